@@ -39,7 +39,7 @@ try
             typeof(EmbeddedServer).Assembly.GetCustomAttribute<AssemblyInformationalVersionAttribute>()!.InformationalVersion);
     var server = EmbeddedServer.FindOrStart(args);
     using var world = new World(Path.Combine(DataFolder.Path, "preferences.json"));
-    world.Links.LaunchLink = link;
+    world.DeepLinks.LaunchLink = link;
     _ = Task.Run(() => LinkPipe.Listen(world, DataFolder.Path));
     Korvu.Game.UI.TextLookup.Connect(world);
     AnalyticsManager.Destination = new AnalyticsFile(Path.Combine(DataFolder.Path, "analytics"),

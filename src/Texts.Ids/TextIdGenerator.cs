@@ -35,7 +35,8 @@ public class TextIdGenerator : IIncrementalGenerator
         {
             var problem =
                 !SyntaxFacts.IsValidIdentifier(name) ? $"\"{name}\" is no name for a text."
-                : namesById.TryGetValue(LocHash.GetId(name), out var other) ? $"\"{name}\" has the same id as \"{other}\"."
+                : namesById.TryGetValue(LocHash.GetId(name), out var other)
+                ? $"\"{name}\" has the same id as \"{other}\"."
                 : null;
             if (problem is null)
                 namesById.Add(LocHash.GetId(name), name);

@@ -10,7 +10,9 @@ public static partial class LocManager
     /// <summary>Signs that belong to the syllable before them.</summary>
     const string SyllableSigns = "\u093E\u093F\u0940\u0941\u0942\u0943\u0947\u0948\u094B\u094C\u0902:\u0901\u0945";
 
-    /// <summary>The letters are replaced in this order, so longer sequences come before their parts.</summary>
+    /// <summary>
+    /// The letters are replaced in this order. A longer sequence is only found if it comes before its parts.
+    /// </summary>
     static readonly (string Letters, string Signs)[] KrutiDev =
     [
         // Punctuation

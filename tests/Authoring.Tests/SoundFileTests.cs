@@ -21,7 +21,7 @@ public class SoundFileTests
         var faults = files.AsParallel().SelectMany(file =>
         {
             var clip = Clip.Load(file);
-            var loudness = isLoop ? Loudness.GetAverage(clip.CopyRange(0, 20 * Sound.Rate))
+            var loudness = isLoop ? Loudness.GetAverage(clip.CopyRange(0, 20 * Sound.SampleRate))
                 : Loudness.GetMaximum(clip, step: 0.05);
             var start = ClipMeasurement.FindStart(clip, belowPeak: 30);
             return new (bool IsFault, string Name)[]
@@ -29,7 +29,7 @@ public class SoundFileTests
                 (ClipMeasurement.GetPeak(clip) > -0.9, "clips"),
                 (loudness > maxLoudness, $"has {loudness:F1} LUFS"),
                 (!isLoop && start > 0.07, $"starts after {start:F2} s"),
-                (!isLoop && clip.Sides.Max(side => side.TakeLast(Sound.Rate / 1000).Max(Math.Abs))
+                (!isLoop && clip.Sides.Max(side => side.TakeLast(Sound.SampleRate / 1000).Max(Math.Abs))
                     > Decibels.ToGain(-55), "ends in a click"),
                 (isLoop && LoopSeam.MeasureAbruptness(clip) > 6, "clicks where it starts over"),
             }.Where(fault => fault.IsFault).Select(fault => $"{Path.GetFileName(file)} {fault.Name}");

@@ -13,7 +13,7 @@ public sealed class CanvasLabels : IBenchmark
         using var window = new GameWindow(world);
         var canvas = new SceneObject("canvas").Add<Canvas>(static added => added.Mode = CanvasMode.Overlay);
         canvas.Object.Add<CanvasScaler>();
-        canvas.Object.Add<GridLayout>(grid => (grid.CellSize, grid.Columns) = (new(192, 36), 10));
+        canvas.Object.Add<GridLayout>(grid => (grid.CellSize, grid.ColumnCount) = (new(192, 36), 10));
         for (var i = 0; i < 300; i++)
             new SceneObject("label", canvas.Object).Add<TextMesh>(label =>
             {

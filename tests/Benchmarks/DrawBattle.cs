@@ -17,7 +17,7 @@ public sealed class DrawBattle : IBenchmark
         {
             // Gives other threads time to create the creatures and pictures.
             Thread.Sleep(5);
-            window.Step(1 / 30f);
+            window.RunFrame(1 / 30f);
         }
         window.Save(Path.Combine(AppContext.BaseDirectory, $"battle-{height}.png"));
         world.Clock.Scale = 0;

@@ -15,7 +15,7 @@ public sealed class DrawHouse : IBenchmark
         using var window = new GameWindow(world, width: 1280, height: 720);
         Exhibits.Open("collection", world);
         for (var i = 0; i < 240; i++)
-            window.Step(1 / 60f);
+            window.RunFrame(1 / 60f);
         return FrameMeter.Measure(window);
     }
 }

@@ -19,7 +19,7 @@ public sealed class DressCreature : IBenchmark
         var looks = Enumerable.Range(0, 40).Select(_ => CreatureRenderer.CreateRandomLook(random)).ToList();
         var watch = Stopwatch.StartNew();
         foreach (var look in looks)
-            TraitMeshes.Prepare(look).Wait();
+            TraitMeshes.CreateAll(look).Wait();
         var creationTime = watch.Elapsed.TotalMilliseconds / looks.Count;
 
         var creature = KorvuModel.CreateTemplate(KorvuAreas.MainMenu).Instantiate<KorvuController>();
@@ -29,7 +29,7 @@ public sealed class DressCreature : IBenchmark
             watch.Restart();
             creature.KorvuBuilderManager.BuildFullKorvu(look, force: false);
             dressingTimes.Add(watch.Elapsed.TotalMilliseconds);
-            world.Step(1 / 60f);
+            world.RunFrame(1 / 60f);
         }
         dressingTimes.Sort();
         return $"{dressingTimes[dressingTimes.Count / 2]:F2} ms, slowest {dressingTimes[^1]:F1} ms; "

@@ -28,7 +28,7 @@ public sealed class EffectLabels : IBenchmark
         using var window = new GameWindow(world);
         var canvas = new SceneObject("canvas").Add<Canvas>(static added => added.Mode = CanvasMode.Overlay);
         canvas.Object.Add<CanvasScaler>();
-        canvas.Object.Add<GridLayout>(grid => (grid.CellSize, grid.Columns) = (new(192, 36), 10));
+        canvas.Object.Add<GridLayout>(grid => (grid.CellSize, grid.ColumnCount) = (new(192, 36), 10));
         for (var i = 0; i < 300; i++)
         {
             var label = canvas.Object.AddLabel(0, TextStyle.Caption with { Size = 27 });

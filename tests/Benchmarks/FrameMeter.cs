@@ -13,7 +13,7 @@ static class FrameMeter
     {
         // The first frames are not measured, because they compile code and create pictures.
         for (var i = 0; i < 60; i++)
-            window.Step(1 / 60f);
+            window.RunFrame(1 / 60f);
 
         var times = new double[FrameCount];
         var process = Process.GetCurrentProcess();
@@ -22,7 +22,7 @@ static class FrameMeter
         for (var i = 0; i < FrameCount; i++)
         {
             var start = Stopwatch.GetTimestamp();
-            window.Step(1 / 60f);
+            window.RunFrame(1 / 60f);
             times[i] = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
         }
         allocated = GC.GetAllocatedBytesForCurrentThread() - allocated;

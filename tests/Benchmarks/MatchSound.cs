@@ -33,11 +33,11 @@ public sealed class MatchSound : IBenchmark
         world.Audio.Played += (sound, _) => playCounts[sound] = playCounts.GetValueOrDefault(sound) + 1;
 
         var bot = new MatchBot();
-        var samples = new float[Sound.Rate / FramesPerSecond * 2];
+        var samples = new float[Sound.SampleRate / FramesPerSecond * 2];
         var (playedEmotes, totalMixingTime, longestMixingTime, blockCount) = (0, TimeSpan.Zero, TimeSpan.Zero, 0);
         while (world.Clock.Now < Seconds)
         {
-            window.Step(1f / FramesPerSecond);
+            window.RunFrame(1f / FramesPerSecond);
             if (GameplayService.Instance?.gameplayController is not null)
                 bot.Play();
             if (world.Clock.Now > (playedEmotes + 2) * SecondsBetweenEmotes

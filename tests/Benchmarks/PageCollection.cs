@@ -20,7 +20,7 @@ public sealed class PageCollection : IBenchmark
         var room = new ExhibitRoom(world);
         room.Panels.Show(Hub_UIPanelIds.Armory_CardsOverlay);
         for (var i = 0; i < 120; i++)
-            window.Step(1 / 60f);
+            window.RunFrame(1 / 60f);
         var cardList =
             room.Panels.GetPanel<PNL_Armory_CardsOverlay>().Object.GetInChildren<Armory_CardDisplayManager>()!;
         return $"first {MeasurePages(window, cardList.GoToNextPage)}; "
@@ -37,7 +37,7 @@ public sealed class PageCollection : IBenchmark
             for (var i = 0; i < FramesPerPage; i++)
             {
                 var start = Stopwatch.GetTimestamp();
-                window.Step(1 / 60f);
+                window.RunFrame(1 / 60f);
                 times.Add(Stopwatch.GetElapsedTime(start).TotalMilliseconds);
             }
         }

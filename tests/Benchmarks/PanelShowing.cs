@@ -25,9 +25,9 @@ public sealed class PanelShowing : IBenchmark
             showingTimes.Add(Measure(() =>
             {
                 Service.Get<UIPanelService>().ShowOnly(id);
-                world.Step(1 / 60f);
+                world.RunFrame(1 / 60f);
             }));
-            laterFrameTimes.Add(Measure(() => world.Step(1 / 60f)));
+            laterFrameTimes.Add(Measure(() => world.RunFrame(1 / 60f)));
         }
         GameFrameworkBootstrapper.ResetStatics();
         return $"hidden, all of them take {(timeWithPanels - timeWithoutPanels) * 1000:F1} us a frame; "
@@ -39,7 +39,7 @@ public sealed class PanelShowing : IBenchmark
     static double MeasureHiddenPanels(int count)
     {
         using var world = CreateWorld(count);
-        return Median([.. Enumerable.Range(0, 5000).Select(_ => Measure(() => world.Step(1 / 60f)))]);
+        return Median([.. Enumerable.Range(0, 5000).Select(_ => Measure(() => world.RunFrame(1 / 60f)))]);
     }
 
     static World CreateWorld(int count)
@@ -52,15 +52,15 @@ public sealed class PanelShowing : IBenchmark
         {
             DefaultCanvas = new UICanvasSettings("UI"),
             PanelPrefabs = [.. Enumerable.Range(0, count)
-                .Select(number => UIPanelReference.Of<UIPanel>($"{number}", AddWidgets))],
+                .Select(number => UIPanelReference.Create<UIPanel>($"{number}", AddWidgets))],
         };
         var start = new ServiceProvider([typeof(UIPanelService)], false, false,
             new GameSettings { ServicePrefabs = [GamePanels.CreatePrefab(settings)] })
             .InitServicesAsync();
         while (!start.IsCompleted)
-            world.Step(0);
+            world.RunFrame(0);
         for (var i = 0; i < 10; i++)
-            world.Step(1 / 60f);
+            world.RunFrame(1 / 60f);
         return world;
     }
 

@@ -37,7 +37,7 @@ static class ReplayCommand
             {
                 Console.WriteLine(action is null ? $"\nTurn {match.Turns + 1}"
                     : $"{match.ActionCount}. {MatchScript.Write(action)}");
-                var stateAfter = StateHash.Describe(match.State, static _ => true);
+                var stateAfter = StateComparison.ListValues(match.State, static _ => true);
                 foreach (var change in stateAfter.Except(stateBefore))
                     Console.WriteLine($"    {change}");
                 stateBefore = stateAfter;

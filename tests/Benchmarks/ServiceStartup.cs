@@ -20,7 +20,7 @@ public sealed class ServiceStartup : IBenchmark
         var start = new ServiceProvider(types, _includeTestServices: false, _injectStaticDependencies: true)
             .InitServicesAsync();
         while (!start.IsCompleted)
-            world.Step(0);
+            world.RunFrame(0);
         start.GetAwaiter().GetResult();
         return $"{stopwatch.Elapsed.TotalMilliseconds:0.0} ms for {ServiceCount} empty services";
     }

@@ -24,7 +24,7 @@ public sealed class SignIn : IBenchmark
             while (!ServerService.UserSignedIn)
             {
                 var (start, processorTime) = (Stopwatch.GetTimestamp(), FrameMeter.GetThreadMilliseconds());
-                world.Step(1 / 60f);
+                world.RunFrame(1 / 60f);
                 frames.Add((Stopwatch.GetElapsedTime(start).TotalMilliseconds,
                     FrameMeter.GetThreadMilliseconds() - processorTime));
                 Thread.Sleep(1);

@@ -68,12 +68,12 @@ public sealed class Arena : IDisposable
     public void Advance(float seconds)
     {
         for (; seconds > 0; seconds -= StepSeconds)
-            world.Step(StepSeconds);
+            world.RunFrame(StepSeconds);
     }
 
     public void AdvanceUntil(Func<bool> isTrue)
     {
-        for (var end = world.Clock.Now + 120; !isTrue(); world.Step(StepSeconds))
+        for (var end = world.Clock.Now + 120; !isTrue(); world.RunFrame(StepSeconds))
             if (world.Clock.Now > end)
                 throw new TimeoutException(
                     $"The condition did not become true. Match ended: {GameplayService.gameState.gameEnded}, "
@@ -91,7 +91,7 @@ public sealed class Arena : IDisposable
         while (!isTrue())
         {
             Thread.Sleep(10);
-            world.Step(0.01f);
+            world.RunFrame(0.01f);
         }
     }
 
@@ -100,7 +100,7 @@ public sealed class Arena : IDisposable
     {
         Window.DrawsFrames = true;
         for (var i = 0; i < 3; i++)
-            world.Step(0.01f);
+            world.RunFrame(0.01f);
         Window.DrawsFrames = false;
         WaitInRealTime(() => IAsyncPicture.AllPainted(world)
             && world.FindAll<KorvuBuilderController>()

@@ -60,8 +60,8 @@ public sealed class Finger(Arena arena)
     {
         for (; seconds > 0.001f; seconds -= FrameSeconds)
         {
-            arena.World.Input.FeedPointer(position with { Y = arena.World.Screen.Height - position.Y }, isDown);
-            arena.World.Step(FrameSeconds);
+            arena.World.Input.SetPointer(position with { Y = arena.World.Screen.Height - position.Y }, isDown);
+            arena.World.RunFrame(FrameSeconds);
         }
     }
 }

@@ -72,12 +72,12 @@ public sealed class MouseTests : IDisposable
         // Pointing at a portrait in the summary enlarges its card.
         pointer.Move(new(40, 480));
         pointer.Wait(0.5f);
-        Assert.Empty(summary.AllInChildren<CardRenderUI>());
-        var portrait = summary.AllInChildren<HistoryPortrait>().First(static portrait => portrait.HasCard);
+        Assert.Empty(summary.GetAllInChildren<CardRenderUI>());
+        var portrait = summary.GetAllInChildren<HistoryPortrait>().First(static portrait => portrait.HasCard);
         pointer.Move(CenterOf(RectTransform.Of(portrait.Object)));
         // The preview opens only after cards that did not fit into the hand have been shown.
-        arena.AdvanceUntil(() => summary.AllInChildren<CardRenderUI>().Any());
-        var preview = Assert.Single(summary.AllInChildren<CardRenderUI>());
+        arena.AdvanceUntil(() => summary.GetAllInChildren<CardRenderUI>().Any());
+        var preview = Assert.Single(summary.GetAllInChildren<CardRenderUI>());
         arena.WaitInRealTime(() => preview.CardRendered);
         arena.Save("coming back");
     }
@@ -98,7 +98,7 @@ public sealed class MouseTests : IDisposable
         var card = Arena.Screen.EnlargedCard!;
         Assert.Equal(id, card.card.cardId.id);
         var cardArea = card.sortingGroup.RectTransform;
-        var widthInPixels = cardArea.ToScreen(cardArea.Rect.Max).X - cardArea.ToScreen(cardArea.Rect.Min).X;
+        var widthInPixels = cardArea.LocalToScreen(cardArea.Rect.Max).X - cardArea.LocalToScreen(cardArea.Rect.Min).X;
         var textSize = HandFace.GetSmallestTextSize(CardRenderer.CreateCardFace(card.card.cardId));
         Assert.InRange(widthInPixels / cardArea.Rect.Width * textSize, 18, 19);
     }
@@ -147,7 +147,7 @@ public sealed class MouseTests : IDisposable
         ]);
         pointer.Move(BesideTable);
         pointer.Wait(1);
-        var portraits = summary.Object.AllInChildren<HistoryPortrait>()
+        var portraits = summary.Object.GetAllInChildren<HistoryPortrait>()
             .OrderBy(static portrait => portrait.Area.AnchoredPosition.X).ToList();
         Assert.Equal([spinKick, puppy, NoCard, NoCard, leader, duck, leader, puppy, puppy],
             portraits.Select(static portrait => portrait.Card));
@@ -155,7 +155,8 @@ public sealed class MouseTests : IDisposable
         // The text beside an enlarged card says how the card has changed.
         var film = arena.CreateFilmStrip(1);
         pointer.Move(CenterOf(portraits[1].Area));
-        arena.WaitInRealTime(() => summary.Object.AllInChildren<CardRenderUI>().Any(static card => card.CardRendered));
+        arena.WaitInRealTime(() => summary.Object.GetAllInChildren<CardRenderUI>()
+            .Any(static card => card.CardRendered));
         pointer.Wait(1);
         film.Capture(1, 0);
         Assert.Contains(arena.World.FindAll<TextMesh>(),
@@ -171,8 +172,8 @@ public sealed class MouseTests : IDisposable
         pointer.Wait(1);
         film.Capture(1, 0);
         Assert.True(IsDescriptionShown(GetPowerName(Arena.Opponent)));
-        pointer.Move(CenterOf(summary.Object.AllInChildren<Tooltip>()
-            .Single(static tip => tip.Get<Image>() is { RaycastTarget: true }).Area));
+        pointer.Move(CenterOf(summary.Object.GetAllInChildren<Tooltip>()
+            .Single(static tip => tip.Get<Image>() is { IsRaycastTarget: true }).Area));
         pointer.Wait(1);
         film.Capture(1, 0).Save("strip", 1280);
         Assert.Contains(arena.World.FindAll<TextMesh>(),
@@ -206,9 +207,9 @@ public sealed class MouseTests : IDisposable
 
     void PressEscape()
     {
-        arena.World.Input.FeedKey(Key.Escape, true);
+        arena.World.Input.SetKey(Key.Escape, true);
         pointer.Wait(0.05f);
-        arena.World.Input.FeedKey(Key.Escape, false);
+        arena.World.Input.SetKey(Key.Escape, false);
         pointer.Wait(0.5f);
     }
 
@@ -217,7 +218,7 @@ public sealed class MouseTests : IDisposable
 
     Vector2 CenterOf(RectTransform area)
     {
-        var center = area.ToScreen(area.Rect.Center);
+        var center = area.LocalToScreen(area.Rect.Center);
         return center with { Y = arena.World.Screen.Height - center.Y };
     }
 

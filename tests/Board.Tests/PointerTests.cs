@@ -273,7 +273,7 @@ public sealed class PointerTests
         // Everything that a tap could change.
         (int, int, int, bool, TargetingArrow?, bool) GetState() => (Mana, Player.HandCards.Count,
             Arena.Screen.playerPowerHolder.attacksTaken + fighter.attacksTaken, Player.isActivePlayer,
-            Arena.Screen.currentTargetArrow.OrNull(), Arena.Screen.inputEnabled);
+            Arena.Screen.currentTargetArrow.NullIfDestroyed(), Arena.Screen.inputEnabled);
     }
 
     [Fact]
@@ -323,8 +323,8 @@ public sealed class PointerTests
         new Finger(arena).Move(Power);
         foreach (var (isDown, seconds) in new[] { (true, 0.4f), (true, 0.02f), (false, 0.02f) })
         {
-            input.FeedPointer(input.PointerPosition, isDown);
-            arena.World.Step(seconds);
+            input.SetPointer(input.PointerPosition, isDown);
+            arena.World.RunFrame(seconds);
         }
         arena.Advance(0.5f);
         Assert.Empty(arena.World.FindAll<UI_RuntimePowerPreviewManager>());

@@ -9,11 +9,11 @@ public sealed class TableSnapshotTests
         GameTables.Shipped.CardCatalogue.ToDictionary(static card => card.currentId);
 
     /// <summary>
-    /// Plays random matches. After each action, the changes that the history lists for a fighter must add up to the
+    /// Plays random matches. After each action, the changes that the snapshot finds for a fighter must add up to the
     /// real change of its stats. The stats of a new fighter are compared with those printed on its card.
     /// </summary>
     [Fact]
-    public void The_history_contains_all_changes_of_fighters()
+    public void All_changes_of_fighters_are_found()
     {
         var cards = CardList.FromContent();
         var checkedCards = new HashSet<int>();
@@ -23,7 +23,7 @@ public sealed class TableSnapshotTests
             Dictionary<RuntimeCard, (int Attack, int Life)>? statsBefore = null;
             foreach (var action in match.PlaySteps())
             {
-                var outcomesByFighter = snapshot.FindChanges(match.State)
+                var outcomesByFighter = snapshot.UpdateAndFindChanges(match.State)
                     .ToLookup(static outcome => outcome.target.instanceID);
                 var statsAfter = match.State.players.SelectMany(static entry => entry.Value.board.cards)
                     .Where(static card => card.cardType == CardTypesEnum.Fighter)
@@ -34,11 +34,11 @@ public sealed class TableSnapshotTests
                     var outcomes = outcomesByFighter[card.instanceId]
                         .Where(outcome => outcome.target.cardID == card.cardId).ToList();
                     var actualChange = (attack - before.Attack, life - before.Life);
-                    var listedChange =
+                    var foundChange =
                         (outcomes.Sum(static outcome => outcome.attack), outcomes.Sum(static outcome => outcome.life));
-                    Assert.True(actualChange == listedChange,
+                    Assert.True(actualChange == foundChange,
                         $"Match {seed}, {action}: card {card.cardId.id} changed by {actualChange}, "
-                        + $"but listed is {listedChange}.");
+                        + $"but found was {foundChange}.");
                     checkedCards.Add(card.cardId.id);
                 }
                 statsBefore = statsAfter;
@@ -48,7 +48,7 @@ public sealed class TableSnapshotTests
     }
 
     [Fact]
-    public void A_lost_keyword_is_listed_even_if_the_fighter_is_defeated_afterwards()
+    public void A_lost_keyword_is_found_even_if_the_fighter_is_defeated_afterwards()
     {
         var (match, snapshot) =
             (new SimulatedMatch(CardList.FromContent(), seed: 1, Copies.RefereeOnly), new TableSnapshot());
@@ -59,12 +59,12 @@ public sealed class TableSnapshotTests
         var fighters = zones.SelectMany(static zone => zone.cards).Take(2).ToList();
         foreach (var fighter in fighters)
             fighter.AddKeyword((int)CardPassivesEnum.Block, RuntimePassive.PERMANENT, manuelUpdate: false, delay: 0);
-        snapshot.FindChanges(match.State);
+        snapshot.UpdateAndFindChanges(match.State);
         // Both fighters are defeated, but only the first one loses its keyword Block before that.
         fighters[0].RemoveKeyword(CardPassivesEnum.Block);
         foreach (var fighter in fighters)
             zones.Single(zone => zone.cards.Contains(fighter)).RemoveCard(fighter);
-        Assert.Equal([1, 0], snapshot.FindChanges(match.State)
+        Assert.Equal([1, 0], snapshot.UpdateAndFindChanges(match.State)
             .Where(static outcome => outcome.cardChange == CardChange.Removed)
             .OrderBy(outcome => fighters.FindIndex(fighter => fighter.instanceId == outcome.target.instanceID))
             .Select(static outcome => outcome.LostKeywords.Length));

@@ -419,7 +419,7 @@ public sealed class TurnHistoryTests
             GetName(ColdNose), KorvuStringGenerator.GetLocID(LocIDs.Battle_OpponentsTurn),
             GetName(ChiliWraps), GetName(SpinKick), KorvuStringGenerator.GetLocID(LocIDs.Battle_YourTurn),
         ];
-        Assert.Equal(expected, historyView.Object.AllInChildren<TextMesh>()
+        Assert.Equal(expected, historyView.Object.GetAllInChildren<TextMesh>()
             .OrderByDescending(static text => text.Object.Position.Y).Select(static text => text.Text)
             .Where(expected.Contains));
 

@@ -17,15 +17,17 @@ public sealed class AnimatorTests : IDisposable
         var controller = new AnimatorController().DeclareParameters("Unused");
         var moves = controller.AddLayer("Moves");
         var idle = moves.AddState("Idle",
-            new Clip("idle", 2, loops: true).Move("arm", (0, Vector3.Zero), (1, Vector3.UnitY), (2, Vector3.Zero)));
-        var hit = moves.AddState("Hit", new Clip("hit", 1).Move("arm", (0, new(0, 0, 4))))
+            new AnimationClip("idle", 2, loops: true)
+                .Move("arm", (0, Vector3.Zero), (1, Vector3.UnitY), (2, Vector3.Zero)));
+        var hit = moves.AddState("Hit", new AnimationClip("hit", 1).Move("arm", (0, new(0, 0, 4))))
             .AddBehaviour<RecordingBehaviour>();
         moves.AnyState.AddTransition(hit, blendSeconds: 0.5f).OnTrigger("Hit").When("Armed", true);
         hit.AddTransition(idle, blendSeconds: 0).AfterClip();
         var additiveLayer = controller.AddLayer("Additive", additive: true);
         additiveLayer.AddState("Off")
             .AddTransition(
-                additiveLayer.AddState("On", new Clip("on", 1).Move("arm", (0, new(10, 0, 0)))), blendSeconds: 0)
+                additiveLayer.AddState("On", new AnimationClip("on", 1).Move("arm", (0, new(10, 0, 0)))),
+                blendSeconds: 0)
             .When("Mode", 2);
         animator = body.Add<Animator>(animator => animator.Controller = controller);
     }
@@ -35,23 +37,23 @@ public sealed class AnimatorTests : IDisposable
     [Fact]
     public void A_transition_with_a_trigger_waits_for_its_other_conditions_and_blends_the_poses()
     {
-        world.Step(1);
+        world.RunFrame(1);
         AssertArmPosition(new(1, 1, 0));
         animator.SetTrigger("Hit");
-        world.Step(2);
+        world.RunFrame(2);
         Assert.Equal("Idle", animator.CurrentState()!.Name);
         animator.SetBool("Armed", true);
-        world.Step(2);
+        world.RunFrame(2);
         Assert.Equal("Hit", animator.CurrentState()!.Name);
         AssertArmPosition(new(1, 1, 0));
-        world.Step(0.25f);
+        world.RunFrame(0.25f);
         Assert.True(animator.IsBlending());
         Assert.InRange(arm.LocalPosition.Z, 1.9f, 2.1f);
-        world.Step(0.25f);
+        world.RunFrame(0.25f);
         AssertArmPosition(new(1, 0, 4));
         // A trigger starts only one transition, so the animator stays in Idle after the clip.
-        world.Step(0.5f);
-        world.Step(0.5f);
+        world.RunFrame(0.5f);
+        world.RunFrame(0.5f);
         Assert.Equal("Idle", animator.CurrentState()!.Name);
         Assert.Equal(["enter", "exit"], animator.GetBehaviour<RecordingBehaviour>()!.Calls);
     }
@@ -61,10 +63,10 @@ public sealed class AnimatorTests : IDisposable
     {
         animator.SetInteger("Mode", 2);
         animator.Play("Idle", normalizedTime: 0.25f);
-        world.Step(0.5f);
+        world.RunFrame(0.5f);
         AssertArmPosition(new(11, 1, 0));
         animator.Speed = 2;
-        world.Step(0.5f);
+        world.RunFrame(0.5f);
         AssertArmPosition(new(11, 0, 0));
     }
 

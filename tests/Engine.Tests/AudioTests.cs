@@ -111,7 +111,7 @@ public sealed class AudioTests : IDisposable
         var speech =
             VoiceSynthesizer.Speak(new Speaker(Pitch: 148, Size: 1, Pace: 5, Melody: 3, Growl: 0.3, Breath: 0.3), text);
         Assert.All(speech, sample => Assert.True(float.IsFinite(sample)));
-        Assert.InRange(speech.Length / (double)Sound.Rate, text.Length / 60.0, 6);
+        Assert.InRange(speech.Length / (double)Sound.SampleRate, text.Length / 60.0, 6);
         if (text.Any(char.IsLetterOrDigit))
             Assert.InRange(speech.Max(Math.Abs), 0.1f, 1);
     }
@@ -119,7 +119,7 @@ public sealed class AudioTests : IDisposable
     /// <summary>Creates a recording of a tenth of a second. All its samples have the same value.</summary>
     static AudioSubItem CreateRecording(float value)
     {
-        var sound = Task.FromResult(Sound.From([.. Enumerable.Repeat(value, Sound.Rate / 10)], 1));
+        var sound = Task.FromResult(Sound.From([.. Enumerable.Repeat(value, Sound.SampleRate / 10)], 1));
         return new AudioSubItem(() => sound);
     }
 
@@ -128,13 +128,13 @@ public sealed class AudioTests : IDisposable
     static AudioBank AddBank(params AudioItem[] items) =>
         new SceneObject("Bank").Add<AudioBank>(bank => bank.Categories.Add(new AudioCategory("Sfx", [.. items])));
 
-    void Step() => world.Step(0.1f);
+    void Step() => world.RunFrame(0.1f);
 
     float MeasurePeakVolume() => Render(0.3f).Max(Math.Abs);
 
     float[] Render(float seconds)
     {
-        var samples = new float[(int)(seconds * Sound.Rate) * 2];
+        var samples = new float[(int)(seconds * Sound.SampleRate) * 2];
         world.Audio.Mixer.Render(samples);
         return samples;
     }

@@ -47,7 +47,7 @@ public sealed class CanvasPictureTests : IDisposable
                         (text, size, material, TextAlignment.TopLeft);
                     label.Font = material == TextMaterial.Normal ? Font.SemiBold : Font.ExtraBold;
                     label.Color = material == TextMaterial.Normal ? Color.Ink : Color.White;
-                }).RectTransform.At(new(0, 1), new(20, y), new(1880, size * 1.3f));
+                }).RectTransform.Place(new(0, 1), new(20, y), new(1880, size * 1.3f));
                 y -= size * 1.28f;
             }
         // For comparison, the picture in the top right corner has texts that Skia has painted.
@@ -62,7 +62,7 @@ public sealed class CanvasPictureTests : IDisposable
             text.Paint(painter, "Underlined", new(450, 130, 850, 290), format with { Size = 60 }, Color.Ink,
                 TextMaterial.Underlined);
         });
-        Add<Image>(canvas.Object, image => image.Sprite = painted).RectTransform.At(Vector2.One,
+        Add<Image>(canvas.Object, image => image.Sprite = painted).RectTransform.Place(Vector2.One,
             new(-20, -40), painted.Size);
         window.Save(GetPicturePath("text-sizes"));
     }
@@ -106,7 +106,7 @@ public sealed class CanvasPictureTests : IDisposable
         })
         { Border = new(39, 39, 39, 39) };
         var panel = Add<Image>(canvas.Object, image => image.Color = Color.Parse("#5C426E"));
-        panel.RectTransform.At(new(0, 1), new(40, -40), new(900, 900));
+        panel.RectTransform.Place(new(0, 1), new(40, -40), new(900, 900));
         panel.Object.Add<StackLayout>(stack =>
             (stack.Padding, stack.Spacing, stack.StretchesChildren, stack.FitsContent) =
                 (new(30, 30, 30, 30), new(20), true, true));
@@ -125,7 +125,7 @@ public sealed class CanvasPictureTests : IDisposable
         var filled = Add<Image>(bar.Object, image => (image.Sprite, image.Color) = (pill, Color.Parse("#58C878")));
         filled.RectTransform.Fill();
         var handle = Add<Image>(bar.Object, image => image.Sprite = pill);
-        handle.RectTransform.At(new(0.5f), default, new(80, 80));
+        handle.RectTransform.Place(new(0.5f), default, new(80, 80));
         bar.Object.Add<Slider>(slider =>
         {
             (slider.Filled, slider.Handle) = (filled.RectTransform, handle.RectTransform);
@@ -143,13 +143,14 @@ public sealed class CanvasPictureTests : IDisposable
         fields[1].Focus();
 
         var fillPanel = Add<Image>(canvas.Object, image => image.Color = Color.Parse("#5C426E"));
-        fillPanel.RectTransform.At(new(1, 1), new(-40, -40), new(860, 330));
+        fillPanel.RectTransform.Place(new(1, 1), new(-40, -40), new(860, 330));
         fillPanel.Object.Add<GridLayout>(grid => (grid.CellSize, grid.Spacing, grid.Padding) =
             (new(120), new(16), new(24)));
         foreach (var amount in new[] { 0.1f, 0.3f, 0.5f, 0.8f, 1 })
-            foreach (var fill in new[] { ImageFill.Clockwise, ImageFill.BottomToTop })
-                Add<Image>(fillPanel.Object, image => (image.Sprite, image.Fill, image.FillAmount, image.Color) =
-                    (pill, fill, amount, Color.Parse("#FFB432")));
+            foreach (var fill in new[] { FillDirection.Clockwise, FillDirection.BottomToTop })
+                Add<Image>(fillPanel.Object,
+                    image => (image.Sprite, image.FillDirection, image.FillAmount, image.Color) =
+                        (pill, fill, amount, Color.Parse("#FFB432")));
 
         var portrait = Texture.Paint("portrait", 128, 128, painter =>
         {
@@ -163,10 +164,10 @@ public sealed class CanvasPictureTests : IDisposable
         });
         foreach (var rounding in new[] { 0, 0.4f, 1 })
             Add<RawImage>(canvas.Object, image => (image.Texture, image.Rounding) = (portrait, rounding))
-                .RectTransform.At(new(0, 0), new(40 + rounding * 300, 20), new(110));
+                .RectTransform.Place(new(0, 0), new(40 + rounding * 300, 20), new(110));
 
         var page = Add<Image>(canvas.Object, image => image.Color = Color.Parse("#FFF4DC"));
-        page.RectTransform.At(new(1, 0), new(-40, 40), new(860, 560));
+        page.RectTransform.Place(new(1, 0), new(-40, 40), new(860, 560));
         page.Object.Add<ClipRect>();
         var content = Add<TextMesh>(page.Object, text =>
         {
@@ -176,13 +177,13 @@ public sealed class CanvasPictureTests : IDisposable
                 + string.Concat(Enumerable.Repeat("युद्ध की तैयारी करो, क्षत्रिय! ", 8));
             (text.Size, text.Color, text.Alignment, text.ParagraphSpacing) = (48, Color.Ink, TextAlignment.TopLeft, 40);
         });
-        content.RectTransform.Between(new(0, 1), Vector2.One, 24, 0, 24);
+        content.RectTransform.FillPart(new(0, 1), Vector2.One, 24, 0, 24);
         content.RectTransform.Pivot = new(0.5f, 1);
         content.Object.Add<ContentFitter>();
         page.Object.Add<ScrollView>(view => view.Content = content.RectTransform).NormalizedPosition = new(0, 0.3f);
 
-        window.Step(0.1f);
-        window.Step(0.1f);
+        window.RunFrame(0.1f);
+        window.RunFrame(0.1f);
         window.Save(GetPicturePath("widgets"));
 
         T AddRow<T>(float height) where T : Graphic, new()
@@ -200,9 +201,9 @@ public sealed class CanvasPictureTests : IDisposable
             .Add<CanvasGroup>(group => (group.FadesAsOne, group.Alpha) = (true, 0.5f));
         RectTransform.Of(group.Object).Fill();
         foreach (var color in (ReadOnlySpan<Color>)[Color.Black, Color.White])
-            Add<Image>(group.Object, image => image.Color = color).RectTransform.At(default,
+            Add<Image>(group.Object, image => image.Color = color).RectTransform.Place(default,
                 new(100, 100), new(200, 200));
-        window.Step(0);
+        window.RunFrame(0);
         using (var picture = window.Capture())
         {
             // The white image covers the black one. Only the white is mixed with the background.
@@ -211,7 +212,7 @@ public sealed class CanvasPictureTests : IDisposable
             Assert.InRange(insideColor.Red, (outsideColor.Red + 255) / 2 - 3, (outsideColor.Red + 255) / 2 + 3);
         }
         group.Alpha = 1;
-        window.Step(0);
+        window.RunFrame(0);
         using var opaquePicture = window.Capture();
         Assert.Equal(SKColors.White, opaquePicture.GetPixel(130, opaquePicture.Height - 130));
     }
@@ -245,7 +246,7 @@ public sealed class CanvasPictureTests : IDisposable
 
         // A second camera draws two more overlapping canvases, without perspective.
         var flatCamera = new SceneObject("flat camera") { LocalPosition = new(0, 500, 0) }.Add<Camera>(camera =>
-            (camera.Orthographic, camera.Depth, camera.Background, camera.Mask) =
+            (camera.IsOrthographic, camera.RenderOrder, camera.Background, camera.LayerMask) =
                 (true, 1, Background.EarlierCameras, 0));
         AddHud(flatCamera, 1, "#FFB432", "flat, in front").RectTransform.AnchoredPosition += new Vector2(860, -40);
         AddHud(flatCamera, 0, "#58C878", "flat, behind").RectTransform.AnchoredPosition += new Vector2(800, 0);
@@ -266,7 +267,7 @@ public sealed class CanvasPictureTests : IDisposable
         var hud = new SceneObject("hud").Add<Canvas>(canvas => (canvas.Camera, canvas.SortingOrder) = (camera, order));
         hud.Object.Add<CanvasScaler>();
         var image = Add<Image>(hud.Object, item => item.Color = Color.Parse(color));
-        image.RectTransform.At(new(0, 1), new(60, -60), new(400, 100));
+        image.RectTransform.Place(new(0, 1), new(60, -60), new(400, 100));
         AddLabel(image.Object, text, 48, TextMaterial.Stroked);
         return image;
     }

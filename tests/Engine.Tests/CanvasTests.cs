@@ -21,14 +21,14 @@ public sealed class CanvasTests : IDisposable
     public void Rectangles_follow_their_anchors_when_the_screen_changes()
     {
         canvas.Object.Add<CanvasScaler>(scaler => scaler.MatchWidthOrHeight = 1);
-        var corner = AddBox(canvas.Object).At(Vector2.One, new(-10, -20), new(200, 100));
+        var corner = AddBox(canvas.Object).Place(Vector2.One, new(-10, -20), new(200, 100));
         var outer = AddBox(canvas.Object).Fill(left: 50, top: 30);
-        var inner = AddBox(outer.Object).Between(new(0.5f, 0), Vector2.One);
-        world.Step(0.1f);
+        var inner = AddBox(outer.Object).FillPart(new(0.5f, 0), Vector2.One);
+        world.RunFrame(0.1f);
         Assert.Equal(new(1920, 1080), canvas.RectTransform.Size);
 
         world.Screen.Resize(2340, 1080);
-        world.Step(0.1f);
+        world.RunFrame(0.1f);
         Assert.Equal(new(2340, 1080), canvas.RectTransform.Size);
         Assert.Equal(new Vector3(2330, 1060, 0), corner.Object.Position);
         Assert.Equal(new(2290, 1050), outer.Size);
@@ -38,11 +38,11 @@ public sealed class CanvasTests : IDisposable
     [Fact]
     public void A_rectangle_keeps_the_position_that_was_set_on_its_object()
     {
-        var box = AddBox(canvas.Object).At(new(0.5f), new(0, 0), new(100, 100));
+        var box = AddBox(canvas.Object).Place(new(0.5f), new(0, 0), new(100, 100));
         box.Object.LocalPosition += new Vector3(30, 0, 0);
         Assert.Equal(new(30, 0), box.AnchoredPosition);
         world.Screen.Resize(640, 360);
-        world.Step(0.1f);
+        world.RunFrame(0.1f);
         Assert.Equal(new Vector3(350, 180, 0), box.Object.Position);
 
         box.Object.SetActive(false);
@@ -51,10 +51,10 @@ public sealed class CanvasTests : IDisposable
         Assert.Equal(new Vector3(350, 200, 0), box.Object.Position);
         box.Object.Position -= new Vector3(0, 20, 0);
 
-        var other = AddBox(canvas.Object).At(default, new(100, 100), new(50, 50));
+        var other = AddBox(canvas.Object).Place(default, new(100, 100), new(50, 50));
         box.Object.SetParent(other.Object);
         Assert.Equal(new(225, 55), box.AnchoredPosition);
-        world.Step(0.1f);
+        world.RunFrame(0.1f);
         Assert.Equal(new Vector3(350, 180, 0), box.Object.Position);
     }
 
@@ -70,7 +70,7 @@ public sealed class CanvasTests : IDisposable
 
         Click(new(640, 300));
         Assert.Equal((0, 1), (behindClicks, frontClicks));
-        group.Interactable = false;
+        group.IsInteractable = false;
         Click(new(640, 300));
         Assert.Equal((0, 1), (behindClicks, frontClicks));
         Assert.Equal(SelectableState.Disabled, front.State);
@@ -78,7 +78,7 @@ public sealed class CanvasTests : IDisposable
         // This click comes so soon that it may belong to a double click. It must not reach the button behind.
         Click(new(640, 300));
         Assert.Equal((0, 1), (behindClicks, frontClicks));
-        world.Step(0.3f);
+        world.RunFrame(0.3f);
         Click(new(640, 300));
         Assert.Equal((1, 1), (behindClicks, frontClicks));
 
@@ -98,14 +98,14 @@ public sealed class CanvasTests : IDisposable
     {
         var clicks = 0;
         var button = AddButton(new(640, 300));
-        button.IsSwitch = true;
+        button.IsToggle = true;
         button.OnClick += () => clicks++;
 
         Click(new(640, 300));
         Click(new(640, 300));
         Assert.Equal(1, clicks);
         for (var i = 0; i < 4; i++)
-            world.Step(0.1f);
+            world.RunFrame(0.1f);
         Click(new(640, 300));
         Assert.Equal(2, clicks);
     }
@@ -113,13 +113,13 @@ public sealed class CanvasTests : IDisposable
     [Fact]
     public void Dragging_a_list_by_one_of_its_buttons_scrolls_and_does_not_click()
     {
-        var list = AddBox(canvas.Object).At(new(0.5f), default, new(300, 400));
+        var list = AddBox(canvas.Object).Place(new(0.5f), default, new(300, 400));
         list.Object.Add<ClipRect>();
-        var content = AddBox(list.Object).At(new(0.5f, 1), default, new(300, 1000));
+        var content = AddBox(list.Object).Place(new(0.5f, 1), default, new(300, 1000));
         var view = list.Object.Add<ScrollView>(view => view.Content = content);
         var clicks = 0;
         var button = AddButton(default, content.Object);
-        button.Get<RectTransform>()!.At(new(0.5f, 1), default, new(300, 300));
+        button.Get<RectTransform>()!.Place(new(0.5f, 1), default, new(300, 300));
         button.OnClick += () => clicks++;
 
         MovePointer(new(640, 400), pressed: true);
@@ -130,7 +130,7 @@ public sealed class CanvasTests : IDisposable
         MovePointer(new(640, 500), pressed: false);
         Assert.Equal(0, clicks);
         for (var i = 0; i < 100; i++)
-            world.Step(0.1f);
+            world.RunFrame(0.1f);
         Assert.InRange(content.AnchoredPosition.Y, 51, 600);
 
         view.NormalizedPosition = new(0, 1);
@@ -143,24 +143,24 @@ public sealed class CanvasTests : IDisposable
     [Fact]
     public void A_column_grows_with_its_texts_and_its_visible_children()
     {
-        var column = AddBox(canvas.Object).At(new(0.5f, 1), default, new(300, 10));
+        var column = AddBox(canvas.Object).Place(new(0.5f, 1), default, new(300, 10));
         column.Object.Add<StackLayout>(stack =>
             (stack.Spacing, stack.StretchesChildren, stack.FitsContent) = (new(10), true, true));
         var text = new SceneObject("text", column.Object).Add<TextMesh>(text => (text.Text, text.Size) = ("one", 40));
         text.Object.Add<ContentFitter>();
-        var box = AddBox(column.Object).At(new(0.5f), default, new(50, 50));
-        world.Step(0.1f);
-        world.Step(0);
+        var box = AddBox(column.Object).Place(new(0.5f), default, new(50, 50));
+        world.RunFrame(0.1f);
+        world.RunFrame(0);
         Assert.Equal(new(300, 48 + 10 + 50), column.Size);
 
         text.Text = "one\ntwo";
-        world.Step(0);
+        world.RunFrame(0);
         Assert.Equal(new(300, 96 + 10 + 50), column.Size);
         box.Object.SetActive(false);
-        world.Step(0);
+        world.RunFrame(0);
         Assert.Equal(new(300, 96), column.Size);
-        AddBox(column.Object).At(new(0.5f), default, new(50, 30));
-        world.Step(0);
+        AddBox(column.Object).Place(new(0.5f), default, new(50, 30));
+        world.RunFrame(0);
         Assert.Equal(new(300, 96 + 10 + 30), column.Size);
     }
 
@@ -170,10 +170,10 @@ public sealed class CanvasTests : IDisposable
         var text = new SceneObject("text", canvas.Object).Add<TextMesh>(text => (text.Text, text.Size) = ("Hi", 40));
         text.Object.Add<ContentFitter>(fitter => (fitter.FitsWidth, fitter.MaxWidth, fitter.Margin) =
             (true, 300, new(20, 10)));
-        world.Step(0);
+        world.RunFrame(0);
         Assert.InRange(text.RectTransform.Size.X, 40, 100);
         text.Text = "Hi there, who let all these dogs out?";
-        world.Step(0);
+        world.RunFrame(0);
         Assert.InRange(text.RectTransform.Size.X, 200, 300);
         Assert.Equal(3 * 48 + 10, text.RectTransform.Size.Y, 0.1);
         Assert.Equal(3, text.Layout.LineCount);
@@ -210,7 +210,7 @@ public sealed class CanvasTests : IDisposable
 
         // In a slow frame, the last letter and a click outside the field arrive together. The letter must not be lost.
         Press(Key.Backspace);
-        world.Input.FeedText("k");
+        world.Input.AddTypedText("k");
         Click(new(10, 10));
         Type("ignored");
         Assert.Equal("two k", field.Text);
@@ -219,7 +219,7 @@ public sealed class CanvasTests : IDisposable
     Button AddButton(Vector2 position, SceneObject? parent = null)
     {
         var image = new SceneObject("button", parent ?? canvas.Object).Add<Image>();
-        image.RectTransform.At(default, position, new(100, 60), new(0.5f));
+        image.RectTransform.Place(default, position, new(100, 60), new(0.5f));
         return image.Object.Add<Button>();
     }
 
@@ -227,8 +227,8 @@ public sealed class CanvasTests : IDisposable
 
     void MovePointer(Vector2 position, bool pressed)
     {
-        world.Input.FeedPointer(position, pressed);
-        world.Step(0.1f);
+        world.Input.SetPointer(position, pressed);
+        world.RunFrame(0.1f);
     }
 
     void Click(Vector2 position)
@@ -239,16 +239,16 @@ public sealed class CanvasTests : IDisposable
 
     void Type(string text)
     {
-        world.Input.FeedText(text);
-        world.Step(0.1f);
+        world.Input.AddTypedText(text);
+        world.RunFrame(0.1f);
     }
 
     void Press(params Key[] keys)
     {
         foreach (var key in keys)
-            world.Input.FeedKey(key, isHeld: true);
-        world.Step(0.1f);
+            world.Input.SetKey(key, isHeld: true);
+        world.RunFrame(0.1f);
         foreach (var key in keys)
-            world.Input.FeedKey(key, isHeld: false);
+            world.Input.SetKey(key, isHeld: false);
     }
 }

@@ -16,7 +16,7 @@ public sealed class ColliderTests : IDisposable
 
     public ColliderTests() =>
         camera = new SceneObject("camera") { LocalPosition = new(0, 5, -5), LocalAngles = new(45, 0, 0) }
-            .Add<Camera>(camera => camera.Mask = 1);
+            .Add<Camera>(camera => camera.LayerMask = 1);
 
     public void Dispose() => world.Dispose();
 
@@ -59,7 +59,7 @@ public sealed class ColliderTests : IDisposable
         Assert.Equal("enter press leave release ", cardRecorder.Calls);
 
         new SceneObject("on top", camera.Object)
-            .Add<Camera>(camera => (camera.Depth, camera.Background, camera.Mask) =
+            .Add<Camera>(camera => (camera.RenderOrder, camera.Background, camera.LayerMask) =
                 (1, Background.EarlierCameras, 1u << TopLayer));
         MovePointer(middle, pressed: false);
         Assert.Equal("enter ", topRecorder.Calls);
@@ -71,8 +71,8 @@ public sealed class ColliderTests : IDisposable
 
         void MovePointer(Vector2 to, bool pressed)
         {
-            world.Input.FeedPointer(to, pressed);
-            world.Step(0.02f);
+            world.Input.SetPointer(to, pressed);
+            world.RunFrame(0.02f);
         }
     }
 

@@ -51,7 +51,7 @@ public sealed class DrawingTests : IDisposable
         var texture = new RenderTexture("stage", 64, 64);
         var textureCamera = new SceneObject("studio") { LocalPosition = new(0, 50, -5) }.Add<Camera>();
         textureCamera.Target = texture;
-        textureCamera.Orthographic = true;
+        textureCamera.IsOrthographic = true;
         textureCamera.OrthographicSize = 1;
         textureCamera.TopColor = textureCamera.BottomColor = Sky;
         AddShape(Shapes.Box(), Red, new(-0.5f, 50.5f, 0));
@@ -61,7 +61,7 @@ public sealed class DrawingTests : IDisposable
         card.Object.Rotation = camera.Object.Rotation;
 
         using var picture = window.Capture();
-        using var pixels = texture.Read();
+        using var pixels = texture.ReadPixels();
         Assert.Equal((64, 64), (pixels.Width, pixels.Height));
         AssertColor(Red, pixels.GetPixel(16, 16));
         AssertColor(Green, pixels.GetPixel(48, 16));
@@ -76,7 +76,7 @@ public sealed class DrawingTests : IDisposable
     {
         using var texture = new RenderTexture("stage", 64, 64);
         var textureCamera = new SceneObject("studio") { LocalPosition = new(0, 50, -5) }.Add<Camera>();
-        (textureCamera.Target, textureCamera.Orthographic, textureCamera.OrthographicSize, textureCamera.TopColor,
+        (textureCamera.Target, textureCamera.IsOrthographic, textureCamera.OrthographicSize, textureCamera.TopColor,
             textureCamera.BottomColor) =
             (texture, true, 2, Color.Clear, Color.Clear);
         var box = AddShape(Shapes.Box(), Red, default).Object;
@@ -85,7 +85,7 @@ public sealed class DrawingTests : IDisposable
         {
             box.Position = new(x, 50 + y, 0);
             window.Capture().Dispose();
-            using var drawn = texture.Read();
+            using var drawn = texture.ReadPixels();
             foreach (var (column, row) in (ReadOnlySpan<(int, int)>)[(-1, 1), (1, 1), (1, -1), (-1, -1)])
                 Assert.Equal((column, row) == (x, y) ? 255 : 0, drawn.GetPixel(32 + column * 16, 32 - row * 16).Alpha);
         }
@@ -136,7 +136,7 @@ public sealed class DrawingTests : IDisposable
         {
             (textureCamera.TopColor, textureCamera.BottomColor, group.Alpha) = (sky, sky, opacity);
             window.Capture().Dispose();
-            using var drawn = texture.Read();
+            using var drawn = texture.ReadPixels();
             AssertColor(expected, drawn.GetPixel(32, 32));
         }
     }
@@ -147,7 +147,7 @@ public sealed class DrawingTests : IDisposable
         const int side = 1500, half = side / 2;
         var texture = Texture.Paint("large", side, side, static canvas => canvas.Clear(SKColors.Lime), mipmaps: false);
         var upload = texture.WaitUntilUploaded();
-        window.Step(0);
+        window.RunFrame(0);
         Assert.False(upload.IsCompleted);
         // This change affects the part that is already uploaded and the part that is not.
         texture.SetPixels(0, 0, half, side, Enumerable.Repeat((byte)255, half * side * 4).ToArray());
@@ -160,7 +160,7 @@ public sealed class DrawingTests : IDisposable
             AssertColor(Color.White, picture, card.Object.ToWorld(new(-0.25f, height, 0)));
             AssertColor(Color.Parse("#00FF00"), picture, card.Object.ToWorld(new(0.25f, height, 0)));
         }
-        window.Step(0);
+        window.RunFrame(0);
         Assert.True(upload.IsCompleted);
     }
 
@@ -249,7 +249,7 @@ public sealed class DrawingTests : IDisposable
         // Static objects are cached from the second frame on.
         window.Capture().Dispose();
         using var screen = window.Capture();
-        using var picture = camera.Target?.Read() ?? screen;
+        using var picture = camera.Target?.ReadPixels() ?? screen;
         // The edges of the tilted box cross every strip of eight rows. Smooth edges have pixels with mixed colours.
         Assert.All(Enumerable.Range(0, picture.Height / 8),
             strip => Assert.Contains(Enumerable.Range(0, picture.Width * 8),
@@ -263,7 +263,7 @@ public sealed class DrawingTests : IDisposable
         AddShape(Shapes.Box(), Red, Vector3.Zero);
         var canvas = new SceneObject("canvas").Add<Canvas>(canvas => canvas.Mode = CanvasMode.Overlay);
         new SceneObject("badge", canvas.Object)
-            .Add<Image>(image => image.Color = Green).RectTransform.At(Vector2.Zero, Vector2.Zero, new(20, 20));
+            .Add<Image>(image => image.Color = Green).RectTransform.Place(Vector2.Zero, Vector2.Zero, new(20, 20));
         world.Stage.ShakeOffset = new(0.25f, 0);
         using var picture = window.Capture();
         AssertColor(Green, picture.GetPixel(10, 170));

@@ -38,9 +38,9 @@ public sealed class EffectPictureTests : IDisposable
     {
         AddEffect(-3.6f, 1.6f, fire =>
         {
-            (fire.Loops, fire.Rate, fire.Shape, fire.Speed, fire.Lifetime) =
+            (fire.Loops, fire.ParticlesPerSecond, fire.Shape, fire.Speed, fire.Lifetime) =
                 (true, 60, ParticleShapes.Cone(12, 0.3f), (1, 1.8f), (0.5f, 0.9f));
-            (fire.Size, fire.Glow, fire.Wander) = ((0.5f, 0.9f), 0.9f, 0.3f);
+            (fire.Size, fire.Glow, fire.DriftSpeed) = ((0.5f, 0.9f), 0.9f, 0.3f);
             fire.ColorOverLife = new((0, Color.Parse("#FFE08A")), (0.4f, Color.Parse("#FF7A2E")),
                 (1, Color.Parse("#C0203000")));
         });
@@ -48,13 +48,14 @@ public sealed class EffectPictureTests : IDisposable
         {
             (sparks.Bursts, sparks.Speed, sparks.Gravity, sparks.Drag) =
                 ([new(0, 50), new(0.5f, 30)], (3, 7), new(0, -9, 0), 1.5f);
-            (sparks.Facing, sparks.StretchSeconds, sparks.Size, sparks.Glow) = (Facing.Motion, 0.08f, 0.14f, 1);
+            (sparks.Facing, sparks.StretchSeconds, sparks.Size, sparks.Glow) = (ParticleFacing.Motion, 0.08f, 0.14f, 1);
             (sparks.Pictures, sparks.Colors) =
                 ([ParticlePictures.Dot], [Color.Parse("#FFF3B0"), Color.Parse("#FFB432")]);
         });
         AddEffect(1.2f, 1.6f, wave =>
         {
-            (wave.Bursts, wave.Speed, wave.Size, wave.Facing) = ([new(0, 1), new(0.15f, 1)], 0, 3, Facing.Ground);
+            (wave.Bursts, wave.Speed, wave.Size, wave.Facing) =
+                ([new(0, 1), new(0.15f, 1)], 0, 3, ParticleFacing.Ground);
             (wave.Pictures, wave.SizeOverLife, wave.Lifetime) =
                 ([ParticlePictures.Ring], new([(0, 0.1f), (1, 1)], startSlope: 3), 0.6f);
         });
@@ -68,7 +69,7 @@ public sealed class EffectPictureTests : IDisposable
         });
         AddEffect(-3f, -1.4f, halo =>
         {
-            (halo.Loops, halo.IsPrewarmed, halo.Rate, halo.Shape, halo.Speed) =
+            (halo.Loops, halo.IsPrewarmed, halo.ParticlesPerSecond, halo.Shape, halo.Speed) =
                 (true, true, 20, ParticleShapes.Ring(0.9f), 0);
             (halo.Orbit, halo.MovesWithObject, halo.Glow, halo.Size, halo.Gravity) =
                 (180, true, 1, 0.35f, new(0, 0.8f, 0));
@@ -80,9 +81,9 @@ public sealed class EffectPictureTests : IDisposable
                 using var paint = new SKPaint { IsAntialias = true, Color = SKColors.White };
                 canvas.DrawOval(16, 12, 15, 8, paint);
             });
-            (petals.Loops, petals.IsPrewarmed, petals.Rate, petals.Shape, petals.Speed) =
+            (petals.Loops, petals.IsPrewarmed, petals.ParticlesPerSecond, petals.Shape, petals.Speed) =
                 (true, true, 15, ParticleShapes.Box(new(3, 2, 1)), 0);
-            (petals.Gravity, petals.Drag, petals.Wander, petals.Spin, petals.Lifetime) =
+            (petals.Gravity, petals.Drag, petals.DriftSpeed, petals.Spin, petals.Lifetime) =
                 (new(0.5f, -1, 0), 2, 0.5f, (-200, 200), 3);
             (petals.Pictures, petals.Colors) = ([petal], [Color.Parse("#FFB7C8"), Color.Parse("#FF9AB4")]);
         });
@@ -96,7 +97,7 @@ public sealed class EffectPictureTests : IDisposable
         var canvas = new SceneObject("canvas").Add<Canvas>(canvas => canvas.Mode = CanvasMode.Overlay);
         canvas.Object.Add<CanvasScaler>();
         var button = new SceneObject("button", canvas.Object).Add<Image>(image => image.Color = Color.Parse("#4AA0FA"));
-        button.RectTransform.At(new(0.5f, 1), new(0, -40), new(300, 90));
+        button.RectTransform.Place(new(0.5f, 1), new(0, -40), new(300, 90));
         new SceneObject("coins", button.Object).Add<ParticleSystem>(coins =>
         {
             (coins.Bursts, coins.Shape, coins.Speed, coins.Gravity) =

@@ -16,7 +16,7 @@ public sealed class FilmStrip(GameWindow window, int columns)
         for (var i = 0; i < count; i++)
         {
             for (var remaining = intervalSeconds; remaining > step / 2; remaining -= step)
-                window.Step(step);
+                window.RunFrame(step);
             var frame = window.Capture();
             // An immutable frame is not copied again when it is saved.
             frame.SetImmutable();

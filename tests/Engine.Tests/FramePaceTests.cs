@@ -24,13 +24,13 @@ public sealed class FramePaceTests : IDisposable
         world.Screen.HasFocus = false;
         Assert.InRange(UpdateAndGetFrameRate(0), 20, idleRate);
         world.Screen.HasFocus = true;
-        world.Input.FeedPointer(new Vector2(5, 5), pressed: false);
+        world.Input.SetPointer(new Vector2(5, 5), pressed: false);
         Assert.Equal(60, UpdateAndGetFrameRate(0.01f));
         UpdateAndGetFrameRate(4);
-        world.Input.FeedKey(Key.Enter, isHeld: true);
+        world.Input.SetKey(Key.Enter, isHeld: true);
         Assert.Equal(60, UpdateAndGetFrameRate(0.01f));
         UpdateAndGetFrameRate(4);
-        Tween.Of(new SceneObject("card"), 10, static _ => { });
+        Tween.Start(new SceneObject("card"), 10, static _ => { });
         Assert.Equal(60, UpdateAndGetFrameRate(4));
     }
 

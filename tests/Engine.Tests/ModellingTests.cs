@@ -26,7 +26,7 @@ public sealed class ModellingTests
         var figure = CreateFigure();
         var body = figure.Body;
         var near = figure.Build(Bones);
-        foreach (var (mesh, error) in new[] { (near, 0.015f), (near.LowDetail!, 0.04f) })
+        foreach (var (mesh, error) in new[] { (near, 0.015f), (near.LowDetailMesh!, 0.04f) })
         {
             Assert.All(mesh.Vertices, vertex => Assert.InRange(body(vertex.Position), -error, error));
             var edges = new Dictionary<(Vector3, Vector3), int>();
@@ -41,7 +41,7 @@ public sealed class ModellingTests
                 Assert.Equal(edge.Value, edges.GetValueOrDefault((edge.Key.Item2, edge.Key.Item1))));
             Assert.True(GetVolume(mesh) > 0.3f);
         }
-        Assert.True(near.LowDetail!.Vertices.Count < near.Vertices.Count);
+        Assert.True(near.LowDetailMesh!.Vertices.Count < near.Vertices.Count);
     }
 
     [Fact]
@@ -89,7 +89,7 @@ public sealed class ModellingTests
             var (first, second) = (GetMesh(), GetMesh());
             Assert.Equal(1, buildCount);
             Assert.Equal(first.Vertices, second.Vertices);
-            Assert.Equal(first.LowDetail!.Triangles, second.LowDetail!.Triangles);
+            Assert.Equal(first.LowDetailMesh!.Triangles, second.LowDetailMesh!.Triangles);
 
             var file = Directory.GetFiles(folder, "*.mesh", SearchOption.AllDirectories).Single();
             var whole = File.ReadAllBytes(file);
@@ -110,12 +110,12 @@ public sealed class ModellingTests
     [Fact]
     public void The_influence_of_bones_changes_smoothly_so_that_no_surface_tears()
     {
-        var skin = new Skin(1, ("Hips", Solids.Ball(default, 0.4f)),
+        var skin = new BoneWeights(1, ("Hips", Solids.Ball(default, 0.4f)),
             ("RightLeg", Solids.Ball(new(0.3f, -0.5f, 0), 0.2f)), ("LeftLeg", Solids.Ball(new(-0.3f, -0.5f, 0), 0.2f)));
         Vector3 GetWeights(float x)
         {
-            Span<(int Bone, float Weight)> strongest = stackalloc (int, float)[Skin.BonesPerPoint];
-            skin.WeightsAt(new(x, -0.2f, 0.35f), strongest);
+            Span<(int Bone, float Weight)> strongest = stackalloc (int, float)[BoneWeights.BonesPerPoint];
+            skin.FindStrongestBones(new(x, -0.2f, 0.35f), strongest);
             var weights = Vector3.Zero;
             foreach (var (bone, weight) in strongest)
                 weights[bone] += weight;

@@ -17,7 +17,7 @@ public sealed class ParticleTests : IDisposable
         var root = effect.Add<ParticleSystem>(system => (system.Bursts, system.Lifetime, system.EndAction) =
             ([new(0, 5), new(0.5f, 2)], 0.2f, ParticleEndAction.Deactivate));
         var child = new SceneObject("smoke", effect)
-            .Add<ParticleSystem>(system => (system.Rate, system.Lifetime) = (10, 1));
+            .Add<ParticleSystem>(system => (system.ParticlesPerSecond, system.Lifetime) = (10, 1));
         Step(0.1f);
         Assert.Equal(5, root.Particles.Length);
         Step(0.5f);
@@ -51,7 +51,7 @@ public sealed class ParticleTests : IDisposable
     public void New_particles_are_distributed_along_the_path_of_a_moving_object()
     {
         var missile = new SceneObject("missile");
-        var smoke = missile.Add<ParticleSystem>(system => (system.RatePerUnit, system.Speed) = (2, 0));
+        var smoke = missile.Add<ParticleSystem>(system => (system.ParticlesPerUnit, system.Speed) = (2, 0));
         Step(0.05f);
         missile.Position = new(10, 0, 0);
         Step(0.05f);
@@ -64,7 +64,7 @@ public sealed class ParticleTests : IDisposable
     {
         // Objects on the canvas of a camera have a scale as small as this.
         var petals = new SceneObject("petals") { LocalScale = new(0.01f) }
-            .Add<ParticleSystem>(system => (system.Speed, system.Wander, system.Lifetime) = (0, 60, 5));
+            .Add<ParticleSystem>(system => (system.Speed, system.DriftSpeed, system.Lifetime) = (0, 60, 5));
         petals.Emit(20);
         Step(1);
         Assert.All(petals.Particles.ToArray(), petal => Assert.InRange(petal.Position.Length(), 0.01f, 1.1f));
@@ -73,6 +73,6 @@ public sealed class ParticleTests : IDisposable
     void Step(float seconds)
     {
         for (; seconds > 0.01f; seconds -= 0.05f)
-            world.Step(0.05f);
+            world.RunFrame(0.05f);
     }
 }

@@ -18,7 +18,7 @@ public sealed class PreferencesTests : IDisposable
         world.Preferences.SetInt("count", 3);
         world.Preferences.SetFloat("volume", 1);
         world.Preferences.SetString("name", "Torvik");
-        world.Step(1);
+        world.RunFrame(1);
 
         var savedPreferences = new Preferences(world.Clock, PreferencesFile);
         Assert.Equal(3, savedPreferences.GetInt("count"));

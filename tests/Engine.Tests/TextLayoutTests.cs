@@ -72,12 +72,12 @@ public sealed class TextLayoutTests : IDisposable
     }
 
     [Theory]
-    [InlineData("one two three four", TextOverflow.Overflow, 3, "one two three four")]
+    [InlineData("one two three four", TextOverflow.Visible, 3, "one two three four")]
     [InlineData("one two three four", TextOverflow.Truncate, 2, "one two three")]
     [InlineData("one two three four", TextOverflow.Ellipsis, 2, "one two three")]
-    [InlineData("unbreakable", TextOverflow.Overflow, 2, "unbreakable")]
-    [InlineData("Kung-Fu-Hund", TextOverflow.Overflow, 2, "Kung-Fu-Hund")]
-    [InlineData("a\n\nb", TextOverflow.Overflow, 3, "ab")]
+    [InlineData("unbreakable", TextOverflow.Visible, 2, "unbreakable")]
+    [InlineData("Kung-Fu-Hund", TextOverflow.Visible, 2, "Kung-Fu-Hund")]
+    [InlineData("a\n\nb", TextOverflow.Visible, 3, "ab")]
     [InlineData("", TextOverflow.Ellipsis, 1, "")]
     public void Lines_break_between_words_and_too_long_texts_end_as_requested(string content, TextOverflow overflow,
         int lineCount, string expected)

@@ -26,7 +26,7 @@ public sealed class TexturesTests
 
         Assert.Equal(2, Textures.UnloadUnused());
         Assert.Equal((true, true, false, false),
-            (neverHeld.Exists, held.Exists, released.Exists, heldByDestroyed.Exists));
+            (neverHeld.IsDrawable, held.IsDrawable, released.IsDrawable, heldByDestroyed.IsDrawable));
         neverHeld.Dispose();
         held.Dispose();
 

@@ -16,9 +16,9 @@ public sealed class TimelineTests : IDisposable
         timeline = new SceneObject("director").Add<Timeline>()
             .Animate(0, 1, amount => firstAmount = amount, Ease.Linear)
             .Animate(2, 3, amount => secondAmount = amount, Ease.Linear)
-            .At(1, "chest", "gold")
-            .At(0, () => calls += "start ")
-            .At(2, () => calls += "late ");
+            .CallAt(1, "chest", "gold")
+            .CallAt(0, () => calls += "start ")
+            .CallAt(2, () => calls += "late ");
         timeline.Signalled += (name, argument) => calls += $"{name}:{argument} ";
         timeline.Stopped += () => calls += "stopped ";
     }
@@ -53,7 +53,7 @@ public sealed class TimelineTests : IDisposable
     [Fact]
     public void An_event_can_pause_the_timeline_at_its_own_time()
     {
-        timeline.At(1, timeline.Pause).At(1, () => calls += "after ");
+        timeline.CallAt(1, timeline.Pause).CallAt(1, () => calls += "after ");
         timeline.Play();
         Step(5);
         Assert.Equal((1, "start chest:gold "), (timeline.Elapsed, calls));
@@ -64,5 +64,5 @@ public sealed class TimelineTests : IDisposable
         Assert.Equal("start chest:gold after stopped ", calls);
     }
 
-    void Step(float seconds) => world.Step(seconds);
+    void Step(float seconds) => world.RunFrame(seconds);
 }

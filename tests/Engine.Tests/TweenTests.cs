@@ -15,13 +15,13 @@ public sealed class TweenTests : IDisposable
     public void An_animation_waits_for_its_delay_and_ends_exactly_at_its_target()
     {
         var endCount = 0;
-        item.MoveLocalTo(new(10, 0, 0), 1).With(Ease.OutExpo).After(0.5f).Then(() => endCount++);
-        world.Step(0.4f);
+        item.MoveLocalTo(new(10, 0, 0), 1).WithEase(Ease.OutExpo).WithDelay(0.5f).Then(() => endCount++);
+        world.RunFrame(0.4f);
         item.LocalPosition = new(2, 0, 0);
-        world.Step(0.6f);
+        world.RunFrame(0.6f);
         Assert.Equal(2 + 8 * EaseFunc.OutExpo(0.5f), item.LocalPosition.X, 3);
-        world.Step(0.6f);
-        world.Step(0.6f);
+        world.RunFrame(0.6f);
+        world.RunFrame(0.6f);
         Assert.Equal(new Vector3(10, 0, 0), item.LocalPosition);
         Assert.Equal(1, endCount);
     }
@@ -34,10 +34,10 @@ public sealed class TweenTests : IDisposable
         sequence = Tween.Sequence(item,
             [(1, () => { calls += "c"; sequence.Restart(); }), (0, () => calls += "a"), (0.5f, () => calls += "b")]);
         for (var i = 0; i < 9; i++)
-            world.Step(0.25f);
+            world.RunFrame(0.25f);
         Assert.Equal("abcabca", calls);
         item.DestroyNow();
-        world.Step(1);
+        world.RunFrame(1);
         Assert.Equal("abcabca", calls);
         Assert.False(sequence.IsAlive);
     }

@@ -18,9 +18,9 @@ public sealed class WidgetTests : IDisposable
     public void A_long_list_creates_cells_only_for_its_visible_entries()
     {
         var (createdCells, filledIndices) = (0, new List<int>());
-        var viewport = AddBox(canvas.Object).At(new(0.5f), default, new(320, 400));
+        var viewport = AddBox(canvas.Object).Place(new(0.5f), default, new(320, 400));
         var content = AddBox(viewport.Object);
-        content.Between(new(0, 1), Vector2.One);
+        content.FillPart(new(0, 1), Vector2.One);
         content.Pivot = new(0.5f, 1);
         var view = viewport.Object.Add<ScrollView>(view => view.Content = content);
         var cells = content.Object.Add<CellLayout>(cells =>
@@ -35,7 +35,7 @@ public sealed class WidgetTests : IDisposable
         });
         cells.Count = 1100;
         // The cells are only created at the end of the frame, but scrolling already needs the length of the whole list.
-        cells.ScrollTo(600, atOnce: true);
+        cells.ScrollToCell(600, atOnce: true);
         UpdateLayout();
         Assert.Equal(3, cells.Columns);
         Assert.Equal(Math.Ceiling(1100 / 3f) * 100 - 10, content.Size.Y);
@@ -50,13 +50,13 @@ public sealed class WidgetTests : IDisposable
         Assert.InRange(createdCells, 12, 33);
 
         filledIndices.Clear();
-        world.Step(0.1f);
+        world.RunFrame(0.1f);
         Assert.Empty(filledIndices);
         // The list becomes shorter while it is scrolling. It must not scroll beyond its new end.
-        cells.ScrollTo(1000);
+        cells.ScrollToCell(1000);
         cells.Count = 4;
         for (var i = 0; i < 10; i++)
-            world.Step(0.1f);
+            world.RunFrame(0.1f);
         Assert.Equal([0, 1, 2, 3], filledIndices.Order());
         Assert.Equal(4, content.Object.Children.Count(child => child.IsActive));
     }
@@ -64,10 +64,10 @@ public sealed class WidgetTests : IDisposable
     [Fact]
     public void A_scrolled_list_that_shrinks_returns_to_its_new_end()
     {
-        var list = AddBox(canvas.Object).At(new(0.5f), default, new(320, 400));
+        var list = AddBox(canvas.Object).Place(new(0.5f), default, new(320, 400));
         var viewport = AddBox(list.Object);
         viewport.Fill(0, 0, 40);
-        var content = AddBox(viewport.Object).At(new(0, 1), default, new(280, 2000));
+        var content = AddBox(viewport.Object).Place(new(0, 1), default, new(280, 2000));
         var view = list.Object.Add<ScrollView>(view => view.Content = content);
         UpdateLayout();
         view.OnWheel(-30);
@@ -81,7 +81,7 @@ public sealed class WidgetTests : IDisposable
         void WaitForScrolling()
         {
             for (var i = 0; i < 40; i++)
-                world.Step(0.05f);
+                world.RunFrame(0.05f);
         }
     }
 
@@ -101,13 +101,13 @@ public sealed class WidgetTests : IDisposable
         Type("b");
         Assert.Equal("a", screenField.Text);
 
-        secondPopupField.Interactable = false;
+        secondPopupField.IsInteractable = false;
         secondPopupField.Focus();
         // A disabled field remembers typed letters and inserts them when it is enabled.
         Type("c");
         Assert.Equal("", secondPopupField.Text);
-        secondPopupField.Interactable = true;
-        world.Step(0.1f);
+        secondPopupField.IsInteractable = true;
+        world.RunFrame(0.1f);
         Type("d");
         Press(Key.Tab);
         Type("e");
@@ -115,7 +115,7 @@ public sealed class WidgetTests : IDisposable
 
         Press(Key.Enter);
         popup.Destroy();
-        world.Step(0.1f);
+        world.RunFrame(0.1f);
         Press(Key.Enter);
         Assert.Equal(["popup", "screen"], clicks);
 
@@ -141,7 +141,7 @@ public sealed class WidgetTests : IDisposable
         {
             screen.SetActive(true);
             // The first frame of a screen may take long. Keys that are pressed meanwhile only arrive in the next frame.
-            world.Step(2);
+            world.RunFrame(2);
             Press(Key.Enter);
             Press(Key.Enter);
             Assert.Equal(visit - 1, clicks);
@@ -162,16 +162,16 @@ public sealed class WidgetTests : IDisposable
         button.Object.Add<Shortcut>().Key = Key.Escape;
 
         // This key press is already too old when the button becomes active.
-        group.Interactable = false;
+        group.IsInteractable = false;
         Press(Key.Escape);
         UpdateLayout();
-        group.Interactable = true;
-        world.Step(0.1f);
+        group.IsInteractable = true;
+        world.RunFrame(0.1f);
         Assert.Equal(0, clicks);
 
-        group.Interactable = false;
+        group.IsInteractable = false;
         Press(Key.Escape);
-        group.Interactable = true;
+        group.IsInteractable = true;
         UpdateLayout();
         Assert.Equal(1, clicks);
     }
@@ -212,7 +212,7 @@ public sealed class WidgetTests : IDisposable
         area.Object.Add<Image>();
         area.Object.Add<Button>().OnClick += () => clicks++;
         for (var i = 0; i < frameCount; i++)
-            world.Step(frameSeconds);
+            world.RunFrame(frameSeconds);
         Click();
         Assert.Equal(expectedClicks, clicks);
 
@@ -220,8 +220,8 @@ public sealed class WidgetTests : IDisposable
         {
             foreach (var isPressed in (ReadOnlySpan<bool>)[true, false])
             {
-                world.Input.FeedPointer(new(640, 360), isPressed);
-                world.Step(0.02f);
+                world.Input.SetPointer(new(640, 360), isPressed);
+                world.RunFrame(0.02f);
             }
         }
     }
@@ -229,8 +229,8 @@ public sealed class WidgetTests : IDisposable
     /// <summary>Runs two frames, because the changes of a frame are only laid out in the next one.</summary>
     void UpdateLayout()
     {
-        world.Step(0.1f);
-        world.Step(0.1f);
+        world.RunFrame(0.1f);
+        world.RunFrame(0.1f);
     }
 
     static RectTransform AddBox(SceneObject parent) => RectTransform.Of(new SceneObject("box", parent));
@@ -239,15 +239,15 @@ public sealed class WidgetTests : IDisposable
 
     void Type(string text)
     {
-        world.Input.FeedText(text);
-        world.Step(0.1f);
+        world.Input.AddTypedText(text);
+        world.RunFrame(0.1f);
     }
 
     void Press(Key key)
     {
-        world.Input.FeedKey(key, true);
-        world.Step(0.1f);
-        world.Input.FeedKey(key, false);
-        world.Step(0.1f);
+        world.Input.SetKey(key, true);
+        world.RunFrame(0.1f);
+        world.Input.SetKey(key, false);
+        world.RunFrame(0.1f);
     }
 }

@@ -17,18 +17,18 @@ public sealed class WorldTests : IDisposable
     {
         var parent = new SceneObject("parent", active: false);
         var component = new SceneObject("child", parent).Add<RecordingComponent>();
-        world.Step(0.1f);
+        world.RunFrame(0.1f);
         Assert.Equal("", component.Calls);
 
         parent.SetActive(true);
-        world.Step(0.1f);
+        world.RunFrame(0.1f);
         parent.SetActive(false);
-        world.Step(0.1f);
+        world.RunFrame(0.1f);
         parent.SetActive(true);
-        world.Step(0.1f);
+        world.RunFrame(0.1f);
         parent.Destroy();
         Assert.True(component.IsAlive());
-        world.Step(0.1f);
+        world.RunFrame(0.1f);
         Assert.False(component.IsAlive());
         Assert.Equal("create enable start update disable enable update update disable destroy ", component.Calls);
     }
@@ -53,12 +53,12 @@ public sealed class WorldTests : IDisposable
         var log = new List<string>();
         var routine = host.StartRoutine(Outer());
         Assert.Equal(["first"], log);
-        world.Step(0.1f);
+        world.RunFrame(0.1f);
         Assert.Equal(["first", "second", "inner"], log);
-        world.Step(0.1f);
-        world.Step(0.1f);
+        world.RunFrame(0.1f);
+        world.RunFrame(0.1f);
         Assert.Equal("inner", log[^1]);
-        world.Step(0.1f);
+        world.RunFrame(0.1f);
         Assert.Equal("done", log[^1]);
         Assert.True(routine.IsDone);
 
@@ -84,7 +84,7 @@ public sealed class WorldTests : IDisposable
         var count = 0;
         new SceneObject("host").Add<RecordingComponent>().StartRoutine(CountFrames());
         for (var i = 0; i < 3; i++)
-            world.Step(0.1f);
+            world.RunFrame(0.1f);
         Assert.Equal(3, count);
 
         IEnumerator CountFrames()
@@ -103,7 +103,7 @@ public sealed class WorldTests : IDisposable
         var host = new SceneObject("host").Add<RecordingComponent>();
         var hasCleanedUp = false;
         var routine = host.StartRoutine(Steps());
-        world.Step(0.1f);
+        world.RunFrame(0.1f);
         // 0 means that the object is deactivated from outside the routine.
         if (stepOfDeactivation == 0)
             host.Object.SetActive(false);
@@ -131,16 +131,16 @@ public sealed class WorldTests : IDisposable
     [Fact]
     public void Awaited_code_resumes_during_a_frame_and_not_inside_the_call_that_completes_the_task()
     {
-        var completion = Tasks.MainThread.NewCompletion();
+        var completion = Tasks.MainThread.CreateCompletionSource();
         var resumeCount = 0;
         _ = AwaitTwice();
         completion.SetResult();
         Assert.Equal(0, resumeCount);
-        world.Step(0.1f);
+        world.RunFrame(0.1f);
         Assert.Equal(1, resumeCount);
-        world.Step(0.5f);
+        world.RunFrame(0.5f);
         Assert.Equal(1, resumeCount);
-        world.Step(0.6f);
+        world.RunFrame(0.6f);
         Assert.Equal(2, resumeCount);
 
         async Task AwaitTwice()
@@ -158,11 +158,11 @@ public sealed class WorldTests : IDisposable
         new SceneObject("old");
         new SceneObject("kept").KeepAcrossScenes();
         world.Register("next", scene => new SceneObject("new"));
-        var load = world.Load("next", allowActivation: false);
-        world.Step(0.1f);
+        var load = world.LoadScene("next", allowActivation: false);
+        world.RunFrame(0.1f);
         Assert.NotNull(world.Find("old"));
         load.AllowActivation = true;
-        world.Step(0.1f);
+        world.RunFrame(0.1f);
         Assert.Null(world.Find("old"));
         Assert.NotNull(world.Find("kept"));
         Assert.Equal("next", world.Find("new")!.Scene.Name);
@@ -172,7 +172,7 @@ public sealed class WorldTests : IDisposable
     public void A_missing_game_file_ends_the_game_with_an_error_that_names_the_file()
     {
         new SceneObject("reader").Add<MissingFontLoader>();
-        var error = Assert.Throws<AssetException>(() => world.Step(0.1f));
+        var error = Assert.Throws<AssetException>(() => world.RunFrame(0.1f));
         Assert.Contains("art/fonts/none.ttf", error.Message);
     }
 

@@ -128,6 +128,6 @@ public class DrawTests
         if (isReported) device.Solver.AddReportedDraw(() => device.Solver.GetRandomNumber(10, false));
         foreach (var copy in new[] { device, deviceWithoutDraw }) copy.Solver.OnTurnStarted(copy.Player.photonID);
         Assert.Equal(deviceWithoutDraw.Solver.rng.State, device.Solver.rng.State);
-        Assert.True(device.Solver.FinishPending());
+        Assert.True(device.Solver.TryFinishDelayedActions());
     }
 }

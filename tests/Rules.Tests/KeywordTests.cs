@@ -49,7 +49,7 @@ public class KeywordTests
     [Theory]
     [InlineData(Alpha, 0)]
     [InlineData(Beta, 1)]
-    public void When_the_keyword_expires_the_aura_of_Alpha_ends_but_not_that_of_Beta(
+    public void The_aura_of_the_keyword_Alpha_ends_with_it_but_the_aura_of_Beta_stays(
         CardPassivesEnum keyword, int auraCount)
     {
         var card = battle.PlayFighter(battle.Player, 1, 1);

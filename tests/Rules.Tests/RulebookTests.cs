@@ -25,8 +25,8 @@ public class RulebookTests
         // A new fighter is asleep. It can attack in the player's next turn.
         if (attackerKeyword is null)
             battle.EndTurns(2);
-        Assert.Equal(fighterRefusal, Rulebook.CheckAttack(battle.State, attacker, defender));
-        Assert.Equal(heroRefusal, Rulebook.CheckAttack(battle.State, attacker, null));
+        Assert.Equal(fighterRefusal, Rulebook.FindAttackRefusal(battle.State, attacker, defender));
+        Assert.Equal(heroRefusal, Rulebook.FindAttackRefusal(battle.State, attacker, null));
     }
 
     [Fact]
@@ -36,12 +36,12 @@ public class RulebookTests
         battle.EndTurns(2);
         for (var i = 0; i < 2; i++)
         {
-            Assert.Null(Rulebook.CheckAttack(attacker));
+            Assert.Null(Rulebook.FindAttackRefusal(attacker));
             battle.Solver.FightPlayer(battle.Player.photonID, attacker.instanceId);
         }
-        Assert.Equal(RefusalReason.CannotActYet, Rulebook.CheckAttack(attacker));
+        Assert.Equal(RefusalReason.CannotActYet, Rulebook.FindAttackRefusal(attacker));
         battle.Solver.OnTurnStarted(battle.Player.photonID);
-        Assert.Null(Rulebook.CheckAttack(attacker));
+        Assert.Null(Rulebook.FindAttackRefusal(attacker));
     }
 
     [Fact]
@@ -72,5 +72,5 @@ public class RulebookTests
     }
 
     RefusalReason? CheckPlay(int card) =>
-        Rulebook.CheckPlay(battle.State, battle.Player.CreateCardAndAddToHand(new(card, false))!);
+        Rulebook.FindPlayRefusal(battle.State, battle.Player.CreateCardAndAddToHand(new(card, false))!);
 }

@@ -16,13 +16,13 @@ public class AbsenceTests
         var absence = new AbsenceDetector(world);
         absence.BeginTurn();
         if (hasMoved)
-            world.Input.FeedPointer(new(9, 9), pressed: false);
+            world.Input.SetPointer(new(9, 9), pressed: false);
         Assert.False(absence.IsPlayerAway);
         absence.OnTimeUp();
         Assert.Equal(isAway, absence.IsPlayerAway);
 
         world.Screen.HasFocus = true;
-        world.Input.FeedPointer(new(5, 5), pressed: true);
+        world.Input.SetPointer(new(5, 5), pressed: true);
         Assert.False(absence.IsPlayerAway);
     }
 }

@@ -120,7 +120,7 @@ public sealed class ArmouryTests : IDisposable
             var popup = Panels.GetPanel(id);
             popup.ShowPopup();
             game.PlayUntil(() => popup.Object.IsActive);
-            game.World.Step(0.1f);
+            game.World.RunFrame(0.1f);
             Assert.Equal((id, ""),
                 (id, string.Join(" ", new PlayerInput(game.World).FindButtons()
                     .Where(found => !found.Button.Object.IsWithin(popup.Object))
@@ -138,7 +138,7 @@ public sealed class ArmouryTests : IDisposable
         var (cardPanel, input) = (Panels.GetPanel<PNL_Armory_CardsOverlay>(), new PlayerInput(game.World));
         cardPanel.ShowPopup();
         input.Wait(1);
-        input.Tap(PlayerInput.GetCenter(cardPanel.Object.AllInChildren<Armory_Card>()
+        input.Tap(PlayerInput.GetCenter(cardPanel.Object.GetAllInChildren<Armory_Card>()
             .First(tile => tile.Object.IsActive).Object));
         Assert.True(cardPanel.Object.GetInChildren<Armory_CardCraftingOverlay>()!.IsShowing);
 
@@ -156,8 +156,8 @@ public sealed class ArmouryTests : IDisposable
         var cardPanel = Panels.GetPanel<PNL_Armory_CardsOverlay>();
         cardPanel.ShowPopup();
         cardPanel.OnCardCraftingButtonPressed();
-        game.World.Step(0.1f);
-        var tiles = cardPanel.Object.AllInChildren<Armory_Card>().Where(tile => tile.Object.IsActive).ToList();
+        game.World.RunFrame(0.1f);
+        var tiles = cardPanel.Object.GetAllInChildren<Armory_Card>().Where(tile => tile.Object.IsActive).ToList();
         var missingCardTile = tiles.Find(tile => tile.NumOwned == 0
             && CardService.instance.CanAffordToCraftCard(tile.UICardData!.Card.currentId))!;
         var card = missingCardTile.UICardData!.Card.currentId;
@@ -194,7 +194,7 @@ public sealed class ArmouryTests : IDisposable
     {
         var cardList = cardPanel.Object.GetInChildren<Armory_CardDisplayManager>()!;
         game.PlayUntil(() => !cardList.m_armoryCardInfoOverlay.IsShowing);
-        game.World.Step(0.1f);
+        game.World.RunFrame(0.1f);
         cardList.HitCard(tile, default);
         cardList.CursorUp(false, null);
         Assert.True(cardList.m_armoryCardInfoOverlay.IsShowing);

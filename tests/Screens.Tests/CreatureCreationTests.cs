@@ -36,7 +36,7 @@ public sealed class CreatureCreationTests : IDisposable
         Page.UI_MoveToDisciplineSelectionPage();
         var disciplines = Page.Object.GetInChildren<KorvCreation_DisciplineSelection>(true)!;
         disciplines.UI_OpenCardDisplay();
-        game.World.Step(0.1f);
+        game.World.RunFrame(0.1f);
         // While the cards of a discipline are shown, no other discipline can be selected by mistake.
         Assert.DoesNotContain(new PlayerInput(game.World).FindButtons(),
             found => found.Button.Object.IsWithin(disciplines.DisciplinesArea.Object.Parent!));
@@ -58,7 +58,7 @@ public sealed class CreatureCreationTests : IDisposable
         Page.UI_ButtonDown();
         game.PlayUntil(() => Page.revealCalled, Speed);
         Page.UI_ButtonUp();
-        Assert.All(Page.Object.AllInChildren<PF_TraitPipTweenController>(), pip => Assert.True(pip.revealed));
+        Assert.All(Page.Object.GetAllInChildren<PF_TraitPipTweenController>(), pip => Assert.True(pip.revealed));
         Assert.False(Panels.GetPanel<PNL_TextInputPopup>().Object.IsActive);
     }
 

@@ -41,7 +41,7 @@ public sealed class DeckBuildingTests : IDisposable
     {
         DeckList.OnClearButtonPressed();
         FinishAnimations();
-        var tile = CardList.Object.AllInChildren<DeckBuilding_Card_Amounts>()
+        var tile = CardList.Object.GetAllInChildren<DeckBuilding_Card_Amounts>()
             .First(candidate => candidate.UICardData!.Card.maxCopies == 2);
         for (var copies = 1; copies <= 2; copies++)
         {
@@ -146,7 +146,7 @@ public sealed class DeckBuildingTests : IDisposable
         panel.Object.GetInChildren<DeckBuilding_TabManager>()!.OnTabPressed(TabType.CardBacks, false);
         FinishAnimations();
         var cardBacks = panel.Object.GetInChildren<DeckBuilding_CardBackDisplayManager>()!;
-        var tile = cardBacks.Content.AllInChildren<DeckBuilding_CardBack>().First(static tile => !tile.IsSelected);
+        var tile = cardBacks.Content.GetAllInChildren<DeckBuilding_CardBack>().First(static tile => !tile.IsSelected);
         var previousCardBack = Deck.cardBack;
         cardBacks.HitCard(tile, default);
         cardBacks.CursorUp(false, Deck);
@@ -200,12 +200,12 @@ public sealed class DeckBuildingTests : IDisposable
         list.UpdateManager(true, new(sideways, 0, 0), true);
         if (list.IsDragging)
             list.CursorUp(onTarget, null);
-        list.World.Step(1 / 60f);
+        list.World.RunFrame(1 / 60f);
     }
 
     void FinishAnimations()
     {
         for (var i = 0; i < 3; i++)
-            world.Step(0.3f);
+            world.RunFrame(0.3f);
     }
 }

@@ -117,12 +117,12 @@ public sealed class HubPictureTests
             for (var i = 0; i < 300 && !IAsyncPicture.AllPainted(world); i++)
             {
                 Thread.Sleep(20);
-                window.Step(0.03f);
+                window.RunFrame(0.03f);
             }
             foreach (var language in Enum.GetValues<LocLanguages>())
             {
                 LocManager.SetLanguage(language);
-                window.Step(1 / 30f);
+                window.RunFrame(1 / 30f);
                 window.Save(Path.Combine(AppContext.BaseDirectory, "pictures", "hub", $"{name}-{language}.png"));
                 truncatedTexts.AddRange(world.FindAll<TextMesh>().Where(static text => text.Layout.IsTruncated)
                     .Select(text => $"{name}, {language}: {text.Text}"));
@@ -136,7 +136,7 @@ public sealed class HubPictureTests
             for (var i = 0; i < 12; i++)
             {
                 window.DrawsFrames = i >= 10;
-                window.Step(0.12f);
+                window.RunFrame(0.12f);
             }
             window.DrawsFrames = false;
         }

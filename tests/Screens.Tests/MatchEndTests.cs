@@ -192,7 +192,7 @@ public sealed class MatchEndTests : IDisposable
         game.PlayUntil(() => GameStatePath == "CardGame.PostBattle_Results"
             && results.endOfRoundInfo.fetchComplete, speed: 10);
         for (var end = game.World.Clock.Now + 60; game.World.Clock.Now < end;)
-            game.World.Step(0.1f);
+            game.World.RunFrame(0.1f);
         Assert.Equal("CardGame.PostBattle_Results", GameStatePath);
 
         // The first key only shows that the player is back. It does not close the results.
@@ -205,7 +205,7 @@ public sealed class MatchEndTests : IDisposable
     }
 
     static bool IsMessageShown(int text) => Panels.PanelIsActive(General_UIPanelIds.AppInterruptions)
-        && Panels.GetPanel(General_UIPanelIds.AppInterruptions).Object.AllInChildren<UILocLabelTextMesh>()
+        && Panels.GetPanel(General_UIPanelIds.AppInterruptions).Object.GetAllInChildren<UILocLabelTextMesh>()
             .Any(label => label.AssignedLocID == text);
 
     /// <summary>

@@ -95,7 +95,7 @@ public sealed class MatchExitTests : IDisposable
         // Closing the window again while the question is open ends the game.
         game.World.Close();
         game.World.Close();
-        Assert.True(game.World.QuitRequested);
+        Assert.True(game.World.IsQuitRequested);
 
         void CloseAndCancel()
         {
@@ -105,7 +105,7 @@ public sealed class MatchExitTests : IDisposable
             input.Press(Key.Escape);
             input.Wait(1);
             Assert.Equal((false, false),
-                (game.World.QuitRequested, Panels.PanelIsActive(CardGame_UIPanelIds.ResigningPopup)));
+                (game.World.IsQuitRequested, Panels.PanelIsActive(CardGame_UIPanelIds.ResigningPopup)));
         }
     }
 
@@ -148,6 +148,6 @@ public sealed class MatchExitTests : IDisposable
     void StepFor(double seconds)
     {
         for (var end = game.World.Clock.Now + seconds; game.World.Clock.Now < end; Thread.Sleep(1))
-            game.World.Step(0.05f);
+            game.World.RunFrame(0.05f);
     }
 }

@@ -141,6 +141,6 @@ public sealed class MenuNavigationTests : IDisposable
     void StepFor(double seconds)
     {
         for (var end = game.World.Clock.Now + seconds; game.World.Clock.Now < end; Thread.Sleep(1))
-            game.World.Step(0.05f);
+            game.World.RunFrame(0.05f);
     }
 }

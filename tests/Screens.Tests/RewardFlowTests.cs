@@ -94,8 +94,8 @@ public sealed class RewardFlowTests : IDisposable
             && panel.currentContext == PNL_ChestUnlockPanel.ChestUnlockPanelContext.Unlocking);
         // The button now opens the chest at once for money. It is disabled for a moment, so that a double click does
         // not pay.
-        Assert.False(panel.primaryButton.Interactable);
-        game.PlayUntil(() => panel.primaryButton.Interactable);
+        Assert.False(panel.primaryButton.IsInteractable);
+        game.PlayUntil(() => panel.primaryButton.IsInteractable);
 
         AdvanceTime(TimeSpan.FromSeconds(chest.timeToOpen + 1));
         game.PlayUntil(() => slot.lockState == UI_MainMenu_2DChestItem.LockState.Unlocked, Speed);
@@ -117,7 +117,7 @@ public sealed class RewardFlowTests : IDisposable
                 QuestsService.instance.UpdateQuestData(statistic, 20);
             game.Wait(QuestsService.instance.SendUpdatedTrackedQuestData());
             FSM_Hub.FSM.ChangeState("Quests");
-            while (!hasNewLevel && panel.Object.AllInChildren<UI_Quest_DisplayItem>()
+            while (!hasNewLevel && panel.Object.GetAllInChildren<UI_Quest_DisplayItem>()
                 .FirstOrDefault(static item =>
                     item is { isCompleted: true, canBeClaimed: true, assignedTrackData.claimed: false }) is { } quest)
                 hasNewLevel = ClaimQuest(panel, quest);

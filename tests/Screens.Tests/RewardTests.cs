@@ -62,10 +62,11 @@ public sealed class RewardTests
         opening.StartChestOpeningSequence(new() { chestRarity = 3 }, static () => { });
         Assert.True(SpinWait.SpinUntil(() =>
         {
-            world.Step(0.01f);
+            world.RunFrame(0.01f);
             return opening.chestDirectorGroup.director.IsPlaying;
         }, TimeSpan.FromMinutes(1)));
-        Assert.All(opening.chestManager.Object.AllInChildren<MeshRenderer>(), static part => Assert.NotNull(part.Mesh));
+        Assert.All(opening.chestManager.Object.GetAllInChildren<MeshRenderer>(),
+            static part => Assert.NotNull(part.Mesh));
     }
 
     [Fact]

@@ -111,7 +111,7 @@ public sealed class SharedScreenTests : IDisposable
         FinishAnimations();
         Assert.True(deletion.IsCompleted);
         Assert.True(KeyedPlayerPrefs.Instance.ContainsKey("Kept"));
-        Assert.False(screen.World.QuitRequested);
+        Assert.False(screen.World.IsQuitRequested);
     }
 
     [Fact]
@@ -169,7 +169,7 @@ public sealed class SharedScreenTests : IDisposable
         Assert.Equal((LocIDs.Empty_Loc_String, LocIDs.EmailSignin_PasswordCriteria),
             ((int)results[0].emailError, (int)results[0].passwordError));
         screen.Step();
-        Assert.Contains(signInForm.Object.AllInChildren<UILocLabelTextMesh>(),
+        Assert.Contains(signInForm.Object.GetAllInChildren<UILocLabelTextMesh>(),
             label => label.TextMesh.Text == "At least 8 characters, please.");
     }
 
@@ -192,15 +192,15 @@ public sealed class SharedScreenTests : IDisposable
 
     void Type(string text)
     {
-        screen.World.Input.FeedText(text);
+        screen.World.Input.AddTypedText(text);
         screen.Step();
     }
 
     void Press(Key key)
     {
-        screen.World.Input.FeedKey(key, true);
+        screen.World.Input.SetKey(key, true);
         screen.Step();
-        screen.World.Input.FeedKey(key, false);
+        screen.World.Input.SetKey(key, false);
         screen.Step();
     }
 }

@@ -109,7 +109,7 @@ public sealed class ShopTests : IDisposable
         game.PlayUntil(() => thanksPopup.CurrentState == UIPanel.PanelOnState);
         thanksPopup.UI_ConfirmPurchase();
         game.PlayUntil(() => !thanksPopup.Object.IsActive && !PurchasePage.Object.IsActive, speed: 5);
-        game.World.Step(0.1f);
+        game.World.RunFrame(0.1f);
         Assert.Equal(!hasDeclined, linkingPopup.Object.IsActive);
     }
 
@@ -144,11 +144,11 @@ public sealed class ShopTests : IDisposable
         foreach (var (price, canBuy) in new[] { (Balance, true), (Balance + 1, false) })
         {
             PurchasePage.Setup(ShopItemFactory.GenerateCardBack("back", ("", ""), "", price, 0, false, isOwned: false));
-            Assert.Equal((canBuy, !canBuy), (PurchasePage.buyButton.Interactable,
+            Assert.Equal((canBuy, !canBuy), (PurchasePage.buyButton.IsInteractable,
                 PurchasePage.notEnoughZozoveState.IsActiveSelf));
         }
         PurchasePage.Setup(ShopItemFactory.GenerateCardBack("back", ("", ""), "", 1, 0, false, isOwned: true));
-        Assert.False(PurchasePage.buyButton.Interactable);
+        Assert.False(PurchasePage.buyButton.IsInteractable);
     }
 
     [Fact]

@@ -17,7 +17,7 @@ sealed class ArenaRenderer
     readonly World world;
     readonly Arena arena;
     readonly Camera camera;
-    readonly Material material = new("Arena", Shader.Toon) { Shadow = Shadow.Cast };
+    readonly Material material = new("Arena", Shader.Toon) { Shadow = ShadowMode.Cast };
     readonly Material shadowless;
     readonly Props nearProps, farProps, hangingProps;
 
@@ -26,7 +26,7 @@ sealed class ArenaRenderer
         (this.world, this.arena) = (world, arena);
         material.Set("_Gloss", 0.12f);
         shadowless = material.Clone();
-        shadowless.Shadow = Shadow.None;
+        shadowless.Shadow = ShadowMode.None;
         // A shadow falls on all layers, even if the camera does not show the prop that casts it. So only the near props
         // cast shadows.
         (nearProps, farProps, hangingProps) = (new Props(material), new Props(shadowless), new Props(shadowless));
@@ -34,7 +34,8 @@ sealed class ArenaRenderer
         {
             LocalPosition = ArenaLayout.CameraPosition, LocalAngles = ArenaLayout.CameraAngles,
         }.Add<Camera>();
-        (camera.Enabled, camera.FieldOfView, camera.Near, camera.Far) = (false, ArenaLayout.FieldOfView, 2, 160);
+        (camera.Enabled, camera.FieldOfView, camera.NearPlane, camera.FarPlane) =
+            (false, ArenaLayout.FieldOfView, 2, 160);
         (camera.TopColor, camera.BottomColor) = (Color.Clear, Color.Clear);
     }
 
@@ -79,7 +80,7 @@ sealed class ArenaRenderer
             renderer.Mesh = Shapes.Plane();
             renderer.Material = new Material("Ground", Shader.Unlit)
             {
-                MainTexture = texture, Shadow = Shadow.Receive, Blend = Blend.Transparent,
+                MainTexture = texture, Shadow = ShadowMode.Receive, Blend = SurfaceBlend.Transparent,
             };
         });
     }
@@ -113,33 +114,33 @@ sealed class ArenaRenderer
             .Instantiate<KorvuController>();
         (creature.Object.LocalPosition, creature.Object.LocalScale) = (position, new(size));
         creature.Object.LocalRotation = Angles.ToRotation(new(10, 0, 0)) * Angles.ToRotation(new(0, angle, 0));
-        TraitMeshes.Prepare(look).Wait();
+        TraitMeshes.CreateAll(look).Wait();
         creature.KorvuBuilderManager.BuildFullKorvu(look, force: false);
         Simulate(0.15f);
         creature.korvuAnimationController.PlayAnimation(animation, 0, uniqueSubState: true);
         Simulate(animationTime);
-        foreach (var part in creature.Object.AllInChildren<Renderer>(includeInactive: true))
+        foreach (var part in creature.Object.GetAllInChildren<Renderer>(includeInactive: true))
             part.Object.Layer = layer;
-        foreach (var animator in creature.Object.AllInChildren<Animator>())
+        foreach (var animator in creature.Object.GetAllInChildren<Animator>())
             animator.Enabled = false;
     }
 
     void Simulate(float seconds)
     {
         for (; seconds > 0.001f; seconds -= 1 / 60f)
-            world.Step(MathF.Min(seconds, 1 / 60f));
+            world.RunFrame(MathF.Min(seconds, 1 / 60f));
     }
 
     /// <summary>Renders at twice the size and then shrinks the picture, which smooths its edges.</summary>
     SKBitmap RenderLayer(int layer)
     {
-        camera.Mask = 1u << layer;
+        camera.LayerMask = 1u << layer;
         using var texture = new RenderTexture("Layer", (int)ArenaLayout.PictureArea.Width * 2,
             (int)ArenaLayout.PictureArea.Height * 2)
-        { Mipmaps = false };
+        { HasMipmaps = false };
         camera.Target = texture;
         camera.Render();
-        using var picture = texture.Read();
+        using var picture = texture.ReadPixels();
         return picture.Resize(
             new SKImageInfo((int)ArenaLayout.PictureArea.Width, (int)ArenaLayout.PictureArea.Height,
                 SKImageInfo.PlatformColorType, SKAlphaType.Premul),

@@ -29,7 +29,7 @@ static class MenuYard
             TowardsLight = Vector3.Normalize(new(-0.6f, 0.75f, -0.4f))
         };
 
-        var material = new Material("Yard", Shader.Toon) { Shadow = Shadow.Cast };
+        var material = new Material("Yard", Shader.Toon) { Shadow = ShadowMode.Cast };
         var backProps = new Props(material);
         BuildDojo(backProps);
         BuildGarden(backProps);
@@ -114,7 +114,7 @@ static class MenuYard
                 (renderer.Mesh, renderer.Material) =
                     (Shapes.Plane(), new Material(texture.Name, Shader.Unlit)
                     {
-                        MainTexture = texture, Shadow = Shadow.Receive, Blend = Blend.Transparent,
+                        MainTexture = texture, Shadow = ShadowMode.Receive, Blend = SurfaceBlend.Transparent,
                     }));
 
     /// <summary>Rows of stone slabs in slightly different colours.</summary>
@@ -167,11 +167,11 @@ static class MenuYard
     static SKBitmap RenderLayer(Camera camera, int layer)
     {
         var (width, height) = ((int)ArenaLayout.PictureArea.Width, (int)ArenaLayout.PictureArea.Height);
-        camera.Mask = 1u << layer;
-        using var texture = new RenderTexture("Yard", width * 2, height * 2) { Mipmaps = false };
+        camera.LayerMask = 1u << layer;
+        using var texture = new RenderTexture("Yard", width * 2, height * 2) { HasMipmaps = false };
         camera.Target = texture;
         camera.Render();
-        using var picture = texture.Read();
+        using var picture = texture.ReadPixels();
         return picture.Resize(new SKImageInfo(width, height, SKImageInfo.PlatformColorType, SKAlphaType.Premul),
             new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
     }

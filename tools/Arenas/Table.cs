@@ -27,7 +27,7 @@ static class Table
     public static void Build(Arena arena, Material solid, int layer)
     {
         var frameMaterial = solid.Clone();
-        (frameMaterial.OutlineWidth, frameMaterial.TwoSided, frameMaterial.Shadow) = (0.03f, true, Shadow.None);
+        (frameMaterial.OutlineWidth, frameMaterial.IsTwoSided, frameMaterial.Shadow) = (0.03f, true, ShadowMode.None);
         frameMaterial.Set("_Gloss", 0.5f);
         Show("Table", CreateFrame(arena.Table), frameMaterial);
 
@@ -37,12 +37,12 @@ static class Table
             "Cloth", CreateCloth(), new Material("Cloth", Shader.Unlit)
             {
                 MainTexture = texture,
-                Shadow = Shadow.Receive,
-                TwoSided = true,
+                Shadow = ShadowMode.Receive,
+                IsTwoSided = true,
             });
 
         var shadowless = solid.Clone();
-        shadowless.Shadow = Shadow.None;
+        shadowless.Shadow = ShadowMode.None;
         var props = new Props(shadowless).At(0, 0, y: 0);
         foreach (var (position, size) in DrumPositions)
             AddDrum(props, arena, position, size);

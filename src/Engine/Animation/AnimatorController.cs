@@ -13,8 +13,8 @@ public sealed class AnimatorController
     public IReadOnlyList<AnimatorLayer> Layers => layers;
 
     /// <summary>The clips of all layers.</summary>
-    public IEnumerable<Clip> Clips =>
-        layers.SelectMany(layer => layer.States).Select(state => state.Clip).OfType<Clip>().Distinct();
+    public IEnumerable<AnimationClip> Clips =>
+        layers.SelectMany(layer => layer.States).Select(state => state.Clip).OfType<AnimationClip>().Distinct();
 
     internal int ParameterCount => parameterIndices.Count;
 

@@ -27,7 +27,7 @@ public sealed class AnimatorLayer
     public AnimatorState AnyState { get; }
 
     /// <summary>Adds a state. Without a clip, the state moves no bones.</summary>
-    public AnimatorState AddState(string name, Clip? clip = null)
+    public AnimatorState AddState(string name, AnimationClip? clip = null)
     {
         if (Find(name) is not null)
             throw new ArgumentException($"The layer '{Name}' has a state '{name}' already.", nameof(name));

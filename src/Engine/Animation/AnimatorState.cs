@@ -10,7 +10,7 @@ public sealed class AnimatorState
     readonly List<AnimatorTransition> transitions = [];
     readonly List<Func<StateBehaviour>> behaviourFactories = [];
 
-    internal AnimatorState(AnimatorController controller, string name, Clip? clip)
+    internal AnimatorState(AnimatorController controller, string name, AnimationClip? clip)
     {
         this.controller = controller;
         (Name, Clip) = (name, clip);
@@ -19,7 +19,7 @@ public sealed class AnimatorState
 
     public string Name { get; }
 
-    public Clip? Clip { get; }
+    public AnimationClip? Clip { get; }
 
     public float Speed { get; set; } = 1;
 

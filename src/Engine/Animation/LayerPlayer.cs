@@ -138,10 +138,10 @@ sealed class LayerPlayer
             var value = clip.Tracks[i].ValueAt(seconds);
             switch (clip.Tracks[i].Channel)
             {
-                case Clip.Channel.Position:
+                case AnimationClip.Channel.Position:
                     bone.Position += value;
                     break;
-                case Clip.Channel.Rotation:
+                case AnimationClip.Channel.Rotation:
                     bone.Rotation *= Angles.ToRotation(value);
                     break;
                 default:

@@ -49,7 +49,7 @@ public sealed unsafe class AudioDevice : IDisposable
     void PlayWithBufferSize(int bufferSize)
     {
         Raylib.SetAudioStreamBufferSizeDefault(bufferSize);
-        var stream = Raylib.LoadAudioStream(Sound.Rate, 32, 2);
+        var stream = Raylib.LoadAudioStream(Sound.SampleRate, 32, 2);
         Raylib.SetAudioStreamVolume(stream, 1 / CenteredVolume);
         Raylib.PlayAudioStream(stream);
         var samples = new float[bufferSize * 2];

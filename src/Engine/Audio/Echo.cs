@@ -3,7 +3,7 @@ namespace Korvu.Engine.Audio;
 /// <summary>An echo that gets duller with each repetition.</summary>
 public sealed class Echo(float seconds = 0.27f) : MixerEffect
 {
-    readonly float[] delayBuffer = new float[(int)(seconds * Sound.Rate) * 2];
+    readonly float[] delayBuffer = new float[(int)(seconds * Sound.SampleRate) * 2];
     int position;
     float filteredLeft, filteredRight;
 

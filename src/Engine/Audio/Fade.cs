@@ -10,7 +10,7 @@ struct Fade(float value)
     public void FadeTo(float volume, float seconds)
     {
         target = volume;
-        step = seconds <= 0 ? 1 : Math.Abs(volume - value) / (seconds * Sound.Rate);
+        step = seconds <= 0 ? 1 : Math.Abs(volume - value) / (seconds * Sound.SampleRate);
     }
 
     public float NextVolume()

@@ -10,7 +10,7 @@ public sealed class Filter
 
     static (double Cosine, double Alpha) CosineAndAlpha(double hertz, double q)
     {
-        var w = 2 * Math.PI * Math.Min(hertz, Sound.Rate * 0.49) / Sound.Rate;
+        var w = 2 * Math.PI * Math.Min(hertz, Sound.SampleRate * 0.49) / Sound.SampleRate;
         return (Math.Cos(w), Math.Sin(w) / (2 * q));
     }
 

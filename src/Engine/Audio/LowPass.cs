@@ -14,7 +14,7 @@ public sealed class LowPass : MixerEffect
     {
         if (Cutoff >= MaxCutoff)
             return;
-        var smoothing = 1 - MathF.Exp(-MathF.Tau * Math.Max(20, Cutoff) / Sound.Rate);
+        var smoothing = 1 - MathF.Exp(-MathF.Tau * Math.Max(20, Cutoff) / Sound.SampleRate);
         for (var i = 0; i < block.Length; i += 2)
         {
             filteredLeft += (block[i] - filteredLeft) * smoothing;

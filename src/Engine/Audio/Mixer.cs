@@ -108,7 +108,7 @@ public sealed class Mixer
         }
         catch (Exception error)
         {
-            Log.Unhandled(error);
+            Log.UnhandledError(error);
             return false;
         }
     }

@@ -6,7 +6,7 @@ namespace Korvu.Engine.Audio;
 public sealed class Sound
 {
     /// <summary>The sample rate of all sounds, in samples per second.</summary>
-    public const int Rate = 48000;
+    public const int SampleRate = 48000;
 
     readonly short[] samples;
     readonly int channels;
@@ -42,8 +42,8 @@ public sealed class Sound
         try
         {
             var reader = new VorbisReader(data) { ClipSamples = false };
-            if (reader.SampleRate != Rate)
-                throw new AssetException(file, $"has {reader.SampleRate} samples a second instead of {Rate}");
+            if (reader.SampleRate != SampleRate)
+                throw new AssetException(file, $"has {reader.SampleRate} samples a second instead of {SampleRate}");
             return reader;
         }
         catch (ArgumentException)

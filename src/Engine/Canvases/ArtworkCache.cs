@@ -18,7 +18,7 @@ sealed class PaintedArtwork(ArtworkKey key, Texture texture, Material material)
 
     public Material Material { get; } = material;
 
-    public bool IsUsable => Texture.Exists;
+    public bool IsUsable => Texture.IsDrawable;
 
     public bool IsShown => viewerCount > 0;
 
@@ -146,7 +146,7 @@ static class ArtworkCache
         }, mipmaps: false);
         var material = new Material("Painting", Shader.Unlit)
         {
-            Blend = Blend.Transparent, TwoSided = true, MainTexture = texture,
+            Blend = SurfaceBlend.Transparent, IsTwoSided = true, MainTexture = texture,
         };
         material.SetKeyword("PLAIN_NORMAL", true);
         return new PaintedArtwork(key, texture, material);

@@ -12,7 +12,7 @@ public sealed class AtlasPage
     internal AtlasPage(int width, int height)
     {
         (this.width, this.height) = (width, height);
-        Material = new Material("Atlas", Shader.Canvas) { Blend = Blend.Transparent, TwoSided = true };
+        Material = new Material("Atlas", Shader.Canvas) { Blend = SurfaceBlend.Transparent, IsTwoSided = true };
         // The normals of the vertices are not directions here. They contain parameters for drawing glyphs.
         Material.SetKeyword("PLAIN_NORMAL", true);
     }
@@ -55,7 +55,7 @@ public sealed class AtlasPage
                 return;
             if (Material.MainTexture is not { } texture)
             {
-                var newTexture = new RenderTexture("Atlas", width, height) { Mipmaps = false };
+                var newTexture = new RenderTexture("Atlas", width, height) { HasMipmaps = false };
                 Material.MainTexture = texture = newTexture;
                 // The gaps between pictures have to be transparent.
                 newTexture.Activate();

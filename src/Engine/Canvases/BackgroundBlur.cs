@@ -15,7 +15,7 @@ public sealed class BackgroundBlur : Graphic
         var screen = World.Screen;
         material ??= new Material("BackgroundBlur", Shader.ScreenCopy)
         {
-            MainTexture = BlurredScreen.Instance, Blend = Blend.Transparent, TwoSided = true,
+            MainTexture = BlurredScreen.Instance, Blend = SurfaceBlend.Transparent, IsTwoSided = true,
         };
         var strength = Overlay is null ? 1
             : MathF.Min(1, Overlay.Color.A) * (Overlay.Object.Get<CanvasGroup>()?.Alpha ?? 1);

@@ -15,12 +15,12 @@ public sealed class Button : Selectable
     /// Whether each click reverses the previous one. A double click on such a button counts as one click, because two
     /// would have no effect.
     /// </summary>
-    public bool IsSwitch { get; set; }
+    public bool IsToggle { get; set; }
 
     /// <summary>Clicks the button, unless it is disabled.</summary>
     public void Click()
     {
-        if (!CanInteract)
+        if (!AcceptsInput)
             return;
         var pointer = World.Pointer;
         OnClick?.Invoke();
@@ -29,9 +29,9 @@ public sealed class Button : Selectable
 
     public override void OnPointerClick(in PointerEvent pointer)
     {
-        if (IsSwitch && World.Pointer.IsDoubleClick)
+        if (IsToggle && World.Pointer.IsDoubleClick)
             return;
-        if (Interactable)
+        if (IsInteractable)
             Click();
         else if (CanvasGroup.AllowsInteraction(Object))
             OnDisabledClick?.Invoke();

@@ -59,21 +59,21 @@ public sealed class Canvas : Renderer
     }
 
     /// <summary>The screen position of a point on the canvas.</summary>
-    internal Vector2 ToScreen(Vector3 worldPosition)
+    internal Vector2 WorldToScreen(Vector3 worldPosition)
     {
         var position = IsOverlay ? worldPosition : ViewingCamera?.WorldToScreen(worldPosition) ?? default;
         return new Vector2(position.X, position.Y);
     }
 
     /// <summary>The camera that shows the canvas, unless the canvas is an overlay.</summary>
-    Camera? ViewingCamera => Root.Camera.OrNull() ?? World.Stage.MainCamera;
+    Camera? ViewingCamera => Root.Camera.NullIfDestroyed() ?? World.Stage.MainCamera;
 
     /// <summary>Sorts canvases from back to front.</summary>
     internal static int Compare(Canvas a, Canvas b)
     {
         var order = a.IsOverlay.CompareTo(b.IsOverlay);
         if (order == 0 && !a.IsOverlay && a.ViewingCamera is { } cameraOfA && b.ViewingCamera is { } cameraOfB)
-            order = cameraOfA.Depth.CompareTo(cameraOfB.Depth);
+            order = cameraOfA.RenderOrder.CompareTo(cameraOfB.RenderOrder);
         if (order == 0)
             order = a.Order.CompareTo(b.Order);
         if (order == 0 && !a.IsOverlay && a.ViewingCamera is { } camera)

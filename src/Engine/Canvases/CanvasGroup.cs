@@ -12,7 +12,7 @@ public sealed class CanvasGroup : Component
     public bool FadesAsOne { get; set; }
 
     /// <summary>Whether the widgets in the group react to input. Disabled widgets still block the pointer.</summary>
-    public bool Interactable { get; set; } = true;
+    public bool IsInteractable { get; set; } = true;
 
     /// <summary>
     /// Whether the group blocks the pointer. Otherwise the pointer reaches the objects behind the group.
@@ -23,7 +23,7 @@ public sealed class CanvasGroup : Component
     public static bool AllowsInteraction(SceneObject target)
     {
         for (var node = target; node is not null; node = node.Parent)
-            if (node.Get<CanvasGroup>() is { Enabled: true } group && (!group.Interactable || group.Alpha <= 0))
+            if (node.Get<CanvasGroup>() is { Enabled: true } group && (!group.IsInteractable || group.Alpha <= 0))
                 return false;
         return true;
     }

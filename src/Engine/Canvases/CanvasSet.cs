@@ -57,16 +57,16 @@ public sealed class CanvasSet
     /// Paints the pictures of a hidden object in the background, so that the object appears without a delay. Small
     /// paintings are left out, because they can be painted within a frame.
     /// </summary>
-    public void PaintAhead(SceneObject hiddenObject)
+    public void PaintHiddenObject(SceneObject hiddenObject)
     {
         // Without a window, nothing is drawn and no pictures are needed.
         if (!wasDrawn)
             return;
         var pixelsPerUnit = hiddenObject.GetInParents<Canvas>()?.Root.PixelsPerUnit ?? 1;
-        var sprites = hiddenObject.AllInChildren<Image>(includeInactive: true)
+        var sprites = hiddenObject.GetAllInChildren<Image>(includeInactive: true)
             .Select(static image => image.Sprite).Distinct().ToArray();
         // All paintings are collected first, because GetArtworkKey may add a component to their objects.
-        var paintings = hiddenObject.AllInChildren<Painting>(includeInactive: true).ToArray()
+        var paintings = hiddenObject.GetAllInChildren<Painting>(includeInactive: true).ToArray()
             .Select(painting => painting.GetArtworkKey(pixelsPerUnit)).OfType<ArtworkKey>()
             .Where(static key => key.Size.X * key.Size.Y > MaxAreaWithinFrame).Distinct().ToArray();
         Task.Run(() =>

@@ -62,7 +62,7 @@ public sealed class CellLayout : LayoutComponent
     public SceneObject? FindCell(int index) => visibleCells.GetValueOrDefault(index);
 
     /// <summary>Scrolls to an item, immediately or with an animation.</summary>
-    public void ScrollTo(int index, bool atOnce = false) =>
+    public void ScrollToCell(int index, bool atOnce = false) =>
         Object.GetInParents<ScrollView>()?.ScrollTo(() =>
             Padding + index / Columns * RowHeight + CellSize.Y / 2, atOnce);
 
@@ -115,7 +115,7 @@ public sealed class CellLayout : LayoutComponent
         var width = CellSize.X > 0 ? CellSize.X : RectTransform.Size.X - 2 * Padding;
         // The unused width is divided equally between the left and the right.
         var unusedWidth = RectTransform.Size.X - Columns * (width + Spacing.X) + Spacing.X;
-        cell.At(new(0, 1), new(unusedWidth / 2 + column * (width + Spacing.X), -Padding - row * RowHeight),
+        cell.Place(new(0, 1), new(unusedWidth / 2 + column * (width + Spacing.X), -Padding - row * RowHeight),
             new(width, CellSize.Y));
     }
 }

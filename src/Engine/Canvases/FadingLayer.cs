@@ -11,7 +11,7 @@ sealed class FadingLayer
 
     public QuadBatcher Quads { get; } = new();
 
-    Material Material { get; } = new("Fading", Shader.Canvas) { Blend = Blend.Transparent, TwoSided = true };
+    Material Material { get; } = new("Fading", Shader.Canvas) { Blend = SurfaceBlend.Transparent, IsTwoSided = true };
 
     /// <summary>Starts a new frame. The texture shows this part of the canvas.</summary>
     public void Begin(Rect part, float pixelsPerUnit)
@@ -23,7 +23,7 @@ sealed class FadingLayer
         if ((texture?.Width, texture?.Height) == (width, height))
             return;
         texture?.Dispose();
-        Material.MainTexture = texture = new RenderTexture("Fading", width, height) { Mipmaps = false };
+        Material.MainTexture = texture = new RenderTexture("Fading", width, height) { HasMipmaps = false };
         Material.SetKeyword("PLAIN_NORMAL", true);
     }
 

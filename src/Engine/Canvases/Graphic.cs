@@ -10,12 +10,12 @@ public abstract class Graphic : Component
     public virtual Color Color { get; set; } = Color.White;
 
     /// <summary>Whether the graphic blocks the pointer.</summary>
-    public bool RaycastTarget { get; set; }
+    public bool IsRaycastTarget { get; set; }
 
     /// <summary>
     /// The size that shows the whole graphic. A text continues on a new line at <paramref name="maxWidth"/>.
     /// </summary>
-    public virtual Vector2 PreferredSize(float maxWidth) => Vector2.Zero;
+    public virtual Vector2 GetPreferredSize(float maxWidth) => Vector2.Zero;
 
     /// <summary>
     /// Adds the quads of this graphic to the canvas. Called in every frame, so it must be fast and must not allocate.

@@ -6,12 +6,12 @@ public sealed class GridLayout : LayoutGroup
     public Vector2 CellSize { get; set; } = new(100);
 
     /// <summary>The number of columns, or 0 for as many as fit.</summary>
-    public int Columns { get; set; }
+    public int ColumnCount { get; set; }
 
     protected override void Arrange(List<RectTransform> children)
     {
         var cellDistance = CellSize + Spacing;
-        var columns = Columns > 0 ? Columns
+        var columns = ColumnCount > 0 ? ColumnCount
             : Math.Max(1, (int)((ContentArea.Width + Spacing.X + 0.01f) / cellDistance.X));
         var rows = (children.Count + columns - 1) / columns;
         var size = new Vector2(Math.Min(columns, children.Count), rows) * cellDistance

@@ -3,19 +3,21 @@ namespace Korvu.Engine.Canvases;
 /// <summary>Shows a sprite. It can be stretched between its borders, or partly filled like a progress bar.</summary>
 public sealed class Image : Graphic
 {
-    public Image() => RaycastTarget = true;
+    public Image() => IsRaycastTarget = true;
 
     public Sprite Sprite { get; set; } = Sprite.White;
 
     /// <summary>Keeps the aspect ratio of the sprite and centres it.</summary>
     public bool PreserveAspect { get; set; }
 
-    public ImageFill Fill { get; set; }
+    public FillDirection FillDirection { get; set; }
 
-    /// <summary>The visible part of the image, from 0 to 1. Only used if <see cref="Fill"/> is not None.</summary>
+    /// <summary>
+    /// The visible part of the image, from 0 to 1. Only used if <see cref="FillDirection"/> is not None.
+    /// </summary>
     public float FillAmount { get; set; } = 1;
 
-    public override Vector2 PreferredSize(float maxWidth) =>
+    public override Vector2 GetPreferredSize(float maxWidth) =>
         Sprite.Size - new Vector2(Sprite.Overhang.X + Sprite.Overhang.Z, Sprite.Overhang.Y + Sprite.Overhang.W);
 
     protected internal override void Draw(QuadBatcher quads)
@@ -28,9 +30,9 @@ public sealed class Image : Graphic
             -Sprite.Overhang.Z, -Sprite.Overhang.W);
         if (PreserveAspect)
             rect = FitAspect(rect);
-        if (Fill == ImageFill.Clockwise)
+        if (FillDirection == FillDirection.Clockwise)
             DrawSector(quads, region, rect);
-        else if (Fill != ImageFill.None || Sprite.Border == Vector4.Zero)
+        else if (FillDirection != FillDirection.None || Sprite.Border == Vector4.Zero)
             DrawRectangle(quads, region, rect);
         else
             DrawSliced(quads, region, rect);
@@ -45,11 +47,11 @@ public sealed class Image : Graphic
     void DrawRectangle(QuadBatcher quads, in AtlasRegion region, Rect rect)
     {
         var amount = Math.Clamp(FillAmount, 0, 1);
-        var (from, to) = Fill switch
+        var (from, to) = FillDirection switch
         {
-            ImageFill.LeftToRight => (Vector2.Zero, new Vector2(amount, 1)),
-            ImageFill.RightToLeft => (new Vector2(1 - amount, 0), Vector2.One),
-            ImageFill.BottomToTop => (Vector2.Zero, new Vector2(1, amount)),
+            FillDirection.LeftToRight => (Vector2.Zero, new Vector2(amount, 1)),
+            FillDirection.RightToLeft => (new Vector2(1 - amount, 0), Vector2.One),
+            FillDirection.BottomToTop => (Vector2.Zero, new Vector2(1, amount)),
             _ => (Vector2.Zero, Vector2.One),
         };
         if (from.X >= to.X || from.Y >= to.Y)
@@ -114,6 +116,6 @@ public sealed class Image : Graphic
         }
     }
 
-    Corner CornerAt(in AtlasRegion region, Rect rect, Vector2 point) => new(new Vector3(rect.PointAt(point), 0),
+    QuadCorner CornerAt(in AtlasRegion region, Rect rect, Vector2 point) => new(new Vector3(rect.PointAt(point), 0),
         region.UpperLeft + (region.LowerRight - region.UpperLeft) * new Vector2(point.X, 1 - point.Y), Color);
 }

@@ -34,7 +34,7 @@ public abstract class LayoutGroup : LayoutComponent
             {
                 // A child that stretches with the group would make the group grow without end.
                 if (item.AnchorMin != item.AnchorMax)
-                    item.At(new(0, 1), Vector2.Zero, item.Size, item.Pivot);
+                    item.Place(new(0, 1), Vector2.Zero, item.Size, item.Pivot);
                 items.Add(item);
             }
         Arrange(items);

@@ -9,7 +9,7 @@ public sealed class Painting : Graphic
     PaintedArtwork? picture;
     ArtworkKey lastKey;
 
-    public Painting() => RaycastTarget = true;
+    public Painting() => IsRaycastTarget = true;
 
     public Artwork? Artwork { get; set; }
 

@@ -51,7 +51,7 @@ public sealed class PointerRouter(Input input, Screen screen, CanvasSet canvases
     internal List<FocusScope> FocusScopes { get; } = [];
 
     /// <summary>The component that receives text input.</summary>
-    public IFocusTarget? Focused => focused.OrNull() as IFocusTarget;
+    public IFocusTarget? Focused => focused.NullIfDestroyed() as IFocusTarget;
 
     public void Focus(IFocusTarget? target)
     {
@@ -104,7 +104,7 @@ public sealed class PointerRouter(Input input, Screen screen, CanvasSet canvases
             if (node.Children[i] is { IsActive: true } child && child.Get<Canvas>() is not { Enabled: true }
                 && Find(child, ray) is { } hit)
                 return hit;
-        var isHit = node.Get<Graphic>() is { RaycastTarget: true, IsActiveAndEnabled: true } && IsHitBy(node, ray);
+        var isHit = node.Get<Graphic>() is { IsRaycastTarget: true, IsActiveAndEnabled: true } && IsHitBy(node, ray);
         return isHit ? node : null;
     }
 
@@ -210,7 +210,7 @@ public sealed class PointerRouter(Input input, Screen screen, CanvasSet canvases
         }
         catch (Exception error) when (error is not AssetException)
         {
-            Log.Unhandled(error);
+            Log.UnhandledError(error);
         }
     }
 }

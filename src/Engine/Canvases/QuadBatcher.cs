@@ -30,32 +30,32 @@ public sealed class QuadBatcher
     public void Add(Material material, Rect rect, Vector2 uvUpperLeft, Vector2 uvLowerRight, Color32 color) =>
         Add(material,
         [
-            new Corner(new Vector3(rect.Min, 0), new Vector2(uvUpperLeft.X, uvLowerRight.Y), color),
-            new Corner(new Vector3(rect.Min.X, rect.Max.Y, 0), uvUpperLeft, color),
-            new Corner(new Vector3(rect.Max, 0), new Vector2(uvLowerRight.X, uvUpperLeft.Y), color),
-            new Corner(new Vector3(rect.Max.X, rect.Min.Y, 0), uvLowerRight, color),
+            new QuadCorner(new Vector3(rect.Min, 0), new Vector2(uvUpperLeft.X, uvLowerRight.Y), color),
+            new QuadCorner(new Vector3(rect.Min.X, rect.Max.Y, 0), uvUpperLeft, color),
+            new QuadCorner(new Vector3(rect.Max, 0), new Vector2(uvLowerRight.X, uvUpperLeft.Y), color),
+            new QuadCorner(new Vector3(rect.Max.X, rect.Min.Y, 0), uvLowerRight, color),
         ]);
 
     /// <summary>Adds a convex shape with clockwise corners.</summary>
     /// <param name="glyphEdge">Only for glyphs, whose textures store the distance to the outline: the stored value at
     /// the visible edge, and its change per texel.</param>
     /// <param name="glow">From 0 for colours that cover the background to 1 for colours that are added to it.</param>
-    public void Add(Material material, ReadOnlySpan<Corner> corners, Vector2 glyphEdge = default, float glow = 0)
+    public void Add(Material material, ReadOnlySpan<QuadCorner> corners, Vector2 glyphEdge = default, float glow = 0)
     {
         // Clipping adds at most one corner for each of the four edges.
-        Span<Corner> shape = stackalloc Corner[corners.Length + 4];
+        Span<QuadCorner> shape = stackalloc QuadCorner[corners.Length + 4];
         for (var i = 0; i < corners.Length; i++)
         {
             var color = corners[i].Color;
             color.A = (byte)(color.A * Opacity + 0.5f);
-            shape[i] = new Corner(Vector3.Transform(corners[i].Position, pose), corners[i].Uv, color);
+            shape[i] = new QuadCorner(Vector3.Transform(corners[i].Position, pose), corners[i].Uv, color);
         }
         var count = clip is { } area ? Clip(shape, corners.Length, area) : corners.Length;
         if (count < 3)
             return;
 
         // An opaque quad that fills the view makes all earlier quads unnecessary.
-        if (material.Blend == Blend.Opaque && view is { } visibleArea && Covers(shape[..count], visibleArea))
+        if (material.Blend == SurfaceBlend.Opaque && view is { } visibleArea && Covers(shape[..count], visibleArea))
             (batchCount, CoversEverything) = (0, true);
         var mesh = GetMesh(material, count);
         var first = mesh.Vertices.Count;
@@ -105,7 +105,7 @@ public sealed class QuadBatcher
     }
 
     /// <summary>Whether a convex shape contains the whole rectangle.</summary>
-    static bool Covers(ReadOnlySpan<Corner> shape, Rect area)
+    static bool Covers(ReadOnlySpan<QuadCorner> shape, Rect area)
     {
         ReadOnlySpan<Vector2> corners = [area.Min, new(area.Min.X, area.Max.Y), area.Max, new(area.Max.X, area.Min.Y)];
         var previous = shape[^1].Position;
@@ -121,9 +121,9 @@ public sealed class QuadBatcher
     }
 
     /// <summary>Clips a shape to a rectangle, one edge after the other. Returns the new number of corners.</summary>
-    static int Clip(Span<Corner> shape, int count, Rect area)
+    static int Clip(Span<QuadCorner> shape, int count, Rect area)
     {
-        Span<Corner> source = stackalloc Corner[shape.Length];
+        Span<QuadCorner> source = stackalloc QuadCorner[shape.Length];
         for (var edge = 0; edge < 4 && count > 0; edge++)
         {
             var isInside = true;
@@ -146,7 +146,7 @@ public sealed class QuadBatcher
         }
         return count;
 
-        static float DistanceInside(in Corner corner, int edge, Rect area) => edge switch
+        static float DistanceInside(in QuadCorner corner, int edge, Rect area) => edge switch
         {
             0 => corner.Position.X - area.Min.X,
             1 => area.Max.X - corner.Position.X,
@@ -154,7 +154,7 @@ public sealed class QuadBatcher
             _ => area.Max.Y - corner.Position.Y,
         };
 
-        static Corner Between(in Corner a, in Corner b, float fraction) =>
+        static QuadCorner Between(in QuadCorner a, in QuadCorner b, float fraction) =>
             new(Vector3.Lerp(a.Position, b.Position, fraction),
                 Vector2.Lerp(a.Uv, b.Uv, fraction), Color.Lerp(a.Color, b.Color, fraction));
     }

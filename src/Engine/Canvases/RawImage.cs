@@ -3,11 +3,14 @@ namespace Korvu.Engine.Canvases;
 /// <summary>Shows a texture, for example the picture of a camera, or a material.</summary>
 public sealed class RawImage : Graphic
 {
-    readonly Material plainMaterial = new("RawImage", Shader.Unlit) { Blend = Blend.Transparent, TwoSided = true };
+    readonly Material plainMaterial = new("RawImage", Shader.Unlit)
+    {
+        Blend = SurfaceBlend.Transparent, IsTwoSided = true,
+    };
     Material? roundedMaterial;
     Texture? texture;
 
-    public RawImage() => RaycastTarget = true;
+    public RawImage() => IsRaycastTarget = true;
 
     /// <summary>The texture stays in memory while it is assigned.</summary>
     public Texture? Texture
@@ -36,17 +39,17 @@ public sealed class RawImage : Graphic
     /// <summary>The visible part of the texture, as fractions from its lower left corner.</summary>
     public Rect UvRect { get; set; } = new(0, 0, 1, 1);
 
-    public override Vector2 PreferredSize(float maxWidth) =>
+    public override Vector2 GetPreferredSize(float maxWidth) =>
         texture is null ? Vector2.Zero : new Vector2(texture.Width, texture.Height);
 
     protected internal override void Draw(QuadBatcher quads)
     {
         (texture as RenderTexture)?.SetShownSize(RectTransform.Rect.Size, quads.PixelsPerUnit);
-        if (Material is null && texture is not { Exists: true })
+        if (Material is null && texture is not { IsDrawable: true })
             return;
         var rect = RectTransform.Rect;
         plainMaterial.Blend = texture is { IsOpaque: true } && quads.Opacity * Color.A >= 1
-            ? Blend.Opaque : Blend.Transparent;
+            ? SurfaceBlend.Opaque : SurfaceBlend.Transparent;
         var (upperLeft, lowerRight) =
             (new Vector2(UvRect.Min.X, 1 - UvRect.Max.Y), new Vector2(UvRect.Max.X, 1 - UvRect.Min.Y));
         quads.Add(Material ?? (Rounding > 0 ? UpdateRoundedMaterial(rect, upperLeft, lowerRight) : plainMaterial), rect,
@@ -58,7 +61,7 @@ public sealed class RawImage : Graphic
     /// </summary>
     Material UpdateRoundedMaterial(Rect rect, Vector2 upperLeft, Vector2 lowerRight)
     {
-        roundedMaterial ??= new("Rounded", Shader.Rounded) { Blend = Blend.Transparent, TwoSided = true };
+        roundedMaterial ??= new("Rounded", Shader.Rounded) { Blend = SurfaceBlend.Transparent, IsTwoSided = true };
         roundedMaterial.MainTexture = texture;
         roundedMaterial.Set("_Area", new Vector4(upperLeft, lowerRight.X, lowerRight.Y));
         roundedMaterial.Set("_Shape",

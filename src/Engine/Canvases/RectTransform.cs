@@ -27,7 +27,7 @@ public sealed class RectTransform : Component
         get
         {
             if (!isPlaced || lastParent != Object.Parent)
-                Place();
+                UpdateRectangle();
             return size;
         }
     }
@@ -96,21 +96,21 @@ public sealed class RectTransform : Component
     /// Gives the rectangle a fixed size and places it relative to a point of the parent. By default, the pivot equals
     /// the anchor, so a corner is placed relative to the same corner of the parent.
     /// </summary>
-    public RectTransform At(Vector2 anchor, Vector2 position, Vector2 size, Vector2? pivot = null)
+    public RectTransform Place(Vector2 anchor, Vector2 position, Vector2 size, Vector2? pivot = null)
     {
         UpdateAnchoredPosition();
         (anchorMin, anchorMax, this.pivot) = (anchor, anchor, pivot ?? anchor);
         (anchoredPosition, sizeDelta) = (position, size);
-        Place();
+        UpdateRectangle();
         return this;
     }
 
     /// <summary>Fills the parent except for these margins.</summary>
     public RectTransform Fill(float left = 0, float bottom = 0, float right = 0, float top = 0) =>
-        Between(Vector2.Zero, Vector2.One, left, bottom, right, top);
+        FillPart(Vector2.Zero, Vector2.One, left, bottom, right, top);
 
     /// <summary>Fills a part of the parent except for these margins.</summary>
-    public RectTransform Between(Vector2 min, Vector2 max, float left = 0, float bottom = 0,
+    public RectTransform FillPart(Vector2 min, Vector2 max, float left = 0, float bottom = 0,
         float right = 0, float top = 0)
     {
         (anchorMin, anchorMax) = (min, max);
@@ -122,12 +122,12 @@ public sealed class RectTransform : Component
     public void Resize(Vector2 newSize) => SizeDelta += newSize - Size;
 
     /// <summary>The local position under a point on the screen, or null.</summary>
-    public Vector2? FromScreen(Vector2 screenPoint) =>
+    public Vector2? ScreenToLocal(Vector2 screenPoint) =>
         Object.GetInParents<Canvas>() is { } canvas ? Intersect(canvas.RayThrough(screenPoint)) : null;
 
     /// <summary>The screen position of a local point.</summary>
-    public Vector2 ToScreen(Vector2 point) =>
-        Object.GetInParents<Canvas>()?.ToScreen(Object.ToWorld(new Vector3(point, 0))) ?? Vector2.Zero;
+    public Vector2 LocalToScreen(Vector2 point) =>
+        Object.GetInParents<Canvas>()?.WorldToScreen(Object.ToWorld(new Vector3(point, 0))) ?? Vector2.Zero;
 
     /// <summary>The local position where a ray hits the plane of the rectangle, or null.</summary>
     internal Vector2? Intersect(in Ray ray)
@@ -158,14 +158,14 @@ public sealed class RectTransform : Component
         if (field == value && isPlaced)
             return;
         field = value;
-        Place();
+        UpdateRectangle();
     }
 
     void SetOffsets(Vector2 min, Vector2 max)
     {
         sizeDelta = max - min;
         anchoredPosition = min + sizeDelta * pivot;
-        Place();
+        UpdateRectangle();
     }
 
     /// <summary>
@@ -176,12 +176,12 @@ public sealed class RectTransform : Component
         if (!isPlaced)
             return;
         if (lastParent != Object.Parent)
-            Place();
+            UpdateRectangle();
         anchoredPosition += LocalPosition2D - lastPosition;
         lastPosition = LocalPosition2D;
     }
 
-    void Place()
+    void UpdateRectangle()
     {
         var parent = ParentRect;
         if (parent is null)
@@ -219,6 +219,6 @@ public sealed class RectTransform : Component
     void Adjust()
     {
         UpdateAnchoredPosition();
-        Place();
+        UpdateRectangle();
     }
 }

@@ -19,9 +19,9 @@ public class ScrollView : Component, IDragTarget, IWheelTarget
 
     public RectTransform? Content { get; set; }
 
-    public bool Horizontal { get; set; }
+    public bool ScrollsHorizontally { get; set; }
 
-    public bool Vertical { get; set; } = true;
+    public bool ScrollsVertically { get; set; } = true;
 
     /// <summary>Whether the content keeps moving after it has been released.</summary>
     public bool Inertia { get; set; } = true;
@@ -55,8 +55,8 @@ public class ScrollView : Component, IDragTarget, IWheelTarget
     {
         get => new(Content!.Object.LocalPosition.X, Content.Object.LocalPosition.Y);
         set =>
-            Content!.AnchoredPosition += new Vector2(Horizontal ? value.X : Position.X,
-                Vertical ? value.Y : Position.Y) - Position;
+            Content!.AnchoredPosition += new Vector2(ScrollsHorizontally ? value.X : Position.X,
+                ScrollsVertically ? value.Y : Position.Y) - Position;
     }
 
     /// <summary>Scrolls an item to the middle of the visible part, as far as possible.</summary>
@@ -96,7 +96,7 @@ public class ScrollView : Component, IDragTarget, IWheelTarget
 
     public virtual void OnDragBegin(in PointerEvent pointer)
     {
-        if (!Content.IsAlive() || Get<RectTransform>()!.FromScreen(pointer.Position) is not { } point)
+        if (!Content.IsAlive() || Get<RectTransform>()!.ScreenToLocal(pointer.Position) is not { } point)
             return;
         Stop();
         isDragging = true;
@@ -105,7 +105,7 @@ public class ScrollView : Component, IDragTarget, IWheelTarget
 
     public virtual void OnDrag(in PointerEvent pointer)
     {
-        if (!isDragging || !Content.IsAlive() || Get<RectTransform>()!.FromScreen(pointer.Position) is not { } point)
+        if (!isDragging || !Content.IsAlive() || Get<RectTransform>()!.ScreenToLocal(pointer.Position) is not { } point)
             return;
         var (previous, unclamped) = (Position, grabOffset + point);
         // Beyond its end, the content moves only half as far as the pointer.
@@ -125,7 +125,7 @@ public class ScrollView : Component, IDragTarget, IWheelTarget
     {
         if (!Content.IsAlive())
             return;
-        ScrollSmoothlyBy(steps * WheelStep * (Vertical ? new Vector2(0, -1) : new Vector2(1, 0)));
+        ScrollSmoothlyBy(steps * WheelStep * (ScrollsVertically ? new Vector2(0, -1) : new Vector2(1, 0)));
     }
 
     /// <summary>Scrolls by this distance, starting from the target of the current movement.</summary>
@@ -196,7 +196,7 @@ public class ScrollView : Component, IDragTarget, IWheelTarget
     {
         var (low, high) = Limits();
         var limited = Vector2.Clamp(position, low, high);
-        return new(Horizontal ? limited.X : position.X, Vertical ? limited.Y : position.Y);
+        return new(ScrollsHorizontally ? limited.X : position.X, ScrollsVertically ? limited.Y : position.Y);
     }
 
     /// <summary>

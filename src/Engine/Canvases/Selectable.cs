@@ -12,7 +12,7 @@ public abstract class Selectable : Component, IPointerTarget
     /// <summary>Raised when the state changes, so that the widget can show it.</summary>
     public event Action<SelectableState>? StateChanged;
 
-    public bool Interactable
+    public bool IsInteractable
     {
         get => interactable;
         set
@@ -26,16 +26,16 @@ public abstract class Selectable : Component, IPointerTarget
     public bool IsSelected { get; set; }
 
     /// <summary>Whether the widget reacts to input: it and all groups around it must be enabled.</summary>
-    public bool CanInteract => interactable && IsActiveAndEnabled && CanvasGroup.AllowsInteraction(Object);
+    public bool AcceptsInput => interactable && IsActiveAndEnabled && CanvasGroup.AllowsInteraction(Object);
 
-    public SelectableState State => !CanInteract ? SelectableState.Disabled
+    public SelectableState State => !AcceptsInput ? SelectableState.Disabled
         : isPressed ? SelectableState.Pressed
         : isHovered ? SelectableState.Hovered
         : SelectableState.Normal;
 
     public virtual void OnPointerPress(in PointerEvent pointer)
     {
-        isPressed = CanInteract;
+        isPressed = AcceptsInput;
         ShowState();
     }
 

@@ -31,11 +31,11 @@ public sealed class Shortcut : Component
     protected internal override void Update()
     {
         visibleSeconds += MathF.Min(World.Clock.RealDelta, MaxFrameSeconds);
-        if (visibleSeconds < Delay || Get<Button>() is not { Interactable: true } button
+        if (visibleSeconds < Delay || Get<Button>() is not { IsInteractable: true } button
             || !FocusScope.AllowsKeyboard(Object)
             || World.Pointer.Focused is TextField { CapturesKeys: true })
             remainingWait = 0;
-        else if (!button.CanInteract)
+        else if (!button.AcceptsInput)
             remainingWait = WasPressed(World.Input) ? MaxWait : remainingWait - World.Clock.RealDelta;
         else if (ConsumePress(World.Input) || remainingWait > 0)
         {

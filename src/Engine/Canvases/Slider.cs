@@ -14,7 +14,7 @@ public sealed class Slider : Selectable, IDragTarget
 
     /// <summary>
     /// Raised when the player changes the value or when <see cref="Value"/> is set, but not by
-    /// <see cref="SetSilently"/>.
+    /// <see cref="SetValueWithoutEvent"/>.
     /// </summary>
     public event Action<float>? OnChanged;
 
@@ -26,7 +26,7 @@ public sealed class Slider : Selectable, IDragTarget
         set
         {
             min = value;
-            SetSilently(this.value);
+            SetValueWithoutEvent(this.value);
         }
     }
 
@@ -36,7 +36,7 @@ public sealed class Slider : Selectable, IDragTarget
         set
         {
             max = value;
-            SetSilently(this.value);
+            SetValueWithoutEvent(this.value);
         }
     }
 
@@ -46,13 +46,13 @@ public sealed class Slider : Selectable, IDragTarget
         set
         {
             var previous = this.value;
-            SetSilently(value);
+            SetValueWithoutEvent(value);
             if (this.value != previous)
                 OnChanged?.Invoke(this.value);
         }
     }
 
-    public void SetSilently(float newValue)
+    public void SetValueWithoutEvent(float newValue)
     {
         value = Math.Clamp(WholeNumbers ? MathF.Round(newValue) : newValue, min, Math.Max(min, max));
         var fraction = max > min ? (value - min) / (max - min) : 0;
@@ -76,12 +76,12 @@ public sealed class Slider : Selectable, IDragTarget
 
     public void OnDragEnd(in PointerEvent pointer) { }
 
-    protected override void OnEnable() => SetSilently(value);
+    protected override void OnEnable() => SetValueWithoutEvent(value);
 
     void SetFromPointer(in PointerEvent pointer)
     {
-        if (CanInteract && Get<RectTransform>() is { Rect: { Width: > 0 } rect } area
-            && area.FromScreen(pointer.Position) is { } point)
+        if (AcceptsInput && Get<RectTransform>() is { Rect: { Width: > 0 } rect } area
+            && area.ScreenToLocal(pointer.Position) is { } point)
             Value = min + (point.X - rect.Min.X) / rect.Width * (max - min);
     }
 }

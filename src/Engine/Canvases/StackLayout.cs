@@ -11,9 +11,9 @@ public sealed class StackLayout : LayoutGroup
     /// <summary>
     /// Gives all children an equal share of the length, which is the height of a column or the width of a row.
     /// </summary>
-    public bool DividesLength { get; set; }
+    public bool SharesLengthEqually { get; set; }
 
-    /// <summary>The maximum length of a child if <see cref="DividesLength"/> is set.</summary>
+    /// <summary>The maximum length of a child if <see cref="SharesLengthEqually"/> is set.</summary>
     public float MaxChildLength { get; set; } = float.MaxValue;
 
     /// <summary>A child that fills the remaining length.</summary>
@@ -38,7 +38,7 @@ public sealed class StackLayout : LayoutGroup
             var size = child.Size;
             if (StretchesChildren)
                 size = size * lengthAxis + ContentArea.Size * breadthAxis;
-            if (DividesLength)
+            if (SharesLengthEqually)
                 size = size * breadthAxis + Vector2.Min((ContentArea.Size - totalSpacing) / children.Count,
                     new(MaxChildLength)) * lengthAxis;
             Resize(child, size);

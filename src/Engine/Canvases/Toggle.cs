@@ -19,12 +19,12 @@ public sealed class Toggle : Selectable
         {
             if (isOn == value)
                 return;
-            SetSilently(value);
+            SetValueWithoutEvent(value);
             OnChanged?.Invoke(value);
         }
     }
 
-    public void SetSilently(bool value)
+    public void SetValueWithoutEvent(bool value)
     {
         isOn = value;
         CheckMark?.SetActive(value);
@@ -32,7 +32,7 @@ public sealed class Toggle : Selectable
 
     public override void OnPointerClick(in PointerEvent pointer)
     {
-        if (!CanInteract || World.Pointer.IsDoubleClick)
+        if (!AcceptsInput || World.Pointer.IsDoubleClick)
             return;
         // The listeners may destroy the switch.
         var router = World.Pointer;
@@ -40,5 +40,5 @@ public sealed class Toggle : Selectable
         router.RaiseWidgetActivated(this);
     }
 
-    protected override void OnEnable() => SetSilently(isOn);
+    protected override void OnEnable() => SetValueWithoutEvent(isOn);
 }

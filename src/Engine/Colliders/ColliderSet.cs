@@ -25,9 +25,9 @@ public sealed class ColliderSet(Stage stage)
         RayHit? found = null;
         var depth = float.MinValue;
         foreach (var camera in stage.Cameras)
-            if (camera.Target is null && (found is null || camera.Depth > depth)
-                && Raycast(camera.ScreenToRay(screenPoint), mask & camera.Mask, camera.Far) is { } hit)
-                (found, depth) = (hit, camera.Depth);
+            if (camera.Target is null && (found is null || camera.RenderOrder > depth)
+                && Raycast(camera.ScreenToRay(screenPoint), mask & camera.LayerMask, camera.FarPlane) is { } hit)
+                (found, depth) = (hit, camera.RenderOrder);
         return found;
     }
 

@@ -5,7 +5,7 @@ namespace Korvu.Engine.Diagnostics;
 /// <summary>The log of the game. It writes to the console and raises an event for each line.</summary>
 public static partial class Log
 {
-    public static event Action<LogLevel, string>? Written;
+    public static event Action<LogLevel, string>? LineWritten;
 
     public static void Info(string message) => Write(LogLevel.Info, message);
 
@@ -14,7 +14,7 @@ public static partial class Log
     public static void Error(string message) => Write(LogLevel.Error, message);
 
     /// <summary>Logs an unhandled exception with details. The game continues.</summary>
-    public static void Unhandled(Exception error) => Write(LogLevel.Error, error + CrashMetadata.Describe());
+    public static void UnhandledError(Exception error) => Write(LogLevel.Error, error + CrashMetadata.Describe());
 
     static void Write(LogLevel level, string message)
     {
@@ -22,7 +22,7 @@ public static partial class Log
         message = ColorTags().Replace(message, "");
         var console = level == LogLevel.Info ? Console.Out : Console.Error;
         console.WriteLine(message);
-        Written?.Invoke(level, message);
+        LineWritten?.Invoke(level, message);
     }
 
     [GeneratedRegex("</?color[^>]*>")]

@@ -20,7 +20,10 @@ public sealed class LineRenderer : Renderer
     }
 
     /// <summary>The upper edge of the texture is on the left side of the line, seen from its start.</summary>
-    public Material Material { get; set; } = new("Line", Shader.Unlit) { Blend = Blend.Transparent, TwoSided = true };
+    public Material Material { get; set; } = new("Line", Shader.Unlit)
+    {
+        Blend = SurfaceBlend.Transparent, IsTwoSided = true,
+    };
 
     public float Width { get; set; } = 0.2f;
 

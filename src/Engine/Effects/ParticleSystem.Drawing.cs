@@ -57,11 +57,11 @@ public sealed partial class ParticleSystem
     void DrawPicture(QuadBatcher target, in Particle particle, in AtlasRegion region, in Matrix4x4 pose, float size,
         Color color, in ViewDirections view)
     {
-        var (right, up) = Facing == Facing.Ground
+        var (right, up) = Facing == ParticleFacing.Ground
             ? (Vector3.Normalize(Object.Right), Vector3.Normalize(Object.Forward))
             : (view.Right, view.Up);
         var (position, length) = (Vector3.Transform(particle.Position, pose), size);
-        if (Facing == Facing.Motion)
+        if (Facing == ParticleFacing.Motion)
         {
             var motion = Vector3.TransformNormal(particle.Velocity, pose);
             length += motion.Length() * StretchSeconds;
@@ -82,10 +82,10 @@ public sealed partial class ParticleSystem
         var (upperLeft, lowerRight) = (region.UpperLeft, region.LowerRight);
         target.Add(region.Page.Material,
         [
-            new Corner(position - right - up, new Vector2(upperLeft.X, lowerRight.Y), color),
-            new Corner(position - right + up, upperLeft, color),
-            new Corner(position + right + up, new Vector2(lowerRight.X, upperLeft.Y), color),
-            new Corner(position + right - up, lowerRight, color),
+            new QuadCorner(position - right - up, new Vector2(upperLeft.X, lowerRight.Y), color),
+            new QuadCorner(position - right + up, upperLeft, color),
+            new QuadCorner(position + right + up, new Vector2(lowerRight.X, upperLeft.Y), color),
+            new QuadCorner(position + right - up, lowerRight, color),
         ], default, Glow);
     }
 

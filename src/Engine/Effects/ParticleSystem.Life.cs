@@ -15,7 +15,7 @@ public sealed partial class ParticleSystem
     {
         var dragFactor = MathF.Exp(-Drag * seconds);
         var scale = MovesWithObject ? 1 : Scale;
-        var (velocityChange, wanderSpeed) = (Gravity * seconds * scale, Wander * scale);
+        var (velocityChange, wanderSpeed) = (Gravity * seconds * scale, DriftSpeed * scale);
         var rotation = Orbit == 0 ? Quaternion.Identity
             : Quaternion.CreateFromAxisAngle(MovesWithObject ? Vector3.UnitY : Vector3.Normalize(Object.Up),
                 Orbit * seconds * MathF.PI / 180);
@@ -71,7 +71,7 @@ public sealed partial class ParticleSystem
         time += seconds;
         var distance = Vector3.Distance(lastPosition, Object.Position);
         if (time > 0)
-            pendingParticles += Rate * MathF.Min(seconds, time) + RatePerUnit * distance;
+            pendingParticles += ParticlesPerSecond * MathF.Min(seconds, time) + ParticlesPerUnit * distance;
         EmitBursts(previousTime, time);
         var number = (int)pendingParticles;
         pendingParticles -= number;

@@ -31,10 +31,10 @@ public sealed partial class ParticleSystem : Renderer
     public float Delay { get; set; }
 
     /// <summary>New particles per second.</summary>
-    public float Rate { get; set; }
+    public float ParticlesPerSecond { get; set; }
 
     /// <summary>New particles per unit of distance that the object moves.</summary>
-    public float RatePerUnit { get; set; }
+    public float ParticlesPerUnit { get; set; }
 
     public Burst[] Bursts { get; set; } = [];
 
@@ -77,7 +77,7 @@ public sealed partial class ParticleSystem : Renderer
     public float Drag { get; set; }
 
     /// <summary>The speed at which particles drift from side to side, like petals.</summary>
-    public float Wander { get; set; }
+    public float DriftSpeed { get; set; }
 
     /// <summary>The rotation of all particles around the object's vertical axis, in degrees per second.</summary>
     public float Orbit { get; set; }
@@ -87,10 +87,10 @@ public sealed partial class ParticleSystem : Renderer
     /// </summary>
     public bool MovesWithObject { get; set; }
 
-    public Facing Facing { get; set; }
+    public ParticleFacing Facing { get; set; }
 
     /// <summary>
-    /// Stretches particles with <c>Facing.Motion</c> by the distance that they cover in this many seconds.
+    /// Stretches particles with <c>ParticleFacing.Motion</c> by the distance that they cover in this many seconds.
     /// </summary>
     public float StretchSeconds { get; set; }
 

@@ -24,9 +24,10 @@ static class Ribbon
             if (i > 0 && (previous.Color.A > 0 || point.Color.A > 0))
                 quads.Add(material,
                 [
-                    new Corner(left, previous.UvLeft, previous.Color), new Corner(newLeft, point.UvLeft, point.Color),
-                    new Corner(newRight, point.UvRight, point.Color),
-                    new Corner(right, previous.UvRight, previous.Color),
+                    new QuadCorner(left, previous.UvLeft, previous.Color),
+                    new QuadCorner(newLeft, point.UvLeft, point.Color),
+                    new QuadCorner(newRight, point.UvRight, point.Color),
+                    new QuadCorner(right, previous.UvRight, previous.Color),
                 ], default, glow);
             (previous, left, right) = (point, newLeft, newRight);
         }

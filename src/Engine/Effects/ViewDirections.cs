@@ -6,7 +6,7 @@ namespace Korvu.Engine.Effects;
 readonly record struct ViewDirections(Vector3 Right, Vector3 Up, Vector3 Eye, bool IsParallel)
 {
     public static ViewDirections Of(Camera camera) =>
-        new(camera.Object.Right, camera.Object.Up, camera.Object.Position, camera.Orthographic);
+        new(camera.Object.Right, camera.Object.Up, camera.Object.Position, camera.IsOrthographic);
 
     /// <summary>On a canvas, everything faces the same way as the canvas.</summary>
     public static ViewDirections Of(Canvas canvas) =>

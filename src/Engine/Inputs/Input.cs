@@ -60,7 +60,7 @@ public sealed class Input
     public bool WasTyped(Key key) => pressedKeys.Contains(key) || repeatedKeys.Contains(key);
 
     /// <summary>Sets the state of the pointer for the next frame.</summary>
-    public void FeedPointer(Vector2 position, bool pressed, float wheel = 0)
+    public void SetPointer(Vector2 position, bool pressed, float wheel = 0)
     {
         var moved = position - PointerPosition;
         if (pressed || wheel != 0 || moved != Vector2.Zero)
@@ -83,7 +83,7 @@ public sealed class Input
     /// Sets the state of a key for the next frame. <paramref name="repeats"/> means that the operating system repeats
     /// the key because the player holds it.
     /// </summary>
-    public void FeedKey(Key key, bool isHeld, bool repeats = false)
+    public void SetKey(Key key, bool isHeld, bool repeats = false)
     {
         if (isHeld)
             ActivityCount++;
@@ -95,7 +95,7 @@ public sealed class Input
             repeatedKeys.Add(key);
     }
 
-    public void FeedText(ReadOnlySpan<char> text) => typedCharacters.AddRange(text);
+    public void AddTypedText(ReadOnlySpan<char> text) => typedCharacters.AddRange(text);
 
     internal void EndFrame()
     {

@@ -19,9 +19,9 @@ public sealed class MeshCache(FileCache files)
         WriteAll<Matrix4x4>(writer, mesh.BindPoses);
         WriteAll<Vertex>(writer, CollectionsMarshal.AsSpan(mesh.Vertices));
         WriteAll<ushort>(writer, CollectionsMarshal.AsSpan(mesh.Triangles));
-        writer.Write(mesh.LowDetail is not null);
-        if (mesh.LowDetail is not null)
-            Write(writer, mesh.LowDetail);
+        writer.Write(mesh.LowDetailMesh is not null);
+        if (mesh.LowDetailMesh is not null)
+            Write(writer, mesh.LowDetailMesh);
     }
 
     static Mesh Read(BinaryReader reader)
@@ -34,7 +34,7 @@ public sealed class MeshCache(FileCache files)
         mesh.Vertices.AddRange(ReadAll<Vertex>(reader));
         mesh.Triangles.AddRange(ReadAll<ushort>(reader));
         if (reader.ReadBoolean())
-            mesh.LowDetail = Read(reader);
+            mesh.LowDetailMesh = Read(reader);
         return mesh;
     }
 

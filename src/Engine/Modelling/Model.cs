@@ -19,8 +19,9 @@ public static class Model
                 joined.AddTriangle(start + mesh.Triangles[i], start + mesh.Triangles[i + 1],
                     start + mesh.Triangles[i + 2]);
         }
-        if (meshes.Exists(mesh => mesh.LowDetail is not null))
-            joined.LowDetail = Join(name + " from afar", rig, meshes.ConvertAll(mesh => mesh.LowDetail ?? mesh));
+        if (meshes.Exists(mesh => mesh.LowDetailMesh is not null))
+            joined.LowDetailMesh =
+                Join(name + " from afar", rig, meshes.ConvertAll(mesh => mesh.LowDetailMesh ?? mesh));
         return joined;
 
         uint Renumber(uint packedBones, string[] old)

@@ -11,10 +11,10 @@ public abstract class ModelPart<T>(string name) : IModelPart where T : ModelPart
     public string Name { get; } = name;
 
     /// <summary>Determines which bones move which points.</summary>
-    public Skin? Skin { get; set; }
+    public BoneWeights? BoneWeights { get; set; }
 
     /// <summary>Smaller values make the edges between colours more precise.</summary>
-    public float Detail { get; set; } = 0.014f;
+    public float ColorEdgeTolerance { get; set; } = 0.014f;
 
     /// <summary>A body that casts a soft shadow on this surface. Clothes use the body under them.</summary>
     public Solid? ShadedBy { get; set; }
@@ -26,7 +26,7 @@ public abstract class ModelPart<T>(string name) : IModelPart where T : ModelPart
     /// The area without an ink outline. Use it where another surface is close behind this one, because the outline
     /// would be drawn onto that surface.
     /// </summary>
-    public Solid? WithoutOutline { get; set; }
+    public Solid? AreaWithoutOutline { get; set; }
 
     private protected int ColorLayerCount => colorLayers.Count;
 
@@ -50,15 +50,15 @@ public abstract class ModelPart<T>(string name) : IModelPart where T : ModelPart
     {
         var facets = BuildFacets();
         for (var i = 0; i < colorLayers.Count; i++)
-            facets.Paint(colorLayers[i].Region, i + 1, Detail);
+            facets.Paint(colorLayers[i].Region, i + 1, ColorEdgeTolerance);
         facets.Remove(0);
         if (CoveredBy is not null)
             facets.RemoveInside(CoveredBy);
         // The detailed version keeps small bends. The simpler ones are shown when the model is small on the screen.
         var detailed = Simplify(surfaceError: 0.001f, edgeError: 0.0006f, minNormalDot: 0.99f, longestSide: 0.08f);
-        detailed.LowDetail =
+        detailed.LowDetailMesh =
             Simplify(surfaceError: 0.005f, edgeError: 0.0025f, minNormalDot: 0.95f, longestSide: 0.24f);
-        detailed.LowDetail.LowDetail =
+        detailed.LowDetailMesh.LowDetailMesh =
             Simplify(surfaceError: 0.016f, edgeError: 0.009f, minNormalDot: 0.84f, longestSide: 0.24f);
         return detailed;
 
@@ -73,7 +73,7 @@ public abstract class ModelPart<T>(string name) : IModelPart where T : ModelPart
 
     Mesh ToMesh(Facets facets, Rig rig)
     {
-        var bones = Skin?.Bones.ToArray() ?? [];
+        var bones = BoneWeights?.Bones.ToArray() ?? [];
         var mesh = new Mesh(Name) { Bones = bones, BindPoses = [.. bones.Select(rig.BindPose)] };
         var used = new Dictionary<(int Point, int ColorLayer), int>();
         foreach (var (a, b, c, colorLayer) in facets.Triangles)
@@ -94,7 +94,7 @@ public abstract class ModelPart<T>(string name) : IModelPart where T : ModelPart
             if (exists)
                 return index;
             var (position, normal) = (facets.Points[point], facets.Normals[point]);
-            var outlineNormal = Mesh.PackDirection(normal, staysBehind: WithoutOutline?.Invoke(position) < 0);
+            var outlineNormal = Mesh.PackDirection(normal, staysBehind: AreaWithoutOutline?.Invoke(position) < 0);
             return index = mesh.AddVertex(new Vertex(position, normal) { OutlineNormal = outlineNormal });
         }
     }
@@ -116,10 +116,10 @@ public abstract class ModelPart<T>(string name) : IModelPart where T : ModelPart
 
     void Bind(ref Vertex vertex)
     {
-        if (Skin is null)
+        if (BoneWeights is null)
             return;
-        Span<(int Bone, float Weight)> strongest = stackalloc (int, float)[Skin.BonesPerPoint];
-        Skin.WeightsAt(vertex.Position, strongest);
+        Span<(int Bone, float Weight)> strongest = stackalloc (int, float)[BoneWeights.BonesPerPoint];
+        BoneWeights.FindStrongestBones(vertex.Position, strongest);
         vertex.Bind(strongest[0].Bone, strongest[0].Weight, strongest[1].Bone, strongest[1].Weight);
     }
 }

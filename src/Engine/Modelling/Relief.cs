@@ -36,7 +36,7 @@ public static class Relief
         var widenedDistance = MeasureDistance(widened);
         float DistanceToPlate(Vector3 p) => widenedDistance(p) + GapRadius / Size;
 
-        return new Sculpture(name, 0.0125f) { Detail = 0.006f, ShadedBy = static _ => 9 }
+        return new Sculpture(name, 0.0125f) { ColorEdgeTolerance = 0.006f, ShadedBy = static _ => 9 }
             .Add(bone, plateColor, p => Extruded(DistanceToPlate(p), p.Z, depth * 0.55f, 0.03f))
             .Add(bone, iconColor, p =>
             {

@@ -2,7 +2,7 @@ namespace Korvu.Engine.Modelling;
 
 /// <summary>
 /// A smooth body made of coloured shapes. Each shape moves with its bone, unless the sculpture has its own
-/// <see cref="ModelPart{T}.Skin"/>.
+/// <see cref="ModelPart{T}.BoneWeights"/>.
 /// </summary>
 public sealed class Sculpture(string name, float cellSize = 0.032f) : ModelPart<Sculpture>(name)
 {
@@ -44,7 +44,7 @@ public sealed class Sculpture(string name, float cellSize = 0.032f) : ModelPart<
 
     private protected override Facets BuildFacets()
     {
-        Skin ??= new Skin(Softness, [.. shapes.Select(item => (item.Bone, item.Body))]);
+        BoneWeights ??= new BoneWeights(Softness, [.. shapes.Select(item => (item.Bone, item.Body))]);
         ShadedBy ??= Body;
         return SurfaceNets.Build(Body, BodyWithin, cellSize);
     }

@@ -7,7 +7,7 @@ public static class Solids
 
     public static Solid Ball(Vector3 center, float radius) => p => (p - center).Length() - radius;
 
-    public static Solid Egg(Vector3 center, Vector3 radii)
+    public static Solid Ellipsoid(Vector3 center, Vector3 radii)
     {
         var (inverse, squared) = (Vector3.One / radii, Vector3.One / (radii * radii));
         var smallest = MathF.Min(radii.X, MathF.Min(radii.Y, radii.Z));
@@ -19,8 +19,8 @@ public static class Solids
         };
     }
 
-    /// <summary>A stick with round ends. Its radius can change from one end to the other.</summary>
-    public static Solid Stick(Vector3 from, Vector3 to, float radiusFrom, float radiusTo)
+    /// <summary>A stick with round ends, which can have different radii.</summary>
+    public static Solid Capsule(Vector3 from, Vector3 to, float radiusFrom, float radiusTo)
     {
         var axis = to - from;
         var lengthSquared = axis.LengthSquared();
@@ -46,7 +46,7 @@ public static class Solids
         };
     }
 
-    public static Solid Stick(Vector3 from, Vector3 to, float radius) => Stick(from, to, radius, radius);
+    public static Solid Capsule(Vector3 from, Vector3 to, float radius) => Capsule(from, to, radius, radius);
 
     public static Solid Box(Vector3 center, Vector3 halfSize, float rounding)
     {
@@ -59,7 +59,7 @@ public static class Solids
     }
 
     /// <summary>A vertical cylinder whose top and bottom can have different radii.</summary>
-    public static Solid Drum(Vector3 center, float bottom, float top, float halfHeight, float rounding)
+    public static Solid Cylinder(Vector3 center, float bottom, float top, float halfHeight, float rounding)
     {
         var (r1, r2, h) = (bottom - rounding, top - rounding, halfHeight - rounding);
         var slope = new Vector2(r2 - r1, 2 * h);
@@ -95,7 +95,7 @@ public static class Solids
     {
         var sticks = new Solid[points.Length - 1];
         for (var i = 0; i < sticks.Length; i++)
-            sticks[i] = Stick(points[i], points[i + 1],
+            sticks[i] = Capsule(points[i], points[i + 1],
                 float.Lerp(from, to, i / (float)sticks.Length), float.Lerp(from, to, (i + 1f) / sticks.Length));
         return Any(sticks);
     }
@@ -138,10 +138,10 @@ public static class Solids
     public static Solid Or(this Solid a, Solid b, float blend = 0) =>
         blend == 0 ? p => MathF.Min(a(p), b(p)) : p => Blend(a(p), b(p), blend);
 
-    public static Solid Grow(this Solid body, float amount) => p => body(p) - amount;
+    public static Solid GrownBy(this Solid body, float amount) => p => body(p) - amount;
 
     /// <summary>The half of the body where x is positive, together with its mirror image.</summary>
-    public static Solid Mirrored(this Solid body) => p => body(p with { X = MathF.Abs(p.X) });
+    public static Solid OnBothSides(this Solid body) => p => body(p with { X = MathF.Abs(p.X) });
 
     /// <summary>The mirror image of the body at x = 0.</summary>
     public static Solid Flipped(this Solid body) => p => body(p with { X = -p.X });

@@ -28,5 +28,5 @@ sealed class BlurredScreen : Texture
     }
 
     static RenderTexture CreateTexture(int divisor) =>
-        new("Blur", Width / divisor, Height / divisor) { Mipmaps = false };
+        new("Blur", Width / divisor, Height / divisor) { HasMipmaps = false };
 }

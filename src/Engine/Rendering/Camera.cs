@@ -6,7 +6,7 @@ namespace Korvu.Engine.Rendering;
 /// </summary>
 public sealed class Camera : Component
 {
-    public bool Orthographic { get; set; }
+    public bool IsOrthographic { get; set; }
 
     /// <summary>The vertical angle of view in degrees.</summary>
     public float FieldOfView { get; set; } = 60;
@@ -14,15 +14,15 @@ public sealed class Camera : Component
     /// <summary>Half of the visible height of an orthographic camera.</summary>
     public float OrthographicSize { get; set; } = 5;
 
-    public float Near { get; set; } = 0.1f;
+    public float NearPlane { get; set; } = 0.1f;
 
-    public float Far { get; set; } = 100;
+    public float FarPlane { get; set; } = 100;
 
     /// <summary>Cameras with a lower depth are drawn first.</summary>
-    public float Depth { get; set; }
+    public float RenderOrder { get; set; }
 
     /// <summary>The visible layers, one bit per layer.</summary>
-    public uint Mask { get; set; } = uint.MaxValue;
+    public uint LayerMask { get; set; } = uint.MaxValue;
 
     public Background Background { get; set; }
 
@@ -59,19 +59,19 @@ public sealed class Camera : Component
     {
         get
         {
-            var depthRange = Far - Near;
-            if (Orthographic)
+            var depthRange = FarPlane - NearPlane;
+            if (IsOrthographic)
                 return new Matrix4x4(
                     1 / (OrthographicSize * Aspect), 0, 0, 0,
                     0, 1 / OrthographicSize, 0, 0,
                     0, 0, 2 / depthRange, 0,
-                    0, 0, -(Far + Near) / depthRange, 1);
+                    0, 0, -(FarPlane + NearPlane) / depthRange, 1);
             var scale = 1 / MathF.Tan(FieldOfView * MathF.PI / 360);
             return new Matrix4x4(
                 scale / Aspect, 0, 0, 0,
                 0, scale, 0, 0,
-                0, 0, (Far + Near) / depthRange, 1,
-                0, 0, -2 * Far * Near / depthRange, 0);
+                0, 0, (FarPlane + NearPlane) / depthRange, 1,
+                0, 0, -2 * FarPlane * NearPlane / depthRange, 0);
         }
     }
 
@@ -87,7 +87,7 @@ public sealed class Camera : Component
 
     public Vector3 ViewportToWorld(Vector3 point)
     {
-        var half = Orthographic ? OrthographicSize : point.Z * MathF.Tan(FieldOfView * MathF.PI / 360);
+        var half = IsOrthographic ? OrthographicSize : point.Z * MathF.Tan(FieldOfView * MathF.PI / 360);
         var inView = new Vector3((point.X * 2 - 1) * half * Aspect, (point.Y * 2 - 1) * half, point.Z);
         return Vector3.Transform(inView, Object.Rotation) + Object.Position;
     }
@@ -99,8 +99,8 @@ public sealed class Camera : Component
 
     public Ray ViewportToRay(Vector2 point)
     {
-        var origin = ViewportToWorld(new Vector3(point, Near));
-        return new Ray(origin, Vector3.Normalize(ViewportToWorld(new Vector3(point, Near + 1)) - origin));
+        var origin = ViewportToWorld(new Vector3(point, NearPlane));
+        return new Ray(origin, Vector3.Normalize(ViewportToWorld(new Vector3(point, NearPlane + 1)) - origin));
     }
 
     /// <summary>

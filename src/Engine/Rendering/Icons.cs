@@ -25,7 +25,7 @@ public static class Icons
     static Dictionary<string, Lazy<SKPath>> Read()
     {
         const string file = "art/icons/game-icons.json";
-        var content = File.ReadAllBytes(Resources.File(file));
+        var content = File.ReadAllBytes(Resources.GetFilePath(file));
         try
         {
             // Each icon is parsed when it is first used, because the game needs only a few of the thousands.

@@ -10,7 +10,7 @@ public sealed class Material(string name, Shader shader)
     readonly List<(string Name, Vector4 Value, bool IsScalar)> values = [];
     readonly List<(string Name, Texture? Texture)> textures = [];
     readonly SortedSet<string> keywords = new(StringComparer.Ordinal);
-    Shadow shadow;
+    ShadowMode shadow;
     string joinedKeywords = "", joinedKeywordsSkinned = "SKINNED";
 
     public string Name { get; set; } = name;
@@ -30,15 +30,15 @@ public sealed class Material(string name, Shader shader)
         set => Set("_MainTexture", value);
     }
 
-    public Blend Blend { get; set; }
+    public SurfaceBlend Blend { get; set; }
 
-    public Shadow Shadow
+    public ShadowMode Shadow
     {
         get => shadow;
         set
         {
             shadow = value;
-            SetKeyword("RECEIVES_SHADOW", value == Shadow.Receive);
+            SetKeyword("RECEIVES_SHADOW", value == ShadowMode.Receive);
         }
     }
 
@@ -48,7 +48,7 @@ public sealed class Material(string name, Shader shader)
     public Color OutlineColor { get; set; } = Color.Ink;
 
     /// <summary>Whether both sides of the surface are visible, for example for cloth.</summary>
-    public bool TwoSided { get; set; }
+    public bool IsTwoSided { get; set; }
 
     /// <summary>Increases when a uniform is set.</summary>
     internal int Version { get; private set; }
@@ -104,7 +104,7 @@ public sealed class Material(string name, Shader shader)
     {
         var copy = new Material(Name, Shader)
         {
-            Blend = Blend, Shadow = Shadow, TwoSided = TwoSided,
+            Blend = Blend, Shadow = Shadow, IsTwoSided = IsTwoSided,
             OutlineWidth = OutlineWidth, OutlineColor = OutlineColor,
         };
         copy.values.AddRange(values);

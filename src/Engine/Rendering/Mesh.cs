@@ -30,7 +30,7 @@ public sealed class Mesh(string name)
     public List<ushort> Triangles { get; } = [];
 
     /// <summary>A simpler mesh with the same bones, which is drawn while the object is small on the screen.</summary>
-    public Mesh? LowDetail { get; set; }
+    public Mesh? LowDetailMesh { get; set; }
 
     /// <summary>The names of the bones. Empty for a rigid mesh.</summary>
     public string[] Bones { get; init; } = [];
@@ -157,7 +157,7 @@ public sealed class Mesh(string name)
 
     unsafe void Draw(bool coarse)
     {
-        if (needsUpload || uploadedSession != Gpu.Session)
+        if (needsUpload || uploadedSession != Gpu.SessionNumber)
             Upload();
         if (Triangles.Count == 0)
             return;
@@ -204,11 +204,11 @@ public sealed class Mesh(string name)
     {
         Prepare();
         needsUpload = false;
-        if (uploadedSession != Gpu.Session || Vertices.Count > vertexCapacity || Triangles.Count > indexCapacity)
+        if (uploadedSession != Gpu.SessionNumber || Vertices.Count > vertexCapacity || Triangles.Count > indexCapacity)
         {
             Free();
-            if (uploadedSession != Gpu.Session)
-                (uploadedSession, vertexCapacity, indexCapacity) = (Gpu.Session, 0, 0);
+            if (uploadedSession != Gpu.SessionNumber)
+                (uploadedSession, vertexCapacity, indexCapacity) = (Gpu.SessionNumber, 0, 0);
             // If the mesh has grown, it gets twice the space, because it will probably grow again.
             vertexCapacity = vertexCapacity == 0 ? Vertices.Count : Math.Max(Vertices.Count, vertexCapacity) * 2;
             indexCapacity = indexCapacity == 0 ? Triangles.Count : Math.Max(Triangles.Count, indexCapacity) * 2;

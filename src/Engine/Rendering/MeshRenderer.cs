@@ -33,7 +33,7 @@ public class MeshRenderer : Renderer
     {
         ShownMesh = Mesh!;
         foreach (var minResolution in (ReadOnlySpan<float>)[120, 70])
-            if (pixelsPerUnit * Scale < minResolution && ShownMesh.LowDetail is { } simpler)
+            if (pixelsPerUnit * Scale < minResolution && ShownMesh.LowDetailMesh is { } simpler)
                 ShownMesh = simpler;
     }
 

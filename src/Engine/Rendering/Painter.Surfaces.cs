@@ -37,7 +37,7 @@ public sealed partial class Painter
     void Draw(Mesh mesh, Material material, ShaderProgram program, in Matrix4x4 pose, ReadOnlySpan<Vector4> bones)
     {
         SetBlend(material.Blend);
-        if (material.TwoSided)
+        if (material.IsTwoSided)
             Rlgl.DisableBackfaceCulling();
         else
             Rlgl.EnableBackfaceCulling();
@@ -82,14 +82,14 @@ public sealed partial class Painter
             program.SetBones(bones);
     }
 
-    static void SetBlend(Blend blend)
+    static void SetBlend(SurfaceBlend blend)
     {
-        if (blend == Blend.Opaque)
+        if (blend == SurfaceBlend.Opaque)
         {
             Rlgl.DisableColorBlend();
             return;
         }
         Rlgl.EnableColorBlend();
-        Rlgl.SetBlendMode(blend == Blend.Additive ? BlendMode.AddColors : BlendMode.AlphaPremultiply);
+        Rlgl.SetBlendMode(blend == SurfaceBlend.Additive ? BlendMode.AddColors : BlendMode.AlphaPremultiply);
     }
 }

@@ -15,7 +15,7 @@ public sealed partial class Painter : IDisposable
     readonly Screen screen;
     readonly GameClock clock;
     readonly VisibleSet visibleObjects = new();
-    readonly Texture whiteTexture = new("White", 1, 1) { Mipmaps = false };
+    readonly Texture whiteTexture = new("White", 1, 1) { HasMipmaps = false };
     readonly ShadowMap shadowMap = new();
     readonly Mesh backdrop = new("Backdrop");
     readonly Material backdropMaterial = new("Backdrop", Shader.Unlit);
@@ -62,9 +62,10 @@ public sealed partial class Painter : IDisposable
         stage.FrameNumber++;
         canvases.Build();
         canvases.DrawLayers(this);
-        stage.Cameras.Sort(static (a, b) => (a.Target is null, a.Depth).CompareTo((b.Target is null, b.Depth)));
+        stage.Cameras.Sort(static (a, b) =>
+            (a.Target is null, a.RenderOrder).CompareTo((b.Target is null, b.RenderOrder)));
         var topCamera = stage.Cameras.LastOrDefault();
-        var isCanvasCamera = topCamera is { Target: null, Orthographic: true } && canvases.FillsView(topCamera);
+        var isCanvasCamera = topCamera is { Target: null, IsOrthographic: true } && canvases.FillsView(topCamera);
         canvasCamera = isCanvasCamera ? topCamera : null;
         screenPicture.Begin();
         var nextAnimated = FindNextAnimatedCamera();
@@ -236,7 +237,7 @@ public sealed partial class Painter : IDisposable
         Rlgl.SetBlendMode(BlendMode.Multiplied);
         Rlgl.SetCullFace(CullCounterClockwise);
         foreach (var (_, renderer) in staticObjects.Opaque)
-            if (renderer.Material!.Shadow == Shadow.Receive)
+            if (renderer.Material!.Shadow == ShadowMode.Receive)
                 DrawWithShader(renderer, Shader.ShadowOnly, "RECEIVES_SHADOW",
                     "RECEIVES_SHADOW SKINNED", coarse: false);
     }

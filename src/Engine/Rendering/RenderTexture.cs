@@ -35,7 +35,7 @@ public sealed class RenderTexture(string name, int width, int height) : Texture(
     public override long Bytes => framebuffer == 0 ? 0 : base.Bytes;
 
     /// <summary>Copies the current picture from the graphics card.</summary>
-    public unsafe SKBitmap Read()
+    public unsafe SKBitmap ReadPixels()
     {
         var source = Use();
         if (source == 0)
@@ -132,9 +132,9 @@ public sealed class RenderTexture(string name, int width, int height) : Texture(
     unsafe void PrepareStorage()
     {
         ObjectDisposedException.ThrowIf(IsDisposed, this);
-        if (framebuffer != 0 && session == Gpu.Session)
+        if (framebuffer != 0 && session == Gpu.SessionNumber)
             return;
-        (session, filledArea) = (Gpu.Session, Area);
+        (session, filledArea) = (Gpu.SessionNumber, Area);
         framebuffer = Rlgl.LoadFramebuffer();
         Rlgl.FramebufferAttach(framebuffer, Allocate(), FramebufferAttachType.ColorChannel0,
             FramebufferAttachTextureType.Texture2D, 0);

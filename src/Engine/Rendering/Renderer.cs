@@ -9,7 +9,7 @@ public abstract class Renderer : Component
     public int Order { get; set; }
 
     /// <summary>Whether the camera shows the object, if it is within the view.</summary>
-    internal virtual bool IsVisibleTo(Camera camera) => (camera.Mask & 1u << Object.Layer) != 0;
+    internal virtual bool IsVisibleTo(Camera camera) => (camera.LayerMask & 1u << Object.Layer) != 0;
 
     /// <summary>A sphere around the shape in world coordinates.</summary>
     internal abstract (Vector3 Center, float Radius) WorldBounds { get; }

@@ -29,7 +29,7 @@ struct ScreenBounds(Camera camera)
     /// <summary>The positions of a sphere's two edges along one axis of the view, from -1 to 1.</summary>
     readonly (float, float) Edges(float position, float depth, float radius, float scale)
     {
-        if (camera.Orthographic)
+        if (camera.IsOrthographic)
             return (Clamp((position - radius) * scale), Clamp((position + radius) * scale));
         if (depth <= radius)
             return (-1, 1);

@@ -25,7 +25,7 @@ sealed class ScreenPicture(Stage stage, Screen screen) : IDisposable
             texture?.Dispose();
             shakeMaterial.MainTexture = texture = new RenderTexture("Screen", screen.Width, screen.Height)
             {
-                Mipmaps = false, HasDepthBuffer = true,
+                HasMipmaps = false, HasDepthBuffer = true,
             };
         }
         if (staticPicture is not null)

@@ -11,7 +11,7 @@ sealed class ShaderProgram
 
     public unsafe ShaderProgram(string name, string vertex, string fragment)
     {
-        Session = Gpu.Session;
+        Session = Gpu.SessionNumber;
         fixed (byte* vertexCode = ToCString(vertex), fragmentCode = ToCString(fragment))
             id = Rlgl.LoadShaderCode((sbyte*)vertexCode, (sbyte*)fragmentCode);
         // If the compilation fails, Raylib returns its default shader, which would draw nonsense.

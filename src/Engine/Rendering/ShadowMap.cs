@@ -10,8 +10,8 @@ sealed class ShadowMap : IDisposable
 {
     const int Size = 256;
 
-    readonly RenderTexture silhouettes = new("Shadow Shapes", Size, Size) { Mipmaps = false };
-    readonly RenderTexture blurred = new("Shadows", Size, Size) { Mipmaps = false };
+    readonly RenderTexture silhouettes = new("Shadow Shapes", Size, Size) { HasMipmaps = false };
+    readonly RenderTexture blurred = new("Shadows", Size, Size) { HasMipmaps = false };
     readonly Material blurMaterial = new("Soften", Shader.Blur);
 
     public ShadowMap() => blurMaterial.MainTexture = silhouettes;
@@ -28,7 +28,7 @@ sealed class ShadowMap : IDisposable
         Rlgl.DisableColorBlend();
         Rlgl.DisableBackfaceCulling();
         foreach (var (_, renderer) in visible.Opaque)
-            if (renderer.Material!.Shadow == Shadow.Cast)
+            if (renderer.Material!.Shadow == ShadowMode.Cast)
                 painter.DrawWithShader(renderer, Shader.Silhouette, "", "SKINNED", coarse: true);
         blurred.Activate();
         painter.FillView(blurMaterial);

@@ -35,7 +35,7 @@ public sealed class SkinnedMeshRenderer : MeshRenderer
     {
         get
         {
-            var root = RootBone.OrNull() ?? Object;
+            var root = RootBone.NullIfDestroyed() ?? Object;
             var pose = root.WorldMatrix;
             return (pose.Translation, BoundsExtent * 1.7321f * new Vector3(pose.M11, pose.M12, pose.M13).Length());
         }

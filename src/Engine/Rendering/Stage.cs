@@ -10,7 +10,7 @@ public sealed class Stage
         {
             Camera? main = null;
             foreach (var camera in Cameras)
-                if (camera.Target is null && (main is null || camera.Depth < main.Depth))
+                if (camera.Target is null && (main is null || camera.RenderOrder < main.RenderOrder))
                     main = camera;
             return main;
         }

@@ -32,7 +32,7 @@ sealed class StaticPicture(Screen screen) : IDisposable
             texture?.Dispose();
             texture = new RenderTexture("Still", screen.Width, screen.Height)
             {
-                Mipmaps = false, HasDepthBuffer = true,
+                HasMipmaps = false, HasDepthBuffer = true,
             };
         }
         Objects.Collect(renderers, camera, isStatic: true);
@@ -57,7 +57,7 @@ sealed class StaticPicture(Screen screen) : IDisposable
         }
         if (isEmpty)
             return 0;
-        hash.Add(Gpu.Session);
+        hash.Add(Gpu.SessionNumber);
         hash.Add(screen.Size);
         hash.Add(camera.View);
         hash.Add(camera.Projection);

@@ -35,7 +35,7 @@ public class Texture : IDisposable
     public int Height { get; private protected set; }
 
     /// <summary>Whether there are smaller versions for drawing the picture at a reduced size.</summary>
-    public bool Mipmaps { get; init; } = true;
+    public bool HasMipmaps { get; init; } = true;
 
     /// <summary>Whether the picture repeats beyond its edges, like a pattern.</summary>
     public bool Repeats { get; init; }
@@ -50,8 +50,8 @@ public class Texture : IDisposable
     /// <summary>
     /// Whether the texture can be drawn: its pixels are on the graphics card or waiting to be uploaded.
     /// </summary>
-    public bool Exists => !IsDisposed
-        && (pendingPixels is not null || paintTask is not null || (id != 0 && uploadedSession == Gpu.Session));
+    public bool IsDrawable => !IsDisposed
+        && (pendingPixels is not null || paintTask is not null || (id != 0 && uploadedSession == Gpu.SessionNumber));
 
     /// <summary>Whether the texture is waiting for its upload, or for the rest of it.</summary>
     internal bool IsUploading
@@ -66,7 +66,7 @@ public class Texture : IDisposable
     /// </summary>
     internal bool WasHeld { get; private set; }
 
-    public virtual long Bytes => (long)Width * Height * 4 * (Mipmaps ? 4 : 3) / 3;
+    public virtual long Bytes => (long)Width * Height * 4 * (HasMipmaps ? 4 : 3) / 3;
 
     /// <summary>Paints a new texture with Skia. Textures that are never scaled down need no mipmaps.</summary>
     /// <param name="cache">Saves the picture for the next start. The names in a cache must be unique.</param>
@@ -84,7 +84,7 @@ public class Texture : IDisposable
         var pixels = Task.Run(PaintPixels);
         var texture = new Texture(name, width, height)
         {
-            Mipmaps = mipmaps, paintTask = pixels, createPixels = PaintPixels,
+            HasMipmaps = mipmaps, paintTask = pixels, createPixels = PaintPixels,
         };
         pixels.ContinueWith(_ => TextureUploads.Add(texture), TaskScheduler.Default);
         return texture;
@@ -107,7 +107,7 @@ public class Texture : IDisposable
         if (left < 0 || top < 0 || left + width > Width || top + height > Height || rgba.Length < width * height * 4)
             throw new ArgumentException($"These pixels do not fit the texture '{Name}' of {Width} x {Height}.");
         WaitForPainting();
-        if (pendingPixels is null && id != 0 && uploadedSession == Gpu.Session)
+        if (pendingPixels is null && id != 0 && uploadedSession == Gpu.SessionNumber)
         {
             Update(left, top, width, height, rgba);
             MakeMipmaps();
@@ -168,10 +168,10 @@ public class Texture : IDisposable
     {
         WaitForPainting();
         // The texture was lost with an earlier window, so its pixels are created again.
-        if (pendingPixels is null && id != 0 && uploadedSession != Gpu.Session && createPixels is not null)
+        if (pendingPixels is null && id != 0 && uploadedSession != Gpu.SessionNumber && createPixels is not null)
             pendingPixels = createPixels();
         UploadPart(int.MaxValue);
-        return uploadedSession == Gpu.Session ? id : 0;
+        return uploadedSession == Gpu.SessionNumber ? id : 0;
     }
 
     /// <summary>Uploads about this many bytes, and returns the actual number.</summary>
@@ -180,7 +180,7 @@ public class Texture : IDisposable
         WaitForPainting();
         if (pendingPixels is null)
             return 0;
-        if (id == 0 || uploadedSession != Gpu.Session)
+        if (id == 0 || uploadedSession != Gpu.SessionNumber)
             Allocate();
         var (top, bytesPerRow) = (uploadedRows, Width * 4);
         var rows = Math.Min(Height - top, Math.Max(1, maxBytes / bytesPerRow));
@@ -199,7 +199,7 @@ public class Texture : IDisposable
         var pixels = createPixels();
         var texture = new Texture(name, pixels.Width, pixels.Height)
         {
-            Mipmaps = mipmaps, Repeats = repeats, IsOpaque = pixels.Info.IsOpaque,
+            HasMipmaps = mipmaps, Repeats = repeats, IsOpaque = pixels.Info.IsOpaque,
             pendingPixels = pixels, createPixels = createPixels,
         };
         TextureUploads.Add(texture);
@@ -217,10 +217,10 @@ public class Texture : IDisposable
     {
         uint newId;
         Gl.GenTextures(1, &newId);
-        (id, uploadedSession, uploadedRows) = (newId, Gpu.Session, 0);
+        (id, uploadedSession, uploadedRows) = (newId, Gpu.SessionNumber, 0);
         // The parameters are set before the size, because otherwise some drivers reserve memory for mipmaps.
         Rlgl.TextureParameters(id, MagFilter, Pixelated ? Nearest : Linear);
-        Rlgl.TextureParameters(id, MinFilter, Pixelated ? Nearest : Mipmaps ? MippedLinear : Linear);
+        Rlgl.TextureParameters(id, MinFilter, Pixelated ? Nearest : HasMipmaps ? MippedLinear : Linear);
         Rlgl.TextureParameters(id, WrapHorizontally, Repeats ? Repeated : Clamped);
         Rlgl.TextureParameters(id, WrapVertically, Repeats ? Repeated : Clamped);
         Gl.BindTexture(Gl.Texture, id);
@@ -231,7 +231,7 @@ public class Texture : IDisposable
 
     internal unsafe void MakeMipmaps()
     {
-        if (!Mipmaps)
+        if (!HasMipmaps)
             return;
         int levels;
         Rlgl.GenTextureMipmaps(id, Width, Height, PixelFormat.UncompressedR8G8B8A8, &levels);

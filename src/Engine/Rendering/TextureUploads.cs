@@ -18,7 +18,7 @@ static class TextureUploads
     public static void Add(Texture texture)
     {
         // Without a window, the texture would stay in the queue for ever.
-        if (Gpu.Session == 0)
+        if (Gpu.SessionNumber == 0)
             return;
         texture.IsUploading = true;
         Queue.Enqueue(texture);

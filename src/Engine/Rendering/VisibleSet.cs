@@ -29,12 +29,13 @@ sealed class VisibleSet
                 continue;
             var (center, radius) = renderer.WorldBounds;
             var viewPosition = Vector3.Transform(center, view);
-            if (viewPosition.Z + radius < camera.Near || viewPosition.Z - radius > camera.Far
-                || IsOutside(viewPosition.X, viewPosition.Z, radius, projection.M11, camera.Orthographic)
-                || IsOutside(viewPosition.Y, viewPosition.Z, radius, projection.M22, camera.Orthographic))
+            if (viewPosition.Z + radius < camera.NearPlane || viewPosition.Z - radius > camera.FarPlane
+                || IsOutside(viewPosition.X, viewPosition.Z, radius, projection.M11, camera.IsOrthographic)
+                || IsOutside(viewPosition.Y, viewPosition.Z, radius, projection.M22, camera.IsOrthographic))
                 continue;
-            (renderer as MeshRenderer)?.ChooseDetail(PixelsPerUnit(camera, MathF.Max(viewPosition.Z, camera.Near)));
-            if (renderer is MeshRenderer { Material.Blend: Blend.Opaque } solid)
+            (renderer as MeshRenderer)?.ChooseDetail(PixelsPerUnit(camera,
+                MathF.Max(viewPosition.Z, camera.NearPlane)));
+            if (renderer is MeshRenderer { Material.Blend: SurfaceBlend.Opaque } solid)
                 Opaque.Add((viewPosition.Z, solid));
             else
                 Transparent.Add((viewPosition.Z, renderer));
@@ -61,7 +62,7 @@ sealed class VisibleSet
     /// </summary>
     static float PixelsPerUnit(Camera camera, float distance) => camera.Target is { IsAnimated: false } ? float.MaxValue
         : (camera.Target?.Height ?? camera.World.Screen.Height) / 2f * camera.Projection.M22
-            / (camera.Orthographic ? 1 : distance);
+            / (camera.IsOrthographic ? 1 : distance);
 
     /// <summary>Whether a sphere is completely outside the view along one axis.</summary>
     static bool IsOutside(float position, float depth, float radius, float scale, bool orthographic) => orthographic

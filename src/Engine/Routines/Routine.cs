@@ -47,7 +47,7 @@ public sealed class Routine
         catch (Exception error) when (error is not AssetException)
         {
             Error = error;
-            Log.Unhandled(error);
+            Log.UnhandledError(error);
             Stop();
         }
     }

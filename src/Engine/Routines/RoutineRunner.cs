@@ -12,7 +12,7 @@ sealed class RoutineRunner(World world)
         var routine = new Routine(owner, steps);
         routine.Step(world.Clock.Frame);
         // The first step may have deactivated the owner.
-        if (owner.Destroyed || !owner.Object.IsActive)
+        if (owner.IsDestroyed || !owner.Object.IsActive)
             routine.Stop();
         if (!routine.IsDone)
             routines.Add(routine);

@@ -16,7 +16,7 @@ public static class Wait
     public static WaitCondition RealSeconds(double seconds) =>
         new TimeCondition(World.Current.Clock, seconds, useRealTime: true);
 
-    public static WaitCondition For(Func<bool> condition) => new FunctionCondition(condition);
+    public static WaitCondition Until(Func<bool> condition) => new FunctionCondition(condition);
 
     sealed class TimeCondition(GameClock clock, double seconds, bool useRealTime) : WaitCondition
     {

@@ -53,7 +53,7 @@ public abstract class Component : EngineObject
     /// </summary>
     public Routine StartRoutine(IEnumerator steps)
     {
-        if (!Object.IsActive || Destroyed)
+        if (!Object.IsActive || IsDestroyed)
         {
             Log.Error($"A routine cannot start on '{Object.Name}', which is inactive.");
             return Routine.Ended;
@@ -69,7 +69,7 @@ public abstract class Component : EngineObject
 
     public void DestroyNow()
     {
-        if (!Destroyed)
+        if (!IsDestroyed)
             Object.RemoveComponent(this);
     }
 
@@ -79,7 +79,7 @@ public abstract class Component : EngineObject
     /// </summary>
     internal void Refresh()
     {
-        if (Destroyed)
+        if (IsDestroyed)
             return;
         if (Object.IsActive && !wasOnCreateCalled)
         {
@@ -88,7 +88,7 @@ public abstract class Component : EngineObject
         }
 
         var shouldRun = enabled && Object.IsActive;
-        if (shouldRun == isRunning || Destroyed)
+        if (shouldRun == isRunning || IsDestroyed)
             return;
         isRunning = shouldRun;
         if (isRunning)
@@ -105,12 +105,12 @@ public abstract class Component : EngineObject
 
     internal void TearDown()
     {
-        if (Destroyed)
+        if (IsDestroyed)
             return;
         enabled = false;
         Refresh();
         World.Routines.StopAll(this);
-        Destroyed = true;
+        IsDestroyed = true;
         if (wasOnCreateCalled)
             World.CallSafely(this, static c => c.OnDestroy());
     }

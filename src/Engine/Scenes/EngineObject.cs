@@ -6,5 +6,5 @@ namespace Korvu.Engine.Scenes;
 /// </summary>
 public abstract class EngineObject
 {
-    internal bool Destroyed { get; set; }
+    internal bool IsDestroyed { get; set; }
 }

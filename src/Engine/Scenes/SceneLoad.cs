@@ -7,7 +7,7 @@ namespace Korvu.Engine.Scenes;
 /// </summary>
 public sealed class SceneLoad
 {
-    readonly TaskCompletionSource completion = Tasks.MainThread.NewCompletion();
+    readonly TaskCompletionSource completion = Tasks.MainThread.CreateCompletionSource();
 
     internal SceneLoad(string name, bool additive)
     {

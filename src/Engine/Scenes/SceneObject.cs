@@ -150,7 +150,7 @@ public sealed class SceneObject : EngineObject
 
     public void SetActive(bool active)
     {
-        if (activeSelf == active || Destroyed)
+        if (activeSelf == active || IsDestroyed)
             return;
         activeSelf = active;
         IncreaseChildrenVersion();
@@ -217,10 +217,10 @@ public sealed class SceneObject : EngineObject
     public T? GetInParents<T>() where T : class => Get<T>() ?? Parent?.GetInParents<T>();
 
     public T? GetInChildren<T>(bool includeInactive = false) where T : class =>
-        AllInChildren<T>(includeInactive).FirstOrDefault();
+        GetAllInChildren<T>(includeInactive).FirstOrDefault();
 
     /// <summary>All components of this type on the object and its descendants, parents first.</summary>
-    public IEnumerable<T> AllInChildren<T>(bool includeInactive = false) where T : class
+    public IEnumerable<T> GetAllInChildren<T>(bool includeInactive = false) where T : class
     {
         if (!includeInactive && !IsActive)
             yield break;
@@ -228,7 +228,7 @@ public sealed class SceneObject : EngineObject
             if (component is T found)
                 yield return found;
         foreach (var child in children)
-            foreach (var found in child.AllInChildren<T>(includeInactive))
+            foreach (var found in child.GetAllInChildren<T>(includeInactive))
                 yield return found;
     }
 
@@ -246,7 +246,7 @@ public sealed class SceneObject : EngineObject
 
     public void DestroyNow()
     {
-        if (Destroyed)
+        if (IsDestroyed)
             return;
         activeSelf = false;
         RefreshActivity();
@@ -259,7 +259,7 @@ public sealed class SceneObject : EngineObject
         Siblings.Remove(this);
         IncreaseChildrenVersion();
         Parent = null;
-        Destroyed = true;
+        IsDestroyed = true;
     }
 
     internal void RemoveComponent(Component component)
@@ -270,7 +270,7 @@ public sealed class SceneObject : EngineObject
 
     void Add(Component component)
     {
-        ObjectDisposedException.ThrowIf(Destroyed, this);
+        ObjectDisposedException.ThrowIf(IsDestroyed, this);
         component.Object = this;
         components.Add(component);
     }

@@ -10,7 +10,7 @@ namespace Korvu.Engine.Scenes;
 
 /// <summary>
 /// Everything in a running game: scenes, time, input and routines. The host, which is a window or a test, calls
-/// <see cref="Step"/> once per frame. The thread that creates a world is its main thread.
+/// <see cref="RunFrame"/> once per frame. The thread that creates a world is its main thread.
 /// </summary>
 public sealed class World : IDisposable
 {
@@ -69,7 +69,7 @@ public sealed class World : IDisposable
 
     public Device Device { get; }
 
-    public DeepLinks Links { get; } = new();
+    public DeepLinks DeepLinks { get; } = new();
 
     /// <summary>The scene for new root objects.</summary>
     public Scene ActiveScene { get; private set; }
@@ -80,7 +80,7 @@ public sealed class World : IDisposable
     /// <summary>A scene whose objects stay when other scenes are loaded.</summary>
     public Scene PersistentScene { get; }
 
-    public bool QuitRequested { get; private set; }
+    public bool IsQuitRequested { get; private set; }
 
     /// <summary>
     /// Decides whether the window can close immediately. To ask the player first, return false and call
@@ -110,7 +110,7 @@ public sealed class World : IDisposable
     /// <summary>
     /// Loads a scene during the next frames. It replaces all others unless <paramref name="additive"/> is true.
     /// </summary>
-    public SceneLoad Load(string sceneName, bool additive = false, bool allowActivation = true)
+    public SceneLoad LoadScene(string sceneName, bool additive = false, bool allowActivation = true)
     {
         if (!sceneBuilders.ContainsKey(sceneName))
             throw new ArgumentException($"There is no scene '{sceneName}'.", nameof(sceneName));
@@ -120,7 +120,7 @@ public sealed class World : IDisposable
     }
 
     /// <summary>Runs one frame with this duration in real seconds.</summary>
-    public void Step(float realSeconds)
+    public void RunFrame(float realSeconds)
     {
         // The host may have replaced the synchronisation context, but code after an await must continue on the main
         // thread of this world.
@@ -146,7 +146,7 @@ public sealed class World : IDisposable
     public T? Find<T>() where T : class => FindAll<T>().FirstOrDefault();
 
     public IEnumerable<T> FindAll<T>(bool includeInactive = false) where T : class =>
-        AllRoots().SelectMany(root => root.AllInChildren<T>(includeInactive));
+        AllRoots().SelectMany(root => root.GetAllInChildren<T>(includeInactive));
 
     /// <summary>The first active object with this name.</summary>
     public SceneObject? Find(string name)
@@ -159,7 +159,7 @@ public sealed class World : IDisposable
     }
 
     /// <summary>Ends the game after this frame.</summary>
-    public void Quit() => QuitRequested = true;
+    public void Quit() => IsQuitRequested = true;
 
     /// <summary>Called when the player closes the window. Ends the game if <see cref="CanClose"/> allows it.</summary>
     public void Close()
@@ -196,7 +196,7 @@ public sealed class World : IDisposable
         }
         catch (Exception error) when (error is not AssetException)
         {
-            Log.Unhandled(error);
+            Log.UnhandledError(error);
         }
     }
 
@@ -255,7 +255,7 @@ public sealed class World : IDisposable
             pendingDestructions.RemoveAt(i--);
             if (target is SceneObject item)
                 item.DestroyNow();
-            else if (target is Component { Destroyed: false } component)
+            else if (target is Component { IsDestroyed: false } component)
                 component.Object.RemoveComponent(component);
         }
     }

@@ -18,7 +18,7 @@ public static class Resources
         System.IO.File.Exists(Path.Combine(AppContext.BaseDirectory, relativePath));
 
     /// <summary>The full path of a file that ships with the game. Throws an exception if it is missing.</summary>
-    public static string File(string relativePath)
+    public static string GetFilePath(string relativePath)
     {
         var path = Path.Combine(AppContext.BaseDirectory, relativePath);
         return System.IO.File.Exists(path) ? path : throw new AssetException(relativePath, "is missing");

@@ -37,12 +37,12 @@ public sealed class MainThread : SynchronizationContext
     }
 
     /// <summary>Completes in the next frame.</summary>
-    public Task NextFrame() => (nextFrame ??= NewCompletion()).Task;
+    public Task NextFrame() => (nextFrame ??= CreateCompletionSource()).Task;
 
     /// <summary>Completes after this many seconds of real time.</summary>
     public Task Delay(double seconds, CancellationToken cancel = default)
     {
-        var source = NewCompletion();
+        var source = CreateCompletionSource();
         delays.Add((clock.RealNow + seconds, false, source));
         return cancel.CanBeCanceled ? source.Task.WaitAsync(cancel) : source.Task;
     }
@@ -50,15 +50,17 @@ public sealed class MainThread : SynchronizationContext
     /// <summary>Completes after this many seconds of game time, which stops while the game is paused.</summary>
     public Task DelayInGame(double seconds)
     {
-        var source = NewCompletion();
+        var source = CreateCompletionSource();
         delays.Add((clock.Now + seconds, true, source));
         return source.Task;
     }
 
     /// <summary>Code that waits for the new source continues later, and not inside the call of SetResult.</summary>
-    public static TaskCompletionSource NewCompletion() => new(TaskCreationOptions.RunContinuationsAsynchronously);
+    public static TaskCompletionSource CreateCompletionSource() =>
+        new(TaskCreationOptions.RunContinuationsAsynchronously);
 
-    public static TaskCompletionSource<T> NewCompletion<T>() => new(TaskCreationOptions.RunContinuationsAsynchronously);
+    public static TaskCompletionSource<T> CreateCompletionSource<T>() =>
+        new(TaskCreationOptions.RunContinuationsAsynchronously);
 
     public override void Post(SendOrPostCallback work, object? state) => queue.Enqueue((work, state));
 
@@ -87,7 +89,7 @@ public sealed class MainThread : SynchronizationContext
             }
             catch (Exception error) when (error is not AssetException)
             {
-                Log.Unhandled(error);
+                Log.UnhandledError(error);
             }
         }
     }

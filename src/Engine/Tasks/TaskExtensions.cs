@@ -15,7 +15,7 @@ public static class TaskExtensions
             }
             catch (Exception error)
             {
-                Log.Unhandled(error);
+                Log.UnhandledError(error);
             }
         }
     }

@@ -67,7 +67,7 @@ public sealed class TextField : Selectable, IDragTarget, IFocusTarget
 
     public bool HasFocus => World.Pointer.Focused == this;
 
-    bool AcceptsKeys => CanInteract && FocusScope.AllowsKeyboard(Object);
+    bool AcceptsKeys => AcceptsInput && FocusScope.AllowsKeyboard(Object);
 
     public string SelectedText => text[Math.Min(selectionStart, caret)..Math.Max(selectionStart, caret)];
 
@@ -97,7 +97,8 @@ public sealed class TextField : Selectable, IDragTarget, IFocusTarget
     }
 
     /// <summary>Changes the text without raising events.</summary>
-    public void SetSilently(string value) => (text, selectionStart, caret) = (value, value.Length, value.Length);
+    public void SetTextWithoutEvent(string value) =>
+        (text, selectionStart, caret) = (value, value.Length, value.Length);
 
     void IFocusTarget.OnFocusGained()
     {
@@ -117,7 +118,7 @@ public sealed class TextField : Selectable, IDragTarget, IFocusTarget
     public override void OnPointerPress(in PointerEvent pointer)
     {
         base.OnPointerPress(pointer);
-        if (!CanInteract)
+        if (!AcceptsInput)
             return;
         Focus();
         selectionStart = caret = IndexAt(pointer);
@@ -190,7 +191,7 @@ public sealed class TextField : Selectable, IDragTarget, IFocusTarget
 
     void TakeFocusIfPossible()
     {
-        if (!CanInteract)
+        if (!AcceptsInput)
             return;
         isWaitingForFocus = false;
         World.Pointer.Focus(this);
@@ -338,7 +339,7 @@ public sealed class TextField : Selectable, IDragTarget, IFocusTarget
 
     int IndexAt(in PointerEvent pointer)
     {
-        var index = textMesh.RectTransform.FromScreen(pointer.Position) is { } point
+        var index = textMesh.RectTransform.ScreenToLocal(pointer.Position) is { } point
             ? selection.IndexAt(point.X) : text.Length;
         // The caret must not be inside a visible character.
         return index >= text.Length ? text.Length

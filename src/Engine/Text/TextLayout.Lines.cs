@@ -177,7 +177,7 @@ public sealed partial class TextLayout
     int Shorten(Vector2 space)
     {
         IsTruncated = false;
-        if (format.Overflow == TextOverflow.Overflow)
+        if (format.Overflow == TextOverflow.Visible)
             return -1;
         while (lines.Count > 1 && MeasureHeight() > space.Y * Tolerance)
         {

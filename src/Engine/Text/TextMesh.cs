@@ -141,7 +141,7 @@ public class TextMesh : Graphic
         }
     }
 
-    public override Vector2 PreferredSize(float maxWidth)
+    public override Vector2 GetPreferredSize(float maxWidth)
     {
         if (lastMeasurement is { } cached && cached.Width == maxWidth)
             return cached.Size;
@@ -198,7 +198,7 @@ public class TextMesh : Graphic
     static void DrawGlyphs(
         QuadBatcher quads, TextLayout layout, float outlineWidth, Color32? outlineColor, Vector2 offset)
     {
-        Span<Corner> corners = stackalloc Corner[4];
+        Span<QuadCorner> corners = stackalloc QuadCorner[4];
         var shift = new Vector3(offset, 0);
         // The soft edges of the letters need one additional pixel.
         var margin = outlineWidth + 1 / MathF.Max(layout.Size * quads.PixelsPerUnit, 1);
@@ -211,7 +211,7 @@ public class TextMesh : Graphic
             for (var i = 0; i < 4; i++)
             {
                 var letterColor = vertices.Colors[firstVertex + i];
-                corners[i] = new Corner(vertices.Positions[firstVertex + i] + shift,
+                corners[i] = new QuadCorner(vertices.Positions[firstVertex + i] + shift,
                     new Vector2(i < 2 ? glyph.Region.UpperLeft.X : glyph.Region.LowerRight.X,
                         i is 1 or 2 ? glyph.Region.UpperLeft.Y : glyph.Region.LowerRight.Y),
                     outlineColor is { } color ? color with { A = (byte)(color.A * letterColor.A / 255) } : letterColor);
@@ -227,7 +227,7 @@ public class TextMesh : Graphic
     /// Removes the transparent border of a glyph's picture, because transparent pixels take as long to draw as visible
     /// ones.
     /// </summary>
-    static void Trim(Span<Corner> corners, float excess, Vector2 size)
+    static void Trim(Span<QuadCorner> corners, float excess, Vector2 size)
     {
         if (excess <= 0)
             return;

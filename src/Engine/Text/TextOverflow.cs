@@ -4,7 +4,7 @@ namespace Korvu.Engine.Text;
 public enum TextOverflow
 {
     /// <summary>The text continues beyond the edge.</summary>
-    Overflow,
+    Visible,
 
     /// <summary>The text ends with three dots.</summary>
     Ellipsis,

@@ -39,10 +39,10 @@ public sealed class Tween : WaitCondition
     /// Creates a custom animation. <paramref name="begin"/> is called after the delay. It returns the function that is
     /// called in each frame with the progress, from 0 to 1.
     /// </summary>
-    public static Tween Of(SceneObject? target, float seconds, Func<Action<float>> begin) =>
+    public static Tween Start(SceneObject? target, float seconds, Func<Action<float>> begin) =>
         new(target, seconds, begin);
 
-    public static Tween Of(SceneObject? target, float seconds, Action<float> apply) =>
+    public static Tween Start(SceneObject? target, float seconds, Action<float> apply) =>
         new(target, seconds, () => apply);
 
     /// <summary>Calls each action at its time, in seconds after the start.</summary>
@@ -58,21 +58,21 @@ public sealed class Tween : WaitCondition
                 while (next < inOrder.Length && (amount >= 1 || inOrder[next].Time <= amount * seconds))
                     inOrder[next++].Call();
             };
-        }).With(Ease.Linear);
+        }).WithEase(Ease.Linear);
     }
 
     /// <summary>Sets the easing. By default, the animation slows down at its end.</summary>
-    public Tween With(Ease ease) => ease switch
+    public Tween WithEase(Ease ease) => ease switch
     {
-        Ease.Snap => With(static _ => 1),
-        Ease.Unset => With(EaseFunc.OutQuad, 1),
-        _ => With(EaseFunc.Of(ease) ?? EaseFunc.OutQuad, 1),
+        Ease.Snap => WithEase(static _ => 1),
+        Ease.Unset => WithEase(EaseFunc.OutQuad, 1),
+        _ => WithEase(EaseFunc.Of(ease) ?? EaseFunc.OutQuad, 1),
     };
 
     /// <summary>Sets a custom easing function, which need not end at 1.</summary>
-    public Tween With(EaseDelegate customCurve) => With(customCurve, customCurve(1));
+    public Tween WithEase(EaseDelegate customCurve) => WithEase(customCurve, customCurve(1));
 
-    public Tween After(float seconds)
+    public Tween WithDelay(float seconds)
     {
         elapsed -= seconds - Delay;
         Delay = seconds;
@@ -109,7 +109,7 @@ public sealed class Tween : WaitCondition
 
     internal void Step(double seconds)
     {
-        if (Target is { Destroyed: true })
+        if (Target is { IsDestroyed: true })
             Kill();
         if (!IsAlive)
             return;
@@ -127,7 +127,7 @@ public sealed class Tween : WaitCondition
         Completed?.Invoke();
     }
 
-    Tween With(EaseDelegate newCurve, float newEnd)
+    Tween WithEase(EaseDelegate newCurve, float newEnd)
     {
         (curve, end) = (newCurve, newEnd);
         return this;

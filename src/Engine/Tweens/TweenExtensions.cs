@@ -21,13 +21,13 @@ public static class TweenExtensions
         public Tween ScaleTo(float scale, float seconds) => target.ScaleTo(new Vector3(scale), seconds);
 
         /// <summary>Rotates in the shorter direction.</summary>
-        public Tween RotateTo(Quaternion rotation, float seconds) => Tween.Of(target, seconds, () =>
+        public Tween RotateTo(Quaternion rotation, float seconds) => Tween.Start(target, seconds, () =>
         {
             var from = target.Rotation;
             return amount => target.Rotation = Interpolate(from, rotation, amount);
         });
 
-        public Tween RotateLocalTo(Quaternion rotation, float seconds) => Tween.Of(target, seconds, () =>
+        public Tween RotateLocalTo(Quaternion rotation, float seconds) => Tween.Start(target, seconds, () =>
         {
             var from = target.LocalRotation;
             return amount => target.LocalRotation = Interpolate(from, rotation, amount);
@@ -36,7 +36,7 @@ public static class TweenExtensions
         public void KillTweens() => target.Scene.World.Tweens.Kill(target);
 
         Tween ChangeTo(float seconds, Func<Vector3> get, Action<Vector3> set, Vector3 to) =>
-            Tween.Of(target, seconds, () =>
+            Tween.Start(target, seconds, () =>
             {
                 var from = get();
                 return amount => set(from + (to - from) * amount);
@@ -44,7 +44,7 @@ public static class TweenExtensions
     }
 
     public static Tween FadeTo(this CanvasGroup group, float alpha, float seconds) =>
-        Tween.Of(group.Object, seconds, () =>
+        Tween.Start(group.Object, seconds, () =>
         {
             group.FadesAsOne = true;
             var from = group.Alpha;
@@ -52,14 +52,14 @@ public static class TweenExtensions
         });
 
     public static Tween FadeTo(this Graphic graphic, float alpha, float seconds) =>
-        Tween.Of(graphic.Object, seconds, () =>
+        Tween.Start(graphic.Object, seconds, () =>
         {
             var from = graphic.Color.A;
             return amount => graphic.Color = graphic.Color.WithAlpha(from + (alpha - from) * amount);
         });
 
     public static Tween MoveAnchoredTo(this RectTransform rect, Vector2 position, float seconds) =>
-        Tween.Of(rect.Object, seconds, () =>
+        Tween.Start(rect.Object, seconds, () =>
         {
             var from = rect.AnchoredPosition;
             return amount => rect.AnchoredPosition = from + (position - from) * amount;

@@ -33,7 +33,7 @@ public sealed class TweenRunner
             catch (Exception error) when (error is not AssetException)
             {
                 running[i].Kill();
-                Log.Unhandled(error);
+                Log.UnhandledError(error);
             }
         }
         running.RemoveAll(static tween => !tween.IsAlive);

@@ -63,34 +63,34 @@ public sealed class GameWindow : IDisposable
         // A termination signal should have the same effect as closing the window.
         using var termination = PosixSignalRegistration.Create(PosixSignal.SIGTERM, Close);
         using var interruption = PosixSignalRegistration.Create(PosixSignal.SIGINT, Close);
-        Step(0);
+        RunFrame(0);
         using (var process = Process.GetCurrentProcess())
             Log.Info($"First frame after {(DateTime.Now - process.StartTime).TotalSeconds:F2} s");
-        while (!world.QuitRequested)
+        while (!world.IsQuitRequested)
         {
             Raylib.SetTargetFPS(pace.FramesPerSecond);
-            Step(Math.Min(Raylib.GetFrameTime(), MaxStep));
+            RunFrame(Math.Min(Raylib.GetFrameTime(), MaxStep));
             if (Raylib.WindowShouldClose())
                 world.Close();
         }
     }
 
     /// <summary>Runs one frame and advances the game by these seconds.</summary>
-    public void Step(float seconds)
+    public void RunFrame(float seconds)
     {
         UpdateSize();
         var pointer = Raylib.GetMousePosition() * (OperatingSystem.IsMacOS() ? world.Screen.Density : 1);
         var (wasPressed, isHeld) = SystemMouse.Read();
         var isPressed = leftButton.Update(Raylib.IsMouseButtonDown(MouseButton.Left),
             wasPressed && Raylib.IsCursorOnScreen(), isHeld);
-        world.Input.FeedPointer(new Vector2(pointer.X, world.Screen.Height - pointer.Y), isPressed,
+        world.Input.SetPointer(new Vector2(pointer.X, world.Screen.Height - pointer.Y), isPressed,
             Raylib.GetMouseWheelMove());
         FeedKeys();
         (world.Screen.HasFocus, world.Screen.IsMinimized) = (Raylib.IsWindowFocused(), Raylib.IsWindowMinimized());
         behaviour?.Update();
         if (pace.Update(seconds))
             memoryCleanup.Run();
-        world.Step(seconds);
+        world.RunFrame(seconds);
     }
 
     /// <summary>Draws the current state and returns the picture.</summary>
@@ -133,14 +133,14 @@ public sealed class GameWindow : IDisposable
         while (Raylib.GetKeyPressed() is > 0 and var pressedKey)
             if (Array.IndexOf(Keys, (Key)pressedKey) >= 0)
             {
-                world.Input.FeedKey((Key)pressedKey, isHeld: false);
-                world.Input.FeedKey((Key)pressedKey, isHeld: true);
+                world.Input.SetKey((Key)pressedKey, isHeld: false);
+                world.Input.SetKey((Key)pressedKey, isHeld: true);
             }
         foreach (var key in Keys)
-            world.Input.FeedKey(key, Raylib.IsKeyDown((KeyboardKey)key), Raylib.IsKeyPressedRepeat((KeyboardKey)key));
+            world.Input.SetKey(key, Raylib.IsKeyDown((KeyboardKey)key), Raylib.IsKeyPressedRepeat((KeyboardKey)key));
         Span<char> utf16 = stackalloc char[2];
         while (Raylib.GetCharPressed() is > 0 and var character)
-            world.Input.FeedText(utf16[..new Rune(character).EncodeToUtf16(utf16)]);
+            world.Input.AddTypedText(utf16[..new Rune(character).EncodeToUtf16(utf16)]);
     }
 
     void UpdateSize() =>

@@ -87,7 +87,7 @@ sealed class WindowBehaviour
     {
         var hit = world.Pointer.ObjectUnderPointer;
         var newCursor = hit?.GetInParents<TextField>() is not null ? MouseCursor.IBeam
-            : hit?.GetInParents<Selectable>() is { CanInteract: true } ? MouseCursor.PointingHand
+            : hit?.GetInParents<Selectable>() is { AcceptsInput: true } ? MouseCursor.PointingHand
             : MouseCursor.Default;
         if (cursor == newCursor)
             return;

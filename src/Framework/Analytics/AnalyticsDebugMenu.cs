@@ -59,11 +59,11 @@ public sealed class AnalyticsDebugMenu : Component
             "Attribution advertising ID: " + AttributionAdvertisingID,
         ];
         for (var i = 0; i < rows.Length; i++)
-            AddText(rows[i], menu).At(new Vector2(0, 1), new Vector2(96, -54 - i * 54), new Vector2(1600, 48));
+            AddText(rows[i], menu).Place(new Vector2(0, 1), new Vector2(96, -54 - i * 54), new Vector2(1600, 48));
 
         var closeButton = new SceneObject("Close", menu);
         closeButton.Add<Image>(image => image.Color = new Color(0.5f, 0.5f, 0.5f))
-            .RectTransform.At(Vector2.One, new Vector2(-30, -30), new Vector2(72));
+            .RectTransform.Place(Vector2.One, new Vector2(-30, -30), new Vector2(72));
         closeButton.Add<Button>().OnClick += () => showMenu = false;
         AddText("X", closeButton, TextAlignment.Center).Fill();
     }

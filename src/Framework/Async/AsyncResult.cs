@@ -28,7 +28,7 @@ public sealed class AsyncResult<T> : AsyncHandle, IAsyncResult<T>
         {
             if (taskCompletionSource is null)
             {
-                taskCompletionSource = MainThread.NewCompletion<T>();
+                taskCompletionSource = MainThread.CreateCompletionSource<T>();
                 if (Completed)
                     SettleTask();
                 else if (Canceled)

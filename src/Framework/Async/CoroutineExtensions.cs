@@ -23,7 +23,7 @@ public static class CoroutineExtensions
     public static Routine ExecuteAfterFrames(this Component _behaviour, int _frames, Action? _callback)
     {
         var frameCount = 0;
-        return _behaviour.CallAfter(Wait.For(() => frameCount++ >= _frames), _callback);
+        return _behaviour.CallAfter(Wait.Until(() => frameCount++ >= _frames), _callback);
     }
 
     /// <summary>
@@ -35,7 +35,7 @@ public static class CoroutineExtensions
     {
         var clock = _behaviour.Time;
         var endTime = Now() + _maxDuration;
-        return _behaviour.CallAfter(Wait.For(() => Now() >= endTime || _condition()), _callback);
+        return _behaviour.CallAfter(Wait.Until(() => Now() >= endTime || _condition()), _callback);
 
         double Now() => _useRealtime ? clock.RealNow : clock.Now;
     }

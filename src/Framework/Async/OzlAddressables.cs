@@ -19,5 +19,5 @@ public static class OzlAddressables
     /// <summary>Has no effect, because the memory of unused assets is freed automatically.</summary>
     public static void Release<TObject>(TObject _obj) { }
 
-    public static void ReleaseInstance(SceneObject? _instance) => _instance.OrNull()?.Destroy();
+    public static void ReleaseInstance(SceneObject? _instance) => _instance.NullIfDestroyed()?.Destroy();
 }

@@ -16,7 +16,7 @@ public sealed class GUIDTag : Component
     {
         if (string.IsNullOrEmpty(_guid))
             return null;
-        if (guidLookup.GetValueOrDefault(_guid).OrNull() is { } taggedObject)
+        if (guidLookup.GetValueOrDefault(_guid).NullIfDestroyed() is { } taggedObject)
             return taggedObject;
         QVLog.Warning("Unable to find gameobject with GUID: " + _guid);
         return null;

@@ -14,6 +14,6 @@ public sealed class MoveTo : Component
     {
         Object.KillTweens();
         Object.Position = initPosition;
-        Object.MoveTo(position, time).With(easeType);
+        Object.MoveTo(position, time).WithEase(easeType);
     }
 }

@@ -18,7 +18,7 @@ public sealed class ParticleEffectRecycler : Component
     protected override void Update()
     {
         if (!currentParticleSystem.IsAlive()
-            || Object.AllInChildren<ParticleSystem>().Any(system => system.IsPlaying || system.Particles.Length > 0))
+            || Object.GetAllInChildren<ParticleSystem>().Any(system => system.IsPlaying || system.Particles.Length > 0))
             return;
         if (recycler is null)
             Object.Destroy();

@@ -16,7 +16,7 @@ public abstract class SerialisableInterface<T> : SerialisableInterfaceBase where
     [AllowNull]
     public T Interface
     {
-        get => overrideInterface ?? (reference.OrNull() as T)!;
+        get => overrideInterface ?? (reference.NullIfDestroyed() as T)!;
         set => overrideInterface = value;
     }
 

@@ -20,7 +20,7 @@ public struct ToggleTarget(EngineObject? _target)
 
     public readonly bool Enabled
     {
-        get => target.OrNull() switch
+        get => target.NullIfDestroyed() switch
         {
             SceneObject item => item.IsActiveSelf,
             Component component => component.Enabled,
@@ -28,24 +28,24 @@ public struct ToggleTarget(EngineObject? _target)
         };
         set
         {
-            if (target.OrNull() is SceneObject item)
+            if (target.NullIfDestroyed() is SceneObject item)
                 item.SetActive(value);
-            else if (target.OrNull() is Component component)
+            else if (target.NullIfDestroyed() is Component component)
                 component.Enabled = value;
         }
     }
 
     public static bool IsTypeUsable(EngineObject? _obj) =>
-        _obj.OrNull() is { } item && (item is SceneObject || GetToggleProperty(item.GetType()) is not null);
+        _obj.NullIfDestroyed() is { } item && (item is SceneObject || GetToggleProperty(item.GetType()) is not null);
 
     /// <summary>The property that enables a component of this type, or null.</summary>
     public static PropertyInfo? GetToggleProperty(Type _type) =>
         _type.GetProperty(nameof(Component.Enabled), typeof(bool), []);
 
-    public override readonly string ToString() => target.OrNull()?.ToString() ?? "[Null]";
+    public override readonly string ToString() => target.NullIfDestroyed()?.ToString() ?? "[Null]";
 
-    public override readonly int GetHashCode() => target.OrNull()?.GetHashCode() ?? 0;
+    public override readonly int GetHashCode() => target.NullIfDestroyed()?.GetHashCode() ?? 0;
 
     public override readonly bool Equals(object? obj) =>
-        obj is ToggleTarget other && target.OrNull() == other.target.OrNull();
+        obj is ToggleTarget other && target.NullIfDestroyed() == other.target.NullIfDestroyed();
 }

@@ -171,7 +171,7 @@ public sealed partial class ServiceProvider
     /// <summary>Runs a coroutine as a task. If the coroutine throws an exception, the task fails with it.</summary>
     static Task AwaitCoroutine(IEnumerator coroutine)
     {
-        var completion = MainThread.NewCompletion();
+        var completion = MainThread.CreateCompletionSource();
         var routine = GlobalCoroutine.StartGlobalCoroutine(coroutine);
         GlobalCoroutine.StartGlobalCoroutine(Watch());
         return completion.Task;

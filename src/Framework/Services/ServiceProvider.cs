@@ -89,7 +89,7 @@ public sealed partial class ServiceProvider
 
     public static Task<T> OnInitialisedAsync<T>() where T : class
     {
-        var source = MainThread.NewCompletion<T>();
+        var source = MainThread.CreateCompletionSource<T>();
         OnInitialised<T>(service => source.TrySetResult(service));
         return source.Task;
     }

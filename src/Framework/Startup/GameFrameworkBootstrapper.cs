@@ -10,7 +10,7 @@ namespace Quorvell.GameFramework;
 /// </summary>
 public sealed class GameFrameworkBootstrapper : Component
 {
-    static TaskCompletionSource initialised = MainThread.NewCompletion();
+    static TaskCompletionSource initialised = MainThread.CreateCompletionSource();
 
     public static bool FrameworkInitialised => initialised.Task.IsCompleted;
 
@@ -29,7 +29,7 @@ public sealed class GameFrameworkBootstrapper : Component
     /// </summary>
     public static void ResetStatics()
     {
-        initialised = MainThread.NewCompletion();
+        initialised = MainThread.CreateCompletionSource();
         GameFSM.SetGameFSM(null);
         ServiceProvider.Init();
         EventManager.Init();

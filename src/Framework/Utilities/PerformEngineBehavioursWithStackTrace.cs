@@ -9,17 +9,17 @@ public static class PerformEngineBehavioursWithStackTrace
     /// <summary>Destroys the object at the end of the frame, or after <paramref name="t"/> seconds.</summary>
     public static void Destroy(EngineObject? obj, float t = 0)
     {
-        if (obj.OrNull() is SceneObject item)
+        if (obj.NullIfDestroyed() is SceneObject item)
             item.Destroy(t);
-        else if (obj.OrNull() is Component component)
+        else if (obj.NullIfDestroyed() is Component component)
             component.Destroy(t);
     }
 
     public static void DestroyImmediate(EngineObject? obj)
     {
-        if (obj.OrNull() is SceneObject item)
+        if (obj.NullIfDestroyed() is SceneObject item)
             item.DestroyNow();
-        else if (obj.OrNull() is Component component)
+        else if (obj.NullIfDestroyed() is Component component)
             component.DestroyNow();
     }
 

@@ -31,7 +31,7 @@ sealed class ButtonSounds : Component
     /// <summary>Buttons that can also be pressed with Enter or Escape have their own sounds.</summary>
     static SoundEffects GetSound(Selectable button)
     {
-        var keys = button.Object.AllInChildren<Shortcut>(includeInactive: true)
+        var keys = button.Object.GetAllInChildren<Shortcut>(includeInactive: true)
             .Where(shortcut => shortcut.Object == button.Object).Select(static shortcut => shortcut.Key).ToList();
         return keys.Contains(Key.Enter) ? SoundEffects.UI_Confirm
             : keys.Contains(Key.Escape) ? SoundEffects.UI_Cancel : SoundEffects.UI_Tick;

@@ -19,7 +19,8 @@ static class EmoteVoices
         ["Wow"] = "Wooo? Waaa!", ["Oops"] = "Ow... nu nu.", ["Threaten"] = "Grrr. Rraka ro!",
     };
 
-    public static string GetSoundId(string emote, bool isLocalPlayer) => $"{(isLocalPlayer ? "Own" : "Enemy")}Emote_{emote}";
+    public static string GetSoundId(string emote, bool isLocalPlayer) =>
+        $"{(isLocalPlayer ? "Own" : "Enemy")}Emote_{emote}";
 
     public static void AddVoices(SceneObject item) =>
         item.Add<AudioBank>(bank => bank.Categories.Add(new AudioCategory("Voice",

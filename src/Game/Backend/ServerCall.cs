@@ -58,7 +58,7 @@ public sealed class ServerCall
         current.Value?.failureText ??= string.IsNullOrEmpty(reason) ? LocIDs.ServerWarning_Desc
             : RefusalTranslator.Translate(reason);
 
-    internal static void StoreNoAnswer() => current.Value?.failureText ??= LocIDs.ServerWarning_Title;
+    internal static void StoreServerFailure() => current.Value?.failureText ??= LocIDs.ServerWarning_Title;
 
     static void ShowWaiting(LocID? title)
     {

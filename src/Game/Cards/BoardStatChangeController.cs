@@ -32,8 +32,8 @@ public sealed class BoardStatChangeController : Component
         group.SetActive(true);
         group.KillTweens();
         group.LocalScale = new Vector3(0.2f);
-        group.ScaleTo(1, 0.35f).With(Ease.OutBack);
-        group.ScaleTo(0, 0.2f).After(1.2f).Then(() => group.SetActive(false));
+        group.ScaleTo(1, 0.35f).WithEase(Ease.OutBack);
+        group.ScaleTo(0, 0.2f).WithDelay(1.2f).Then(() => group.SetActive(false));
     }
 
     /// <summary>Waits, so that the player can read the previous change first.</summary>

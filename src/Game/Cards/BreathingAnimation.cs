@@ -6,7 +6,7 @@ namespace Korvu.Cards;
 sealed class BreathingAnimation : Component
 {
     const float StretchAmount = 0.016f, AverageSpeed = 2.4f,
-        FeetFromCenter = 0.5f - BoardLayout.FeetY / BoardLayout.Height;
+        FeetFromCenter = 0.5f - BoardFaceLayout.FeetY / BoardFaceLayout.Height;
 
     readonly float phase = Random.Shared.NextSingle() * MathF.Tau,
         speed = AverageSpeed * (0.85f + 0.3f * Random.Shared.NextSingle());
@@ -18,6 +18,7 @@ sealed class BreathingAnimation : Component
         var stretch = StretchAmount * (float)Math.Sin(Time.Now * speed + phase);
         foreach (var part in Parts)
             (part.LocalScale, part.LocalPosition) =
-                (new(1 - stretch * 0.6f, 1 + stretch, 1), new(0, -stretch * FeetFromCenter * BoardLayout.Height, 0));
+                (new(1 - stretch * 0.6f, 1 + stretch, 1),
+                    new(0, -stretch * FeetFromCenter * BoardFaceLayout.Height, 0));
     }
 }

@@ -18,7 +18,7 @@ public static class CardBacks
                 ?? GameTables.Shipped.CardBacks.allLocalCardBackData[0];
             Materials[id] = material = new Material("Card Back", Shader.Unlit)
             {
-                Blend = Blend.Transparent, TwoSided = true, MainTexture = FacePainter.PaintBack(cardBack),
+                Blend = SurfaceBlend.Transparent, IsTwoSided = true, MainTexture = FacePainter.PaintBack(cardBack),
             };
         }
         return material;

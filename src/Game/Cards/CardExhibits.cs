@@ -11,9 +11,9 @@ static class CardExhibits
         int[] cards = [10, 34, 66, 94, 153, 216, 284, 312, 341, 467, 488, 543];
         for (var i = 0; i < cards.Length * 2; i++)
         {
-            var card = CardViews.Menu(CardQuality.High).Instantiate<CardRenderUI>(room.Screen);
+            var card = CardTemplates.Menu(CardQuality.High).Instantiate<CardRenderUI>(room.Screen);
             RectTransform.Of(card.Object)
-                .At(new(0.5f), new((i % 8 - 3.5f) * 232, (1 - i / 8) * 346), new(212, 300), new(0.5f));
+                .Place(new(0.5f), new((i % 8 - 3.5f) * 232, (1 - i / 8) * 346), new(212, 300), new(0.5f));
             card.RenderCard(new CardID(cards[i / 2], i % 2 == 1)).Forget();
         }
     }

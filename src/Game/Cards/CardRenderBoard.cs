@@ -74,7 +74,7 @@ public sealed class CardRenderBoard : CardRender
                 : new SceneObject("Badge", passiveBadges.Object).Add<Image>();
             badge.Sprite = Badges.Keyword(keywords[i], IsCardGold());
             // Directly above the attack, a badge cannot be mistaken for one of the next fighter.
-            badge.RectTransform.At(new Vector2(0.5f), new Vector2(-110, 80 + i * 86), badge.Sprite.Size, new(0.5f));
+            badge.RectTransform.Place(new Vector2(0.5f), new Vector2(-110, 80 + i * 86), badge.Sprite.Size, new(0.5f));
             badge.Object.SetActive(true);
         }
     }
@@ -92,7 +92,7 @@ public sealed class CardRenderBoard : CardRender
 
         static void Move(Graphic part, float x) =>
             part.RectTransform.AnchoredPosition =
-                part.RectTransform.AnchoredPosition with { X = x * BoardLayout.Width };
+                part.RectTransform.AnchoredPosition with { X = x * BoardFaceLayout.Width };
     }
 
     public override void EnableHighlight(bool active) => highlightBoard?.SetActive(active);

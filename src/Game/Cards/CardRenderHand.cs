@@ -119,14 +119,14 @@ public sealed class CardRenderHand : CardRender
         Picture.Face.Enabled = !ShowsShortFace;
         Picture.Portrait!.Enabled = !ShowsShortFace && Picture.Portrait.Texture is not null;
         foreach (var number in (ReadOnlySpan<TextMesh>)[costText, attackText, healthText])
-            number.Object.LocalScale = new(ShowsShortFace ? CardViews.ShortFaceNumberScale : 1);
-        SetX(attackText, HandLayout.AttackPosition.X, ShortFace.AttackX);
-        SetX(healthText, HandLayout.LifePosition.X, isCovered ? ShortFace.CoveredLifeX : ShortFace.LifeX);
+            number.Object.LocalScale = new(ShowsShortFace ? CardTemplates.ShortFaceNumberScale : 1);
+        SetX(attackText, HandFaceLayout.AttackPosition.X, ShortFace.AttackX);
+        SetX(healthText, HandFaceLayout.LifePosition.X, isCovered ? ShortFace.CoveredLifeX : ShortFace.LifeX);
 
         void SetX(TextMesh number, float normalX, float shortFaceX) =>
             number.RectTransform.AnchoredPosition = number.RectTransform.AnchoredPosition with
             {
-                X = ShowsShortFace ? CardViews.FromShortFace(shortFaceX) : normalX,
+                X = ShowsShortFace ? CardTemplates.FromShortFace(shortFaceX) : normalX,
             };
     }
 

@@ -165,6 +165,6 @@ public sealed class CardRenderUI : Component, IAsyncPicture
         if (fittedSizeVersion == area.SizeVersion)
             return;
         fittedSizeVersion = area.SizeVersion;
-        content.LocalScale = new Vector3(area.Size.X / HandLayout.Width);
+        content.LocalScale = new Vector3(area.Size.X / HandFaceLayout.Width);
     }
 }

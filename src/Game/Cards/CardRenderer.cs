@@ -145,7 +145,7 @@ public sealed class CardRenderer : Component
             Keywords = [.. GetKeywords(card, runtimeCard)
                 .Select(keyword => (KorvuStringGenerator.GetPassiveName(keyword.currentId), keyword.cardPassiveType))],
             Frame = frame,
-            ShowsId = Service.TryGet<DebugService>().OrNull() is { debugMode: true },
+            ShowsId = Service.TryGet<DebugService>().NullIfDestroyed() is { debugMode: true },
         };
     }
 

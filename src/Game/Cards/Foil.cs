@@ -37,7 +37,7 @@ static class Foil
 
     public static Material CreateMaterial(CardTypesEnum type)
     {
-        var material = new Material("Foil", Shader) { Blend = Blend.Transparent, TwoSided = true };
+        var material = new Material("Foil", Shader) { Blend = SurfaceBlend.Transparent, IsTwoSided = true };
         material.Set("_Light", type switch
         {
             CardTypesEnum.Spell => new Vector4(0.2f, 0.9f, 0.16f, 0.7f),

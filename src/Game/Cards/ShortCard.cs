@@ -15,7 +15,7 @@ public sealed class ShortCard : Component, IAsyncPicture
 
     public CardID CardId { get; private set; }
 
-    public bool IsShown => picture.Texture is { Exists: true };
+    public bool IsShown => picture.Texture is { IsDrawable: true };
 
     bool IAsyncPicture.IsPainted => CardId.id == 0 || IsShown;
 
@@ -24,9 +24,9 @@ public sealed class ShortCard : Component, IAsyncPicture
         {
             RectTransform.Of(card.Object).Fill();
             card.picture = new SceneObject("Picture", card.Object) { Layer = parent.Layer }
-                .Add<RawImage>(static image => image.RaycastTarget = false);
+                .Add<RawImage>(static image => image.IsRaycastTarget = false);
             const float marginX = ShortFace.Margin / ShortFace.Width, marginY = ShortFace.Margin / ShortFace.Height;
-            card.picture.RectTransform.Between(new(-marginX, -marginY), new(1 + marginX, 1 + marginY));
+            card.picture.RectTransform.FillPart(new(-marginX, -marginY), new(1 + marginX, 1 + marginY));
         });
 
     public void Show(CardID id)

@@ -61,7 +61,7 @@ static class CreatureExhibits
         {
             var face = UI.Widgets.CreatureFace.AddTo(room.Screen, 330);
             RectTransform.Of(face.Object)
-                .At(new(0.5f), new((i % 4 - 1.5f) * 400, (0.5f - i / 4) * 400), new(330), new(0.5f));
+                .Place(new(0.5f), new((i % 4 - 1.5f) * 400, (0.5f - i / 4) * 400), new(330), new(0.5f));
             face.Show(looks[i]);
         }
     }
@@ -80,7 +80,7 @@ static class CreatureExhibits
             portraits.Insert(0, KorvuRenderer.Instance.GetPlaceholderKorvu());
         for (var i = 0; i < portraits.Count; i++)
             room.Screen.AddArea("Portrait")
-                .At(new(0.5f), new((i % 4 - 1.5f) * 440, (0.5f - i / 4) * 440), new(400), new(0.5f))
+                .Place(new(0.5f), new((i % 4 - 1.5f) * 440, (0.5f - i / 4) * 440), new(400), new(0.5f))
                 .Object.Add<RawImage>(image => image.Texture = portraits[i]);
     }
 
@@ -94,7 +94,7 @@ static class CreatureExhibits
         var creatures = new List<KorvuController>();
         for (var i = 0; i < count; i++)
         {
-            TraitMeshes.Prepare(looks[i]).Wait();
+            TraitMeshes.CreateAll(looks[i]).Wait();
             var creature = KorvuModel.CreateTemplate(KorvuAreas.MainMenu, startingState: state)
                 .Instantiate<KorvuController>();
             (creature.Object.LocalPosition, creature.Object.LocalAngles) =

@@ -8,14 +8,14 @@ sealed class CreatureGlow : Component
 
     protected override void OnEnable()
     {
-        foreach (var part in Model.AllInChildren<MeshRenderer>(includeInactive: true))
+        foreach (var part in Model.GetAllInChildren<MeshRenderer>(includeInactive: true))
             part.Glow = Color;
     }
 
     protected override void OnDisable()
     {
         // Another glow may have replaced this one.
-        foreach (var part in Model.AllInChildren<MeshRenderer>(includeInactive: true))
+        foreach (var part in Model.GetAllInChildren<MeshRenderer>(includeInactive: true))
             if (part.Glow == Color)
                 part.Glow = null;
     }

@@ -8,11 +8,12 @@ public sealed class Hearts : Component
     const int Count = 7;
     const float RiseHeight = 0.9f, RiseSeconds = 1.4f;
 
-    static readonly Lazy<Mesh> HeartMesh = new(() => new Sculpture("Heart", 0.049f) { Skin = Skin.ForBone("Heart") }
-        .Add("Heart", Color.Parse("#FF5C7A"), Solids.Ball(new(0.21f, 1.16f, 0), 0.27f)
-        .Or(Solids.Stick(new(0.2f, 1.12f, 0), new(0, 0.72f, 0), 0.24f, 0.06f), 0.08f).Mirrored()
-        .Stretched(Vector3.UnitY, new(1, 1, 0.6f)))
-        .Build(new Rig().Add("Heart", null, default)));
+    static readonly Lazy<Mesh> HeartMesh = new(() =>
+        new Sculpture("Heart", 0.049f) { BoneWeights = BoneWeights.ForBone("Heart") }
+            .Add("Heart", Color.Parse("#FF5C7A"), Solids.Ball(new(0.21f, 1.16f, 0), 0.27f)
+                .Or(Solids.Capsule(new(0.2f, 1.12f, 0), new(0, 0.72f, 0), 0.24f, 0.06f), 0.08f).OnBothSides()
+                .Stretched(Vector3.UnitY, new(1, 1, 0.6f)))
+            .Build(new Rig().Add("Heart", null, default)));
 
     readonly SceneObject[] hearts = new SceneObject[Count];
     float time;

@@ -60,9 +60,10 @@ public sealed class KorvuAnimationController : Component
     }
 
     public void SetSwitchState(KorvuTraitAnimationOverlays overlay, bool on) =>
-        animator.OrNull()?.SetBool(overlay + SwitchPrefix, on);
+        animator.NullIfDestroyed()?.SetBool(overlay + SwitchPrefix, on);
 
-    public void ResetTrigger(KorvuAnimationType state) => animator.OrNull()?.ResetTrigger(state + TriggerPrefix);
+    public void ResetTrigger(KorvuAnimationType state) =>
+        animator.NullIfDestroyed()?.ResetTrigger(state + TriggerPrefix);
 
     /// <summary>Called by the animator when it enters a state.</summary>
     public void ChangeState(KorvuAnimationType state, int subState)
@@ -71,13 +72,14 @@ public sealed class KorvuAnimationController : Component
         OnStateChanged?.Invoke(state, subState, controller.korvuArea);
     }
 
-    Ani_SetRandomSubStateChance? RandomSubStates => animator.OrNull()?.GetBehaviour<Ani_SetRandomSubStateChance>();
+    Ani_SetRandomSubStateChance? RandomSubStates =>
+        animator.NullIfDestroyed()?.GetBehaviour<Ani_SetRandomSubStateChance>();
 
     protected override void OnEnable()
     {
         // Creatures that appear together start the animation at random points, so that they do not breathe in sync.
         if (startingState == KorvuAnimationType.Idle)
-            animator.OrNull()?.Play(BasicIdle, 0, Random.Shared.NextSingle());
+            animator.NullIfDestroyed()?.Play(BasicIdle, 0, Random.Shared.NextSingle());
         else
             PlayAnimation(startingState, 0, true);
         if (RandomSubStates is { } behaviour)

@@ -21,7 +21,7 @@ public sealed class KorvuController : Component
     public void FitInto(float height, float maxScale)
     {
         var top = 0f;
-        foreach (var part in Object.AllInChildren<SkinnedMeshRenderer>(includeInactive: true))
+        foreach (var part in Object.GetAllInChildren<SkinnedMeshRenderer>(includeInactive: true))
             foreach (ref readonly var vertex in CollectionsMarshal.AsSpan(part.Mesh?.Vertices))
                 top = MathF.Max(top, vertex.Position.Y);
         Object.LocalScale = new(MathF.Min(maxScale, height / MathF.Max(1, top)));

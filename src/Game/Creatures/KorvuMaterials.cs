@@ -39,14 +39,14 @@ static class KorvuMaterials
     /// <summary>A soft shadow on the ground, for scenes in which no light casts shadows.</summary>
     public static Material GroundShadow { get; } = new("Shadow", Shader.Unlit)
     {
-        Blend = Blend.Transparent,
+        Blend = SurfaceBlend.Transparent,
         MainTexture =
             Texture.Paint("Shadow", 128, 128, static canvas => canvas.DrawGlow(64, 64, 63, Skia.Hex("#5A2440"), 0.62f)),
     };
 
     static Material Create(string name, Shader shader, float gloss, float outline)
     {
-        var material = new Material(name, shader) { OutlineWidth = outline, Shadow = Shadow.Cast };
+        var material = new Material(name, shader) { OutlineWidth = outline, Shadow = ShadowMode.Cast };
         material.Set("_Gloss", gloss);
         return material;
     }

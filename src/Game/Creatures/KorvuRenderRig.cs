@@ -14,7 +14,7 @@ public static class KorvuRenderRig
             LocalPosition = new(0, 1.86f, -7.1f), LocalAngles = new(2.2f, 0, 0),
         }.Add<Camera>();
         camera.FieldOfView = 20;
-        camera.Mask = 1u << (int)KorvuLayerMasks.KorvuRender;
+        camera.LayerMask = 1u << (int)KorvuLayerMasks.KorvuRender;
         (camera.TopColor, camera.BottomColor) = (Color.Clear, Color.Clear);
         root.Add<RT_KorvuRender3D>(rig => (rig.renderCamera, rig.korvuBuilderController, rig.animator) =
             (camera, creature.KorvuBuilderManager, creature.korvuAnimationController.animator!));

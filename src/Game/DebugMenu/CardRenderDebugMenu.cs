@@ -44,9 +44,9 @@ public sealed class CardRenderDebugMenu : Component
 
     protected override void OnCreate()
     {
-        Object.AddFrame().Area.Between(default, new(0.36f, 1), 20, 20, 0, 20);
+        Object.AddFrame().Area.FillPart(default, new(0.36f, 1), 20, 20, 0, 20);
         var column = Object.AddArea("Choices");
-        column.Between(default, new(0.36f, 1), 70, 60, 50, 60);
+        column.FillPart(default, new(0.36f, 1), 70, 60, 50, 60);
         column.Object.Add<StackLayout>(stack => (stack.StretchesChildren, stack.Spacing) = (true, new(8)));
         AddField("From card", minCardID, UI_SetMinCardID);
         AddField("To card", maxCardID, UI_SetMaxCardID);
@@ -61,11 +61,11 @@ public sealed class CardRenderDebugMenu : Component
         AddButton("One to a page", 2, UI_GenerateSinglePerPage);
 
         var display = Object.AddArea("Display");
-        display.Between(new(0.36f, 0), Vector2.One, 30, 240, 30, 20);
+        display.FillPart(new(0.36f, 0), Vector2.One, 30, 240, 30, 20);
         displayImage = new SceneObject("Page", display.Object) { Layer = Layers.UI }.Add<RawImage>();
         displayImage.Enabled = false;
         remainingText = Object.AddText("", TextStyle.Title);
-        remainingText.Area.Between(new(0.36f, 0), new(1, 0), 0, 140, 0, -220);
+        remainingText.Area.FillPart(new(0.36f, 0), new(1, 0), 0, 140, 0, -220);
 
         void AddField(string name, int value, Action<string> onChanged)
         {
@@ -73,8 +73,8 @@ public sealed class CardRenderDebugMenu : Component
             row.SizeDelta = new(100, 84);
             row.Object.AddText(name, TextStyle.Body, TextAlignment.Left);
             var field = row.Object.AddTextField(0, 4);
-            field.Area.Between(new(0.6f, 0), Vector2.One);
-            field.SetSilently(value.ToString());
+            field.Area.FillPart(new(0.6f, 0), Vector2.One);
+            field.SetTextWithoutEvent(value.ToString());
             field.OnSubmitted += onChanged;
         }
 
@@ -84,7 +84,7 @@ public sealed class CardRenderDebugMenu : Component
         void AddButton(string name, int index, Action onClick)
         {
             Object.AddCustomButton(Tone.Gold, onClick, out var face).Area
-                .At(new(0.68f, 0), new(index * 390 - 390, 24), new(370, Theme.RowHeight), new(0.5f, 0));
+                .Place(new(0.68f, 0), new(index * 390 - 390, 24), new(370, Theme.RowHeight), new(0.5f, 0));
             face.AddText(name, TextStyle.Button);
         }
     }
@@ -124,7 +124,7 @@ public sealed class CardRenderDebugMenu : Component
     /// <summary>Sets whether cards show their ids. Saved pictures are taken without them.</summary>
     static void ShowIds(bool areVisible)
     {
-        if (Service.TryGet<DebugService>().OrNull() is { } service)
+        if (Service.TryGet<DebugService>().NullIfDestroyed() is { } service)
             service.debugMode = areVisible;
     }
 

@@ -35,7 +35,7 @@ public sealed class QuestDebugMenu : Component
 
     public void UI_ClosePanel()
     {
-        if (Service.TryGet<DebugService>().OrNull() is { } service)
+        if (Service.TryGet<DebugService>().NullIfDestroyed() is { } service)
             service.debugMode = true;
         Object.SetActive(false);
     }

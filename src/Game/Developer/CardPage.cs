@@ -22,7 +22,7 @@ sealed class CardPage
         Picture = new RenderTexture("Card Page", width, height);
         camera = new SceneObject("Camera", parent) { LocalPosition = PagePosition - Vector3.UnitZ }.Add<Camera>();
         camera.Enabled = false;
-        (camera.Target, camera.Orthographic, camera.OrthographicSize) = (Picture, true, height / 2f);
+        (camera.Target, camera.IsOrthographic, camera.OrthographicSize) = (Picture, true, height / 2f);
         (camera.TopColor, camera.BottomColor) = (Color.Parse("#8FC6DC"), Color.Parse("#5F9FC0"));
         canvas = new SceneObject("Page", parent) { LocalPosition = PagePosition }
             .Add<Canvas>(canvas => canvas.Mode = CanvasMode.World);
@@ -42,15 +42,15 @@ sealed class CardPage
         var label = new SceneObject("Label", canvas.Object).Add<PlainText>(label =>
             (label.Text, label.Size, label.Font, label.Material, label.WordWrap) =
                 (text, size, Font.ExtraBold, TextMaterial.Stroked, false));
-        label.RectTransform.At(new(0, 1), new(center.X, -center.Y), new(10, size), new(0.5f));
+        label.RectTransform.Place(new(0, 1), new(center.X, -center.Y), new(10, size), new(0.5f));
     }
 
     public Task ShowInHand(CardID id, SKPoint center, float width, CardQuality quality = CardQuality.High) =>
-        Add<CardRenderHand>(CardViews.Hand(quality), center, width).RenderCard(id);
+        Add<CardRenderHand>(CardTemplates.Hand(quality), center, width).RenderCard(id);
 
     public Task ShowOnBoard(UI_CardData card, bool isGold, OverrideFrame frame, SKPoint center, float width)
     {
-        var view = Add<CardRenderBoard>(CardViews.Board(CardQuality.High), center, width);
+        var view = Add<CardRenderBoard>(CardTemplates.Board(CardQuality.High), center, width);
         view.SetOverrideFrame(frame);
         var rendering = view.RenderCard(new CardID(card.Card.currentId.id, isGold));
         var runtimeCard = new RuntimeCard(match) { cardId = card.Card.currentId };
@@ -63,7 +63,7 @@ sealed class CardPage
     public void Save(string file)
     {
         camera.Render();
-        using var picture = Picture.Read();
+        using var picture = Picture.ReadPixels();
         picture.SavePng(file);
     }
 

@@ -30,7 +30,7 @@ public static class CardPagesCommand
         world.Screen.TargetFrameRate = 0;
         var saving = SaveAll(folder, range);
         while (!saving.IsCompleted)
-            window.Step(1 / 60f);
+            window.RunFrame(1 / 60f);
         saving.GetAwaiter().GetResult();
         return 0;
     }

@@ -50,7 +50,7 @@ static class CardPicturesCommand
                 continue;
             var painting = CardArtist.Paint(CardService.instance.GetRequiredUICardData(id));
             while (!painting.IsCompleted)
-                window.Step(1 / 60f);
+                window.RunFrame(1 / 60f);
             var (figure, background) = painting.GetAwaiter().GetResult();
             Save(figure, $"{id.id}.webp");
             Save(background, $"{id.id}-behind.webp");

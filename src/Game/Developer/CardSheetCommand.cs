@@ -25,9 +25,9 @@ static class CardSheetCommand
                 && (cardIds.Count == 0 || cardIds.Contains(card.id.id))).ToList();
         var (width, height, scale) = kind switch
         {
-            "board" => (BoardLayout.Width, BoardLayout.Height, 0.6f),
+            "board" => (BoardFaceLayout.Width, BoardFaceLayout.Height, 0.6f),
             "shelf" => (ShortFace.Width, ShortFace.Height, 0.46f),
-            _ => (HandLayout.Width, HandLayout.Height, 0.6f),
+            _ => (HandFaceLayout.Width, HandFaceLayout.Height, 0.6f),
         };
         var rows = (cards.Count + Columns - 1) / Columns;
         using var sheet = new SKBitmap((int)(Columns * (width + Gap) * scale), (int)(rows * (height + Gap) * scale));

@@ -26,7 +26,7 @@ static class CharacterPicturesCommand
                 continue;
             var rendering = render();
             while (!rendering.IsCompleted)
-                window.Step(1 / 60f);
+                window.RunFrame(1 / 60f);
             using var picture = rendering.GetAwaiter().GetResult();
             using var data = picture.Encode(SKEncodedImageFormat.Webp, Quality);
             File.WriteAllBytes(file, data.ToArray());

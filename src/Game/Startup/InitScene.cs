@@ -80,6 +80,6 @@ public static class InitScene
                 splash.Destroy();
             }
         });
-        world.Load(SceneNames.launch);
+        world.LoadScene(SceneNames.launch);
     }
 }

@@ -19,6 +19,6 @@ public sealed class LaunchHandler : Component
             yield return Wait.Seconds(asyncLoadDelay);
         while (!Preparation.IsCompleted)
             yield return null;
-        World.Load(initializationScene);
+        World.LoadScene(initializationScene);
     }
 }

@@ -48,7 +48,7 @@ static class LinkPipe
                 {
                     world.Screen.ShouldComeToFront = true;
                     if (link.Length > 0)
-                        world.Links.Open(link);
+                        world.DeepLinks.Open(link);
                 }, null);
             }
         }

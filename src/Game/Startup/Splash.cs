@@ -25,7 +25,7 @@ sealed class Splash : Component
             LocalPosition = new(0, 2.05f, -7.7f), LocalAngles = new(3.2f, 0, 0),
         }.Add<Camera>();
         // The high depth puts this camera above all others.
-        (camera.FieldOfView, camera.Depth, camera.Mask) = (32, 10, 1u << Layers.Default);
+        (camera.FieldOfView, camera.RenderOrder, camera.LayerMask) = (32, 10, 1u << Layers.Default);
         (camera.TopColor, camera.BottomColor) = (Color.Parse("#C0684C"), Color.Parse("#8E5A50"));
 
         const float yardHeight = 10.4f;
@@ -40,10 +40,11 @@ sealed class Splash : Component
         AddDisc(root, 2.28f, 0.012f, "#F8E0B2", 0);
         new SceneObject("Wind", root) { LocalPosition = new(-1, 2.2f, -1.5f) }.Add<ParticleSystem>(static wind =>
         {
-            (wind.Loops, wind.IsPrewarmed, wind.Rate, wind.Lifetime, wind.Speed) = (true, true, 7, (4, 7), 0);
+            (wind.Loops, wind.IsPrewarmed, wind.ParticlesPerSecond, wind.Lifetime, wind.Speed) =
+                (true, true, 7, (4, 7), 0);
             (wind.Shape, wind.Size, wind.Spin, wind.Angle) =
                 (ParticleShapes.Box(new(11, 4.5f, 5)), (0.06f, 0.15f), (-140, 140), (0, 360));
-            (wind.Gravity, wind.Wander, wind.Drag) = (new(0.85f, -0.3f, 0), 0.3f, 0.9f);
+            (wind.Gravity, wind.DriftSpeed, wind.Drag) = (new(0.85f, -0.3f, 0), 0.3f, 0.9f);
             (wind.Pictures, wind.Colors) =
                 ([Petal, Petal, Petal, NearPetal], [Color.White, Color.Parse("#FFB4C6"), Color.Parse("#FF8FA8")]);
             wind.ColorOverLife = new((0, Color.Clear), (0.15f, Color.White), (0.8f, Color.White), (1, Color.Clear));
@@ -57,12 +58,13 @@ sealed class Splash : Component
                 (newCanvas.Mode, newCanvas.Camera, newCanvas.PlaneDistance, newCanvas.SortingOrder) =
                 (CanvasMode.Camera, camera, 1, 2));
         canvas.Object.Add<CanvasScaler>();
-        var title = canvas.Object.AddDrawing(SplashPicture.PaintTitle, 60, "Title");
-        title.Area.At(new(0.5f, 1), new(0, -30), new(1240, 330), new(0.5f, 1));
-        Tween.Of(title.Object, 0.7f, amount => title.Object.LocalScale = new(0.6f + 0.4f * amount)).With(Ease.OutBack);
+        var title = canvas.Object.AddCustomPainting(SplashPicture.PaintTitle, 60, "Title");
+        title.Area.Place(new(0.5f, 1), new(0, -30), new(1240, 330), new(0.5f, 1));
+        Tween.Start(title.Object, 0.7f, amount => title.Object.LocalScale = new(0.6f + 0.4f * amount))
+            .WithEase(Ease.OutBack);
         AddLabel("", 30, new(1, 0), new(-36, 22)).Object.Add<Quorvell.VersionNumber>();
         splash.progress = canvas.Object.AddBar(Tone.Gold);
-        splash.progress.Area.At(new(0.5f, 0), new(0, 34), new(640, 40), new(0.5f, 0));
+        splash.progress.Area.Place(new(0.5f, 0), new(0, 34), new(640, 40), new(0.5f, 0));
         splash.message = AddLabel("", 34, new(0.5f, 0), new(0, 84));
 
         TextMesh AddLabel(string text, float size, Vector2 corner, Vector2 position) =>
@@ -71,7 +73,7 @@ sealed class Splash : Component
                 (label.Text, label.Size, label.Material, label.Font) =
                     (text, size, TextMaterial.Stroked, Font.ExtraBold);
                 label.Alignment = corner.X == 1 ? TextAlignment.BottomRight : TextAlignment.Top;
-                label.RectTransform.At(corner, position, new(1400, size * 1.3f), corner);
+                label.RectTransform.Place(corner, position, new(1400, size * 1.3f), corner);
             });
     }
 
@@ -114,7 +116,7 @@ sealed class Splash : Component
     static void AddDisc(SceneObject root, float radius, float top, string color, float outline) => AddMesh("Disc", root,
         Shapes.Lathe("Disc", 72, [new(0, top), new(radius, top), new(radius, top), new(radius + 0.05f, top - 0.05f),
             new(radius + 0.05f, -1.6f)]),
-        new(color, Shader.Toon) { Color = Color.Parse(color), OutlineWidth = outline, Shadow = Shadow.Receive },
+        new(color, Shader.Toon) { Color = Color.Parse(color), OutlineWidth = outline, Shadow = ShadowMode.Receive },
         new(0, 0, 0.1f), Vector3.One);
 
     static void AddMesh(string name, SceneObject root, Mesh mesh, Material material, Vector3 position, Vector3 scale) =>

@@ -15,7 +15,7 @@ sealed class SplashCreature : Component
 
     const float FallTime = 0.36f, FallHeight = 4.6f, LaughInterval = 4.2f, LaughTime = 1.5f;
 
-    readonly Material material = new("Friend", Shader.Unlit) { Blend = Blend.Transparent };
+    readonly Material material = new("Friend", Shader.Unlit) { Blend = SurfaceBlend.Transparent };
     SceneObject picture = null!;
     Texture calm = null!, excited = null!;
     float elapsedTime, size = 1;
@@ -72,5 +72,5 @@ sealed class SplashCreature : Component
     }
 
     static Texture LoadTexture(string name) =>
-        Texture.Read(Resources.File($"{ContentFiles.DefaultFolder}/pictures/cast/{name}.webp"), mipmaps: false);
+        Texture.Read(Resources.GetFilePath($"{ContentFiles.DefaultFolder}/pictures/cast/{name}.webp"), mipmaps: false);
 }

@@ -13,7 +13,7 @@ static class SplashPicture
 
     const float Middle = Width / 2;
 
-    static readonly string YardFile = Resources.File($"{ContentFiles.DefaultFolder}/arenas/yard.webp");
+    static readonly string YardFile = Resources.GetFilePath($"{ContentFiles.DefaultFolder}/arenas/yard.webp");
 
     /// <summary>The background is blurred, so a lower resolution is enough.</summary>
     const float Resolution = 0.6f;

@@ -13,7 +13,8 @@ static class TutorialAssets
 {
     static readonly Vector2 HandCardHalfSize = new(0.72f, 1.02f), FighterHalfSize = new(0.7f, 0.95f);
 
-    public static Template OpponentTemplate { get; } = new(nameof(FTUE_AIPlayer), static item => item.Add<FTUE_AIPlayer>());
+    public static Template OpponentTemplate { get; } = new(nameof(FTUE_AIPlayer),
+        static item => item.Add<FTUE_AIPlayer>());
 
     /// <summary>The normal battle screen, with markers on everything that the tutorial points at.</summary>
     public static Template BattleScreen { get; } =

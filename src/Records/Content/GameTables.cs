@@ -32,6 +32,8 @@ public class GameTables
 
     /// <summary>What each card's picture shows, by the card's id.</summary>
     public Dictionary<int, CardPictureRow> CardPictures { get; } = [];
+
+    /// <summary>The name, the text ids and the images of each card.</summary>
     public SO_CardData_GSImported CardData { get; } = new();
     public SO_CardPriorities_GSImported CardPriorities { get; } = new();
 
@@ -41,6 +43,8 @@ public class GameTables
     public SO_KorvPowerTraits_GSImported KorvPowerTraits { get; } = new();
     public SO_Discipline_GSImported Disciplines { get; } = new();
     public SO_AIMaster_GSImporter Masters { get; } = new();
+
+    /// <summary>The computer opponents for random matches. The masters are not among them.</summary>
     public KorvuAIDataList Opponents { get; } = new();
 
     public SO_CardBacks_GSImported CardBacks { get; } = new();
@@ -76,16 +80,16 @@ public class GameTables
         var setsByName = new Dictionary<string, CardSet>();
         foreach (var set in CardSets.allCardSets)
             setsByName.TryAdd(set.name, set);
-        int SetId(string name) => setsByName.TryGetValue(name, out var set) ? set.currentId : 0;
-        string SetName(int id) => CardSets.allCardSets.Find(set => set.currentId == id)?.name ?? "";
+        int FindCardSetId(string name) => setsByName.TryGetValue(name, out var set) ? set.currentId : 0;
+        string FindCardSetName(int id) => CardSets.allCardSets.Find(set => set.currentId == id)?.name ?? "";
 
         AddCards(files.Cards, setsByName);
 
         KorvPowers.playfabData = files.Powers.ConvertAll(row => row.Value.ToRecord());
         KorvPowers.allLocalAbilities = files.Powers.ConvertAll(row => row.Value.ToLocalData());
-        KorvPowerTraits.allTraits = files.Powers.ConvertAll(row => row.Value.ToPowerTraits(SetId));
-        Masters.allLocalMasterData = files.Masters.ConvertAll(row => row.Value.ToMaster(SetId));
-        Opponents.korvuAIDataList = [.. files.Opponents.Select(row => row.Value.ToOpponent(SetName))];
+        KorvPowerTraits.allTraits = files.Powers.ConvertAll(row => row.Value.ToPowerTraits(FindCardSetId));
+        Masters.allLocalMasterData = files.Masters.ConvertAll(row => row.Value.ToMaster(FindCardSetId));
+        Opponents.korvuAIDataList = [.. files.Opponents.Select(row => row.Value.ToOpponent(FindCardSetName))];
         Quests.allLocalQuestData = files.Quests.ConvertAll(row => row.Value.ToLocalData());
         Quests.allPlayfabQuestData = files.Quests.ConvertAll(row => row.Value.ToRecord());
     }

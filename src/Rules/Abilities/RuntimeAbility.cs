@@ -19,7 +19,7 @@ public sealed class RuntimeAbility
     /// </summary>
     public AbilityData data { get; private set; }
 
-    /// <summary>The kinds of values in <see cref="data"/>, so that <see cref="Has"/> needs no search.</summary>
+    /// <summary>The kinds of values in <see cref="data"/>, so that <see cref="HasKeyword"/> needs no search.</summary>
     EnumSet<AbilityKeywords> kinds;
 
     /// <summary>
@@ -68,7 +68,7 @@ public sealed class RuntimeAbility
     /// <summary>The first value of this kind, or null.</summary>
     public int? Get(AbilityKeywords keyword)
     {
-        if (!Has(keyword)) return null;
+        if (!HasKeyword(keyword)) return null;
         foreach (var entry in data.data)
             if (entry.id == (int)keyword)
                 return entry.value;
@@ -77,7 +77,7 @@ public sealed class RuntimeAbility
 
     public int Get(AbilityKeywords keyword, int fallback) => Get(keyword) ?? fallback;
 
-    public bool Has(AbilityKeywords keyword) => kinds.Contains(keyword);
+    public bool HasKeyword(AbilityKeywords keyword) => kinds.Contains(keyword);
 
     /// <summary>How much the ability changes a card's Life, or the durability of a weapon.</summary>
     public int? GetLifeOfCard()

@@ -9,9 +9,9 @@ public class Copy : Effect
         if (card == null) return;
         foreach (var target in targetCard)
         {
-            if (abilityData.Has(AbilityKeywords.Attack)) CopyStat(CardStatsEnum.Attack, target, card);
-            if (abilityData.Has(AbilityKeywords.Life)) CopyStat(CardStatsEnum.Life, target, card);
-            if (abilityData.Has(AbilityKeywords.Passive)) CopyKeywords(target, card);
+            if (abilityData.HasKeyword(AbilityKeywords.Attack)) CopyStat(CardStatsEnum.Attack, target, card);
+            if (abilityData.HasKeyword(AbilityKeywords.Life)) CopyStat(CardStatsEnum.Life, target, card);
+            if (abilityData.HasKeyword(AbilityKeywords.Passive)) CopyKeywords(target, card);
         }
     }
 

@@ -18,7 +18,8 @@ public class EquiptOrBuffWeapon : Effect
         {
             if (hero.weapon is not { } weapon)
             {
-                if (!abilityData.Has(AbilityKeywords.CardID)) abilityData.Add(AbilityKeywords.CardID, DefaultWeapon);
+                if (!abilityData.HasKeyword(AbilityKeywords.CardID))
+                    abilityData.Add(AbilityKeywords.CardID, DefaultWeapon);
                 new SummonCreature().ResolvePlayerTarget(state, [hero], abilityData, card);
                 continue;
             }

@@ -13,7 +13,7 @@ public class NormalChangeStats : Effect
     {
         foreach (var hero in targetPlayer)
         {
-            if (abilityData.Has(AbilityKeywords.Durability) || abilityData.Has(AbilityKeywords.Attack))
+            if (abilityData.HasKeyword(AbilityKeywords.Durability) || abilityData.HasKeyword(AbilityKeywords.Attack))
                 new EquiptOrBuffWeapon().ResolvePlayerTarget(state, [hero], abilityData, card);
 
             if (abilityData.Get(AbilityKeywords.Life) is { } life) ChangeLife(state, hero, life, abilityData, card);

@@ -34,7 +34,7 @@ public class WhileActiveChangeStats : Effect
             if (life < 0) EffectSolver.ProcessAttackingPlayer(hero, -life.Value);
             else Add(PlayerStatsEnum.Life, life);
             Add(PlayerStatsEnum.Mana, abilityData.Get(AbilityKeywords.Mana));
-            if (abilityData.Has(AbilityKeywords.Armor)) hero.ShowEffect("FX_Armour_Gain");
+            if (abilityData.HasKeyword(AbilityKeywords.Armor)) hero.ShowEffect("FX_Armour_Gain");
             Add(PlayerStatsEnum.Armor, abilityData.Get(AbilityKeywords.Armor));
 
             void Add(PlayerStatsEnum stat, int? value) =>

@@ -43,7 +43,7 @@ public sealed partial class ComputerPlayer(GameState state, PlayerInfo computer,
             if (target is null) return null;
         }
         var play = new MatchAction.PlayCard(computer.photonID, card.instanceId, computer.board.cards.Count, target);
-        return play.Check(state) is null && !WouldDefeatOwnHero(card, target) ? play : null;
+        return play.FindRefusal(state) is null && !WouldDefeatOwnHero(card, target) ? play : null;
     }
 
     /// <summary>Prefers a Guardian as the target, then any other fighter without Stealth, then the hero.</summary>
@@ -51,7 +51,7 @@ public sealed partial class ComputerPlayer(GameState state, PlayerInfo computer,
     {
         var target = GetOpponentCreature(checkForGuardian: true, AnyCard);
         var attack = new MatchAction.Attack(computer.photonID, attacker.instanceId, target?.instanceId);
-        return attack.Check(state) is null && !WouldDefeatOwnHero(attacker, target) ? attack : null;
+        return attack.FindRefusal(state) is null && !WouldDefeatOwnHero(attacker, target) ? attack : null;
     }
 
     /// <summary>Picks a hero if the ability can target one, otherwise a card.</summary>

@@ -5,9 +5,9 @@ namespace Varnkit;
 
 /// <remarks>
 /// The devices do not know the decks. So only the referee's copy draws cards, and it reports each draw to the devices.
-/// When the rules on a device reach a draw, the device counts it in <see cref="MatchClock.DrawsAwaited"/> and waits for
-/// the report. A report that arrives early waits until the rules reach the draw. All copies add the cards to the hands
-/// at the end of an action, in <see cref="EndOutermostOperation"/>.
+/// When the rules on a device reach a draw, the device counts it in <see cref="MatchClock.AwaitedDrawCount"/> and waits
+/// for the report. A report that arrives early waits until the rules reach the draw. All copies add the cards to the
+/// hands at the end of an action, in <see cref="EndOutermostOperation"/>.
 /// </remarks>
 public partial class EffectSolver
 {
@@ -28,11 +28,11 @@ public partial class EffectSolver
     {
         if (environment.blocksDrawing) return;
         // Everything that the last turn has triggered must happen before the first draw of the next turn.
-        if (operationDepth == 0) FinishPending();
+        if (operationDepth == 0) TryFinishDelayedActions();
         using var operation = BeginOperation();
         if (!gameState.isMasterGameState)
         {
-            gameState.clock.DrawsAwaited += numCards;
+            gameState.clock.AwaitedDrawCount += numCards;
             return;
         }
         var player = gameState.players[playerNetId];
@@ -50,7 +50,7 @@ public partial class EffectSolver
         if (gameState.isMasterGameState) DrawAfterOperation(() => cards.ForEach(card => AddDrawnCard(player, card)));
         else
         {
-            gameState.clock.DrawsAwaited += cards.Count;
+            gameState.clock.AwaitedDrawCount += cards.Count;
             createdCardIds.UnionWith(cards.Select(card => card.instanceId));
         }
     }
@@ -74,10 +74,10 @@ public partial class EffectSolver
     /// </summary>
     public void DrawUpTo(int number)
     {
-        while (FinishPending() && ReportedDrawCount - reportedDraws.Count < number)
+        while (TryFinishDelayedActions() && ReportedDrawCount - reportedDraws.Count < number)
         {
             using var operation = BeginOperation();
-            gameState.clock.DrawsAwaited++;
+            gameState.clock.AwaitedDrawCount++;
         }
     }
 
@@ -102,8 +102,8 @@ public partial class EffectSolver
     bool TryGetReportedDraw([MaybeNullWhen(false)] out Action draw)
     {
         draw = null;
-        if (gameState.clock.DrawsAwaited == 0 || !reportedDraws.TryDequeue(out draw)) return false;
-        gameState.clock.DrawsAwaited--;
+        if (gameState.clock.AwaitedDrawCount == 0 || !reportedDraws.TryDequeue(out draw)) return false;
+        gameState.clock.AwaitedDrawCount--;
         return true;
     }
 

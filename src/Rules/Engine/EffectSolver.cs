@@ -42,10 +42,10 @@ public partial class EffectSolver
     /// next action. Then all copies do the same in the same order, however long their animations take.
     /// </summary>
     /// <returns>False if the referee still has to report a draw. Until then, the player cannot act.</returns>
-    public bool FinishPending()
+    public bool TryFinishDelayedActions()
     {
         while (gameState.clock.RunNext()) { }
-        return gameState.clock.IsIdle && gameState.clock.DrawsAwaited == 0;
+        return gameState.clock.IsIdle && gameState.clock.AwaitedDrawCount == 0;
     }
 
     /// <summary>Returns a random number from 0 to <paramref name="max"/> - 1.</summary>
@@ -62,7 +62,7 @@ public partial class EffectSolver
     {
         // By now, the referee has reported all draws of the last turn. If this copy still waits for a draw, the referee
         // has not made it.
-        while (!FinishPending()) gameState.clock.DrawsAwaited = 0;
+        while (!TryFinishDelayedActions()) gameState.clock.AwaitedDrawCount = 0;
         rng.Reseed(rngSeed, gameState.turn);
         triggeredMoveCount = 0;
 
@@ -153,7 +153,7 @@ public partial class EffectSolver
         finally
         {
             operationDepth = 0;
-            if (gameState.clock.DrawsAwaited == 0) cardCreationsInOperation = 0;
+            if (gameState.clock.AwaitedDrawCount == 0) cardCreationsInOperation = 0;
         }
     }
 

@@ -15,7 +15,7 @@ public abstract record MatchAction(int Player)
     /// <summary>
     /// Returns the reason why the player cannot carry out the action now, or null. Does not check whose turn it is.
     /// </summary>
-    public abstract RefusalReason? Check(GameState state);
+    public abstract RefusalReason? FindRefusal(GameState state);
 
     /// <summary>Carries out the action on this copy of the match, even if it is not allowed.</summary>
     public abstract void Execute(GameState state);
@@ -29,9 +29,9 @@ public abstract record MatchAction(int Player)
         int Player, int Card, int BoardIndex, TargetData? Target, AllBoardIndexs[]? Row = null)
         : MatchAction(Player)
     {
-        public override RefusalReason? Check(GameState state) =>
+        public override RefusalReason? FindRefusal(GameState state) =>
             state.players[Player].hand.Find(Card) is { } card
-                ? Rulebook.CheckPlay(state, card, Target)
+                ? Rulebook.FindPlayRefusal(state, card, Target)
                 : RefusalReason.NotFound;
 
         public override void Execute(GameState state)
@@ -54,10 +54,10 @@ public abstract record MatchAction(int Player)
     /// <param name="Fighter">The enemy fighter. Null for the enemy hero.</param>
     public sealed record Attack(int Player, int Attacker, int? Fighter) : MatchAction(Player)
     {
-        public override RefusalReason? Check(GameState state) =>
+        public override RefusalReason? FindRefusal(GameState state) =>
             FindAttacker(state) is not { } attacker || Fighter is not null && FindFighter(state) is null
                 ? RefusalReason.NotFound
-                : Rulebook.CheckAttack(state, attacker, FindFighter(state));
+                : Rulebook.FindAttackRefusal(state, attacker, FindFighter(state));
 
         public override void Execute(GameState state)
         {
@@ -75,8 +75,8 @@ public abstract record MatchAction(int Player)
     /// <summary>Uses the power of the player's creature.</summary>
     public sealed record UsePower(int Player, TargetData? Target) : MatchAction(Player)
     {
-        public override RefusalReason? Check(GameState state) =>
-            Rulebook.CheckUsePower(state, state.players[Player], Target);
+        public override RefusalReason? FindRefusal(GameState state) =>
+            Rulebook.FindPowerRefusal(state, state.players[Player], Target);
 
         public override void Execute(GameState state)
         {
@@ -88,7 +88,7 @@ public abstract record MatchAction(int Player)
 
     public sealed record EndTurn(int Player) : MatchAction(Player)
     {
-        public override RefusalReason? Check(GameState state) => null;
+        public override RefusalReason? FindRefusal(GameState state) => null;
 
         public override void Execute(GameState state) => state.EndTurn(Player);
     }

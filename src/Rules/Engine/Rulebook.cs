@@ -2,14 +2,14 @@ namespace Varnkit;
 
 /// <summary>
 /// Decides which actions are allowed. The player's own device, the computer and the referee all use it. Call
-/// <see cref="EffectSolver.FinishPending"/> first, so that the answer is the same on every copy of the match. The
-/// rulebook does not check whose turn it is: <see cref="GameState.IsActive"/> does.
+/// <see cref="EffectSolver.TryFinishDelayedActions"/> first, so that the answer is the same on every copy of the match.
+/// The rulebook does not check whose turn it is: <see cref="GameState.IsActive"/> does.
 /// </summary>
 public static class Rulebook
 {
     /// <summary>Returns why a card cannot be played with this target, or null if it can.</summary>
     /// <param name="target">Null to check whether the card can be played at all.</param>
-    public static RefusalReason? CheckPlay(GameState state, RuntimeCard card, TargetData? target = null)
+    public static RefusalReason? FindPlayRefusal(GameState state, RuntimeCard card, TargetData? target = null)
     {
         var player = card.ownerPlayer!;
         if (card.definition.costs.Exists(cost => player.stats[cost.statId].effectiveValue < cost.value))
@@ -17,20 +17,20 @@ public static class Rulebook
         if (card.cardType == CardTypesEnum.Fighter && !player.board.HasRoom) return RefusalReason.BoardFull;
         return card.cardType == CardTypesEnum.Spell && HasNoTarget(state, player, card, card.runtimeAbilities)
             ? RefusalReason.NoTarget
-            : CheckTarget(state, player, card, card.runtimeAbilities, target);
+            : FindTargetRefusal(state, player, card, card.runtimeAbilities, target);
     }
 
     /// <summary>Returns why a player cannot use his creature's power on this target, or null if he can.</summary>
     /// <param name="target">Null to check whether he can use the power at all.</param>
-    public static RefusalReason? CheckUsePower(GameState state, PlayerInfo player, TargetData? target = null) =>
+    public static RefusalReason? FindPowerRefusal(GameState state, PlayerInfo player, TargetData? target = null) =>
         player.korvPower is not { } power ? RefusalReason.NotFound
         : player.hasUsedPower ? RefusalReason.CannotActYet
         : player.mana.effectiveValue < power.korvuPowerCost ? RefusalReason.TooExpensive
         : HasNoTarget(state, player, null, power.abilities) ? RefusalReason.NoTarget
-        : CheckTarget(state, player, null, power.abilities, target);
+        : FindTargetRefusal(state, player, null, power.abilities, target);
 
     /// <summary>Returns why this fighter or weapon cannot attack at all, or null if it only needs a target.</summary>
-    public static RefusalReason? CheckAttack(RuntimeCard attacker) =>
+    public static RefusalReason? FindAttackRefusal(RuntimeCard attacker) =>
         !attacker.IsInPlay ? RefusalReason.NotFound
         : EffectSolver.AttackOf(attacker) <= 0 ? RefusalReason.NoAttack
         : attacker.HasKeyword(CardPassivesEnum.Stun)
@@ -40,14 +40,15 @@ public static class Rulebook
 
     /// <summary>Returns why the attacker cannot attack this enemy, or null if he can.</summary>
     /// <param name="fighter">The attacked fighter. Null stands for the hero.</param>
-    public static RefusalReason? CheckAttack(GameState state, RuntimeCard attacker, RuntimeCard? fighter) =>
-        CheckAttack(attacker) ?? CheckAttackTarget(
+    public static RefusalReason? FindAttackRefusal(GameState state, RuntimeCard attacker, RuntimeCard? fighter) =>
+        FindAttackRefusal(attacker) ?? FindAttackTargetRefusal(
             attacker, state.GetOppositePlayer(attacker.ownerPlayer!.photonID)!, fighter);
 
     /// <summary>Returns why this enemy is not an allowed target, or null if it is one.</summary>
     /// <param name="attacker">Null stands for an attacker without keywords.</param>
     /// <param name="fighter">The attacked fighter. Null stands for the hero.</param>
-    public static RefusalReason? CheckAttackTarget(RuntimeCard? attacker, PlayerInfo enemy, RuntimeCard? fighter) =>
+    public static RefusalReason? FindAttackTargetRefusal(RuntimeCard? attacker, PlayerInfo enemy,
+        RuntimeCard? fighter) =>
         fighter != null && !enemy.board.cards.Contains(fighter) ? RefusalReason.NotFound
         : fighter?.HasKeyword(CardPassivesEnum.Stealth) == true ? RefusalReason.Hidden
         : fighter?.HasKeyword(CardPassivesEnum.Guardian) != true && enemy.board.cards.Exists(IsGuarding)
@@ -80,7 +81,7 @@ public static class Rulebook
         && FindTargets(state, player, source, ability) is { availablePlayers.Count: 0, availableCards.Count: 0 };
 
     /// <summary>A target that has left the board in the meantime is allowed. The ability then affects nobody.</summary>
-    static RefusalReason? CheckTarget(
+    static RefusalReason? FindTargetRefusal(
         GameState state, PlayerInfo player, RuntimeCard? source,
         IReadOnlyList<RuntimeAbility> abilities, TargetData? target)
     {

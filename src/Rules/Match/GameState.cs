@@ -114,7 +114,7 @@ public class GameState(IMatchEnvironment environment)
     /// </summary>
     public void EndTurn(int playerID)
     {
-        effectSolver!.FinishPending();
+        effectSolver!.TryFinishDelayedActions();
         using var operation = effectSolver.BeginOperation();
         effectSolver.OnTurnEnded(playerID);
 

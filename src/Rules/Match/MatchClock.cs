@@ -16,7 +16,7 @@ public class MatchClock(Action<Exception> reportFailure)
     /// The number of cards that this copy has to draw, but does not know yet. The clock stands still until the referee
     /// has reported them.
     /// </summary>
-    public int DrawsAwaited { get; internal set; }
+    public int AwaitedDrawCount { get; internal set; }
 
     /// <summary>
     /// Runs an action after a delay. Actions that are due at the same time run in the order of the calls.
@@ -31,7 +31,7 @@ public class MatchClock(Action<Exception> reportFailure)
         while (scheduledActions.TryPeek(out _, out var next) && next.due <= end)
             if (!RunNext())
                 return;
-        if (DrawsAwaited == 0) now = end;
+        if (AwaitedDrawCount == 0) now = end;
     }
 
     /// <summary>
@@ -40,7 +40,7 @@ public class MatchClock(Action<Exception> reportFailure)
     /// </summary>
     public bool RunNext()
     {
-        if (DrawsAwaited > 0 || !scheduledActions.TryDequeue(out var action, out var next)) return false;
+        if (AwaitedDrawCount > 0 || !scheduledActions.TryDequeue(out var action, out var next)) return false;
         now = next.due;
         try
         {

@@ -102,7 +102,7 @@ public sealed class RefereedMatch(
         foreach (var action in properties.turnStartActions)
             action.Execute(State);
         Solver.OnTurnStarted(CurrentPlayer);
-        Solver.FinishPending();
+        Solver.TryFinishDelayedActions();
     }
 
     /// <summary>
@@ -113,7 +113,7 @@ public sealed class RefereedMatch(
     {
         if (State.turn == 0)
             return null;
-        Solver.FinishPending();
+        Solver.TryFinishDelayedActions();
         var action = ActionEvents.Read(code, content, CurrentPlayer);
         return action is not null && State.GetActingPlayer(action.Player, sender) is not null ? action : null;
     }
@@ -128,7 +128,7 @@ public sealed class RefereedMatch(
         else
             State.players[action.Player].hasTakenAnyAction = true;
         action.Execute(State);
-        Solver.FinishPending();
+        Solver.TryFinishDelayedActions();
         if (action is MatchAction.EndTurn)
             CurrentPlayer = State.GetOppositePlayer(CurrentPlayer)!.photonID;
     }

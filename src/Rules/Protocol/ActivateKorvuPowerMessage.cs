@@ -10,7 +10,7 @@ public class ActivateKorvuPowerMessage : SeralizedMessage
 
     protected internal override void ReadOrWrite(WireFields fields)
     {
-        fields.Field(ref playerNetId);
-        fields.Field(targetInfo);
+        fields.ReadOrWrite(ref playerNetId);
+        fields.ReadOrWrite(targetInfo);
     }
 }

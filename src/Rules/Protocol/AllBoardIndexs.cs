@@ -8,7 +8,7 @@ public class AllBoardIndexs : WireRecord
 
     protected internal override void ReadOrWrite(WireFields fields)
     {
-        fields.Field(ref instanceID);
-        fields.Field(ref boardIndex);
+        fields.ReadOrWrite(ref instanceID);
+        fields.ReadOrWrite(ref boardIndex);
     }
 }

@@ -16,11 +16,11 @@ public class CardMovedMessage : SeralizedMessage
 
     protected internal override void ReadOrWrite(WireFields fields)
     {
-        fields.Field(ref playerNetId);
-        fields.Field(ref card);
-        fields.Field(ref originZoneId);
-        fields.Field(ref destinationZoneId);
-        fields.Field(targetInfo);
-        fields.Field(ref allIndexs);
+        fields.ReadOrWrite(ref playerNetId);
+        fields.ReadOrWrite(ref card);
+        fields.ReadOrWrite(ref originZoneId);
+        fields.ReadOrWrite(ref destinationZoneId);
+        fields.ReadOrWrite(targetInfo);
+        fields.ReadOrWrite(ref allIndexs);
     }
 }

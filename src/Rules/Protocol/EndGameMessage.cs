@@ -8,6 +8,6 @@ public class EndGameMessage : SeralizedMessage
 
     protected internal override void ReadOrWrite(WireFields fields)
     {
-        fields.Field(ref winnerPlayerIndex);
+        fields.ReadOrWrite(ref winnerPlayerIndex);
     }
 }

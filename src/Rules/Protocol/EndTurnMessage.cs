@@ -14,7 +14,7 @@ public class EndTurnMessage : SeralizedMessage
 
     protected internal override void ReadOrWrite(WireFields fields)
     {
-        fields.Field(ref viewID);
-        fields.Field(ref activePlayer);
+        fields.ReadOrWrite(ref viewID);
+        fields.ReadOrWrite(ref activePlayer);
     }
 }

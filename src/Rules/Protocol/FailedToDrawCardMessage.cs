@@ -10,7 +10,7 @@ public class FailedToDrawCardMessage : SeralizedMessage
 
     protected internal override void ReadOrWrite(WireFields fields)
     {
-        fields.Field(ref playerNetId);
-        fields.Field(ref currentFatigueCount);
+        fields.ReadOrWrite(ref playerNetId);
+        fields.ReadOrWrite(ref currentFatigueCount);
     }
 }

@@ -9,8 +9,8 @@ public class FightCreatureMessage : SeralizedMessage
 
     protected internal override void ReadOrWrite(WireFields fields)
     {
-        fields.Field(ref attackingPlayerNetId);
-        fields.Field(ref attackingCardInstanceId);
-        fields.Field(ref attackedCardInstanceId);
+        fields.ReadOrWrite(ref attackingPlayerNetId);
+        fields.ReadOrWrite(ref attackingCardInstanceId);
+        fields.ReadOrWrite(ref attackedCardInstanceId);
     }
 }

@@ -11,8 +11,8 @@ public class FightPlayerMessage : SeralizedMessage
 
     protected internal override void ReadOrWrite(WireFields fields)
     {
-        fields.Field(ref attackingPlayerNetId);
-        fields.Field(ref cardInstanceId);
-        fields.Field(target);
+        fields.ReadOrWrite(ref attackingPlayerNetId);
+        fields.ReadOrWrite(ref cardInstanceId);
+        fields.ReadOrWrite(target);
     }
 }

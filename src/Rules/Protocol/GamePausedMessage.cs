@@ -7,6 +7,6 @@ public class GamePausedMessage : SeralizedMessage
 
     protected internal override void ReadOrWrite(WireFields fields)
     {
-        fields.Field(ref gamePaused);
+        fields.ReadOrWrite(ref gamePaused);
     }
 }

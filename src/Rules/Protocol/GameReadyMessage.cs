@@ -10,7 +10,7 @@ public class GameReadyMessage : SeralizedMessage
 
     protected internal override void ReadOrWrite(WireFields fields)
     {
-        fields.Field(ref recipientNetId);
-        fields.Field(ref activePlayerPhotonID);
+        fields.ReadOrWrite(ref recipientNetId);
+        fields.ReadOrWrite(ref activePlayerPhotonID);
     }
 }

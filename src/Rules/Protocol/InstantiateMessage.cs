@@ -13,9 +13,9 @@ public class InstantiateMessage : SeralizedMessage
 
     protected internal override void ReadOrWrite(WireFields fields)
     {
-        fields.Field(ref korvuID);
-        fields.Field(ref playFabID);
-        fields.Field(ref korvuPowerID);
-        fields.Field(ref cardBackId);
+        fields.ReadOrWrite(ref korvuID);
+        fields.ReadOrWrite(ref playFabID);
+        fields.ReadOrWrite(ref korvuPowerID);
+        fields.ReadOrWrite(ref cardBackId);
     }
 }

@@ -9,7 +9,7 @@ public class MatchRecordData : WireRecord
 
     protected internal override void ReadOrWrite(WireFields fields)
     {
-        fields.Field(ref viewID);
-        fields.Field(ref wins);
+        fields.ReadOrWrite(ref viewID);
+        fields.ReadOrWrite(ref wins);
     }
 }

@@ -7,6 +7,6 @@ public class MatchRecordProperty : SeralizedMessage
 
     protected internal override void ReadOrWrite(WireFields fields)
     {
-        fields.Field(ref allRecords);
+        fields.ReadOrWrite(ref allRecords);
     }
 }

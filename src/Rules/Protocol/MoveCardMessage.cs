@@ -17,12 +17,12 @@ public class MoveCardMessage : SeralizedMessage
 
     protected internal override void ReadOrWrite(WireFields fields)
     {
-        fields.Field(ref playerNetId);
-        fields.Field(ref cardInstanceId);
-        fields.Field(ref originZoneId);
-        fields.Field(ref destinationZoneId);
-        fields.Field(ref boardIndex);
-        fields.Field(targetInfo);
-        fields.Field(ref allIndexs);
+        fields.ReadOrWrite(ref playerNetId);
+        fields.ReadOrWrite(ref cardInstanceId);
+        fields.ReadOrWrite(ref originZoneId);
+        fields.ReadOrWrite(ref destinationZoneId);
+        fields.ReadOrWrite(ref boardIndex);
+        fields.ReadOrWrite(targetInfo);
+        fields.ReadOrWrite(ref allIndexs);
     }
 }

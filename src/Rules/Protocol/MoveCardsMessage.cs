@@ -10,9 +10,9 @@ public class MoveCardsMessage : SeralizedMessage
 
     protected internal override void ReadOrWrite(WireFields fields)
     {
-        fields.Field(ref recipientNetId);
-        fields.Field(ref originZone);
-        fields.Field(ref destinationZone);
-        fields.Field(ref numCards);
+        fields.ReadOrWrite(ref recipientNetId);
+        fields.ReadOrWrite(ref originZone);
+        fields.ReadOrWrite(ref destinationZone);
+        fields.ReadOrWrite(ref numCards);
     }
 }

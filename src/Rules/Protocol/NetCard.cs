@@ -13,12 +13,12 @@ public class NetCard : WireRecord
 
     protected internal override void ReadOrWrite(WireFields fields)
     {
-        fields.Field(ref cardId);
-        fields.Field(ref instanceId);
-        fields.Field(ref boardIndex);
-        fields.Field(ref stats);
-        fields.Field(ref keywords);
-        fields.Field(ref markForDeath);
-        fields.Field(ref setId);
+        fields.ReadOrWrite(ref cardId);
+        fields.ReadOrWrite(ref instanceId);
+        fields.ReadOrWrite(ref boardIndex);
+        fields.ReadOrWrite(ref stats);
+        fields.ReadOrWrite(ref keywords);
+        fields.ReadOrWrite(ref markForDeath);
+        fields.ReadOrWrite(ref setId);
     }
 }

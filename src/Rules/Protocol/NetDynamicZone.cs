@@ -9,8 +9,8 @@ public class NetDynamicZone : WireRecord
 
     protected internal override void ReadOrWrite(WireFields fields)
     {
-        fields.Field(ref zoneId);
-        fields.Field(ref cards);
-        fields.Field(ref numCards);
+        fields.ReadOrWrite(ref zoneId);
+        fields.ReadOrWrite(ref cards);
+        fields.ReadOrWrite(ref numCards);
     }
 }

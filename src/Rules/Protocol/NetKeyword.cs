@@ -7,7 +7,7 @@ public class NetKeyword : WireRecord
 
     protected internal override void ReadOrWrite(WireFields fields)
     {
-        fields.Field(ref keywordId);
-        fields.Field(ref duration);
+        fields.ReadOrWrite(ref keywordId);
+        fields.ReadOrWrite(ref duration);
     }
 }

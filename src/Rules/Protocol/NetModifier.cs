@@ -9,9 +9,9 @@ public class NetModifier : WireRecord
 
     protected internal override void ReadOrWrite(WireFields fields)
     {
-        fields.Field(ref value);
-        fields.Field(ref duration);
-        fields.Field(ref delay);
-        fields.Field(ref fromAura);
+        fields.ReadOrWrite(ref value);
+        fields.ReadOrWrite(ref duration);
+        fields.ReadOrWrite(ref delay);
+        fields.ReadOrWrite(ref fromAura);
     }
 }

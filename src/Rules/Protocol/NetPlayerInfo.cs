@@ -12,11 +12,11 @@ public class NetPlayerInfo : WireRecord
 
     protected internal override void ReadOrWrite(WireFields fields)
     {
-        fields.Field(ref viewID);
-        fields.Field(ref currentCardInstanceId);
-        fields.Field(ref fatigueCount);
-        fields.Field(ref stats);
-        fields.Field(ref staticZones);
-        fields.Field(ref dynamicZones);
+        fields.ReadOrWrite(ref viewID);
+        fields.ReadOrWrite(ref currentCardInstanceId);
+        fields.ReadOrWrite(ref fatigueCount);
+        fields.ReadOrWrite(ref stats);
+        fields.ReadOrWrite(ref staticZones);
+        fields.ReadOrWrite(ref dynamicZones);
     }
 }

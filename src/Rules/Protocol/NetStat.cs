@@ -13,12 +13,12 @@ public class NetStat : WireRecord
 
     protected internal override void ReadOrWrite(WireFields fields)
     {
-        fields.Field(ref statId);
-        fields.Field(ref baseValue);
-        fields.Field(ref originalValue);
-        fields.Field(ref minValue);
-        fields.Field(ref maxValue);
-        fields.Field(ref baseZero);
-        fields.Field(ref modifiers);
+        fields.ReadOrWrite(ref statId);
+        fields.ReadOrWrite(ref baseValue);
+        fields.ReadOrWrite(ref originalValue);
+        fields.ReadOrWrite(ref minValue);
+        fields.ReadOrWrite(ref maxValue);
+        fields.ReadOrWrite(ref baseZero);
+        fields.ReadOrWrite(ref modifiers);
     }
 }

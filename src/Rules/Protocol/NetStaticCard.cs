@@ -7,7 +7,7 @@ public class NetStaticCard : WireRecord
 
     protected internal override void ReadOrWrite(WireFields fields)
     {
-        fields.Field(ref cardId);
-        fields.Field(ref instanceId);
+        fields.ReadOrWrite(ref cardId);
+        fields.ReadOrWrite(ref instanceId);
     }
 }

@@ -19,9 +19,9 @@ public class OpponentDrewCardsMessage : SeralizedMessage
 
     protected internal override void ReadOrWrite(WireFields fields)
     {
-        fields.Field(ref playerNetId);
-        fields.Field(ref numCards);
-        fields.Field(ref attackedCardId);
-        fields.Field(ref attackingCard);
+        fields.ReadOrWrite(ref playerNetId);
+        fields.ReadOrWrite(ref numCards);
+        fields.ReadOrWrite(ref attackedCardId);
+        fields.ReadOrWrite(ref attackingCard);
     }
 }

@@ -7,6 +7,6 @@ public class PlayedCardMessage : SeralizedMessage
 
     protected internal override void ReadOrWrite(WireFields fields)
     {
-        fields.Field(ref card);
+        fields.ReadOrWrite(ref card);
     }
 }

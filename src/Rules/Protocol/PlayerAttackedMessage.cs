@@ -8,7 +8,7 @@ public class PlayerAttackedMessage : SeralizedMessage
 
     protected internal override void ReadOrWrite(WireFields fields)
     {
-        fields.Field(ref attackingPlayerNetId);
-        fields.Field(ref attackingCardInstanceId);
+        fields.ReadOrWrite(ref attackingPlayerNetId);
+        fields.ReadOrWrite(ref attackingCardInstanceId);
     }
 }

@@ -13,7 +13,7 @@ public class PlayerDrewCardsMessage : SeralizedMessage
 
     protected internal override void ReadOrWrite(WireFields fields)
     {
-        fields.Field(ref playerNetId);
-        fields.Field(ref cards);
+        fields.ReadOrWrite(ref playerNetId);
+        fields.ReadOrWrite(ref cards);
     }
 }

@@ -8,7 +8,7 @@ public class PlayerGameStateMessage : SeralizedMessage
 
     protected internal override void ReadOrWrite(WireFields fields)
     {
-        fields.Field(ref photonId);
-        fields.Field(ref player);
+        fields.ReadOrWrite(ref photonId);
+        fields.ReadOrWrite(ref player);
     }
 }

@@ -7,6 +7,6 @@ public class PlayerNameMessage : SeralizedMessage
 
     protected internal override void ReadOrWrite(WireFields fields)
     {
-        fields.Field(ref adjustedName);
+        fields.ReadOrWrite(ref adjustedName);
     }
 }

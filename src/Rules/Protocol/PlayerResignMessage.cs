@@ -7,6 +7,6 @@ public class PlayerResignMessage : SeralizedMessage
 
     protected internal override void ReadOrWrite(WireFields fields)
     {
-        fields.Field(ref photonId);
+        fields.ReadOrWrite(ref photonId);
     }
 }

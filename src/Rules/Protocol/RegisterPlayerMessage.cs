@@ -14,10 +14,10 @@ public class RegisterPlayerMessage : SeralizedMessage
 
     protected internal override void ReadOrWrite(WireFields fields)
     {
-        fields.Field(ref viewID);
-        fields.Field(ref isHuman);
-        fields.Field(ref deck);
-        fields.Field(ref korvuPowerID);
-        fields.Field(ref cardBackId);
+        fields.ReadOrWrite(ref viewID);
+        fields.ReadOrWrite(ref isHuman);
+        fields.ReadOrWrite(ref deck);
+        fields.ReadOrWrite(ref korvuPowerID);
+        fields.ReadOrWrite(ref cardBackId);
     }
 }

@@ -7,6 +7,6 @@ public class RematchReadyMessage : SeralizedMessage
 
     protected internal override void ReadOrWrite(WireFields fields)
     {
-        fields.Field(ref playerActorId);
+        fields.ReadOrWrite(ref playerActorId);
     }
 }

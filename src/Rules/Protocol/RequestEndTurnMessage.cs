@@ -11,7 +11,7 @@ public class RequestEndTurnMessage : SeralizedMessage
 
     protected internal override void ReadOrWrite(WireFields fields)
     {
-        fields.Field(ref viewID);
-        fields.Field(ref activePlayer);
+        fields.ReadOrWrite(ref viewID);
+        fields.ReadOrWrite(ref activePlayer);
     }
 }

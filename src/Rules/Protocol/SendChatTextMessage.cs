@@ -8,7 +8,7 @@ public class SendChatTextMessage : SeralizedMessage
 
     protected internal override void ReadOrWrite(WireFields fields)
     {
-        fields.Field(ref senderNetId);
-        fields.Field(ref text);
+        fields.ReadOrWrite(ref senderNetId);
+        fields.ReadOrWrite(ref text);
     }
 }

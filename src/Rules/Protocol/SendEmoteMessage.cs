@@ -6,6 +6,6 @@ public class SendEmoteMessage : SeralizedMessage
 
     protected internal override void ReadOrWrite(WireFields fields)
     {
-        fields.Field(ref emoteId);
+        fields.ReadOrWrite(ref emoteId);
     }
 }

@@ -17,10 +17,10 @@ public class StartGameMessage : SeralizedMessage
 
     protected internal override void ReadOrWrite(WireFields fields)
     {
-        fields.Field(ref recipientNetId);
-        fields.Field(ref turnDuration);
-        fields.Field(ref player);
-        fields.Field(ref opponent);
-        fields.Field(ref rngSeed);
+        fields.ReadOrWrite(ref recipientNetId);
+        fields.ReadOrWrite(ref turnDuration);
+        fields.ReadOrWrite(ref player);
+        fields.ReadOrWrite(ref opponent);
+        fields.ReadOrWrite(ref rngSeed);
     }
 }

@@ -23,11 +23,11 @@ public class StartTurnMessage : SeralizedMessage
 
     protected internal override void ReadOrWrite(WireFields fields)
     {
-        fields.Field(ref viewID);
-        fields.Field(ref activePlayer);
-        fields.Field(ref turn);
-        fields.Field(ref player);
-        fields.Field(ref opponent);
-        fields.Field(ref turnDuration);
+        fields.ReadOrWrite(ref viewID);
+        fields.ReadOrWrite(ref activePlayer);
+        fields.ReadOrWrite(ref turn);
+        fields.ReadOrWrite(ref player);
+        fields.ReadOrWrite(ref opponent);
+        fields.ReadOrWrite(ref turnDuration);
     }
 }

@@ -8,7 +8,7 @@ public class StartingHandSelectionMessage : SeralizedMessage
 
     protected internal override void ReadOrWrite(WireFields fields)
     {
-        fields.Field(ref playerNetId);
-        fields.Field(ref cardIds);
+        fields.ReadOrWrite(ref playerNetId);
+        fields.ReadOrWrite(ref cardIds);
     }
 }

@@ -7,6 +7,6 @@ public class SummonCardMessage : SeralizedMessage
 
     protected internal override void ReadOrWrite(WireFields fields)
     {
-        fields.Field(ref cardInstanceId);
+        fields.ReadOrWrite(ref cardInstanceId);
     }
 }

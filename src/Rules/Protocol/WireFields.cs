@@ -11,11 +11,11 @@ public sealed class WireFields
 
     internal WireFields(object? data) => input = data as object?[];
 
-    public void Field(ref int value) => value = ReadOrWrite(value);
+    public void ReadOrWrite(ref int value) => value = ReadOrWriteValue(value);
 
-    public void Field(ref bool value) => value = ReadOrWrite(value);
+    public void ReadOrWrite(ref bool value) => value = ReadOrWriteValue(value);
 
-    public void Field(ref string? value)
+    public void ReadOrWrite(ref string? value)
     {
         if (output is not null)
             output.Add(value);
@@ -28,7 +28,7 @@ public sealed class WireFields
             };
     }
 
-    public void Field(ref CardID value)
+    public void ReadOrWrite(ref CardID value)
     {
         if (output is not null)
             output.Add(value.SeralizeData());
@@ -36,23 +36,23 @@ public sealed class WireFields
             value = ReadCard(ReadNext());
     }
 
-    public void Field(ref CardID[] values)
+    public void ReadOrWrite(ref CardID[] values)
     {
         if (output is not null)
             output.Add(values.Select(object? (value) => value.SeralizeData()).ToArray());
         else
-            values = Array.ConvertAll(ReadOrWrite<object?[]>([]), ReadCard);
+            values = Array.ConvertAll(ReadOrWriteValue<object?[]>([]), ReadCard);
     }
 
-    public void Field(TargetData value)
+    public void ReadOrWrite(TargetData value)
     {
         if (output is not null)
             output.Add(value.SeralizeData());
         else
-            value.DeseralizeData(ReadOrWrite<object?[]>([]));
+            value.DeseralizeData(ReadOrWriteValue<object?[]>([]));
     }
 
-    public void Field<T>(ref T value) where T : WireRecord, new()
+    public void ReadOrWrite<T>(ref T value) where T : WireRecord, new()
     {
         if (output is not null)
             output.Add(value.SeralizeData());
@@ -60,15 +60,15 @@ public sealed class WireFields
             value = WireRecord.Read<T>(ReadNext());
     }
 
-    public void Field<T>(ref T[] values) where T : WireRecord, new()
+    public void ReadOrWrite<T>(ref T[] values) where T : WireRecord, new()
     {
         if (output is not null)
             output.Add(values.Select(object? (value) => value.SeralizeData()).ToArray());
         else
-            values = Array.ConvertAll(ReadOrWrite<object?[]>([]), WireRecord.Read<T>);
+            values = Array.ConvertAll(ReadOrWriteValue<object?[]>([]), WireRecord.Read<T>);
     }
 
-    T ReadOrWrite<T>(T value)
+    T ReadOrWriteValue<T>(T value)
     {
         if (output is not null)
         {

@@ -28,7 +28,10 @@ public sealed class GameData
     public IReadOnlyDictionary<int, CardForgingData> ForgingPrices { get; }
     public IReadOnlyList<Quest> Quests { get; }
     public XPSystemData ExperienceRules => server.ExperienceRules;
-    public IReadOnlyList<ChestTablesData> ChestTables => server.ChestTables;
+
+    /// <summary>Which type of chest a victory gives at each rank. The tables take turns.</summary>
+    public IReadOnlyList<ChestTablesData> ChestTypeTables => server.ChestTypeTables;
+
     public IReadOnlyList<PackRewardData> Packs => server.Packs;
     public CommunityMessageClientData CommunityMessage => server.CommunityMessage.Value;
     public int DeckSize { get; }
@@ -79,7 +82,7 @@ public sealed class GameData
             [TitleDataKeys.CardCatalogPlayfabData] = tables.CardCatalogue,
             [TitleDataKeys.ChestPlayfabData] = new ChestPlayfabLookupData
             {
-                tablesData = server.ChestTables, rewardsData = server.Chests,
+                tablesData = server.ChestTypeTables, rewardsData = server.Chests,
             },
             [TitleDataKeys.XPData] = ExperienceRules,
             [TitleDataKeys.PackRewardData] = server.Packs,

@@ -15,7 +15,7 @@ public sealed class ServerTables
 
     public XPSystemData ExperienceRules { get; }
     public List<ChestRewardData> Chests { get; }
-    public List<ChestTablesData> ChestTables { get; }
+    public List<ChestTablesData> ChestTypeTables { get; }
     public List<PackRewardData> Packs { get; }
     public List<CatalogueItem> Shop { get; }
     public List<AppVersion> Versions { get; }
@@ -30,7 +30,7 @@ public sealed class ServerTables
         ExperienceRules = ReadRow<XPSystemData>("Experience");
         ExperienceRules.xpSystemLevelInfo = ReadRows<XPSystemData.XPSystemDataItem>("Levels");
         Chests = ReadRows<ChestRewardData>("Chests");
-        ChestTables = ReadRows<ChestTablesData>("ChestTables");
+        ChestTypeTables = ReadRows<ChestTablesData>("ChestTables");
         Packs = ReadRows<PackRewardData>("Packs");
         Shop = ReadRows<CatalogueItem>("Shop");
         Versions = ReadRows<AppVersion>("Versions");

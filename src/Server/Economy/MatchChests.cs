@@ -17,7 +17,7 @@ public sealed class MatchChests(GameData data)
         var chestsPerTable = player.Chests.chestTableIndices;
         var turn = Array.IndexOf(chestsPerTable, chestsPerTable.Min());
         var rank = player.Core.playerRankData.currentRank;
-        var type = data.ChestTables[turn].chestRankLookup.Last(row => row.rank <= rank).chestType;
+        var type = data.ChestTypeTables[turn].chestRankLookup.Last(row => row.rank <= rank).chestType;
         chestsPerTable[turn]++;
         var chest = data.GetChest(type);
         return AddChest(player, new TrackedChest

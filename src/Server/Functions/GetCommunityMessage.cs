@@ -31,5 +31,6 @@ public sealed class GetCommunityMessage(PlayerStore players, GameData data, Rewa
         };
     }
 
-    protected override string WriteAnswer(ResultsType results, object? record, string message) => RecordJson.Write(record!);
+    protected override string WriteAnswer(ResultsType results, object? record, string message) =>
+        RecordJson.Write(record!);
 }

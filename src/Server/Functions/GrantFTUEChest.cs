@@ -16,5 +16,6 @@ public sealed class GrantFTUEChest(PlayerStore players, MatchChests chests) : Pl
         return chest;
     }
 
-    protected override string WriteAnswer(ResultsType results, object? record, string message) => RecordJson.Write(record!);
+    protected override string WriteAnswer(ResultsType results, object? record, string message) =>
+        RecordJson.Write(record!);
 }

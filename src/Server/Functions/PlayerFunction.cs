@@ -15,7 +15,8 @@ public abstract class PlayerFunction<TRequest>(PlayerStore players) : CloudFunct
         try
         {
             var request = ReadRequest(parameter);
-            return WriteAnswer(ResultsType.Success, await players.ChangeAsync(playerId, player => Run(player, request)));
+            return WriteAnswer(ResultsType.Success,
+                await players.ChangeAsync(playerId, player => Run(player, request)));
         }
         catch (Refusal refusal)
         {

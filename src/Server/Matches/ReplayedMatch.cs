@@ -180,7 +180,7 @@ public sealed class ReplayedMatch : IMatchEnvironment
     void RunRequest(RecordedEvent request)
     {
         if (match.ReadRequest(request.Sender, request.Code, request.ReadContent()) is not { } action
-            || LoserId != null || action.Check(match.State) != null)
+            || LoserId != null || action.FindRefusal(match.State) != null)
             return;
         if (action is MatchAction.EndTurn)
             ReachMessage(NetworkProtocol.EndTurn, match.CreateEndTurn, request.NextStepDue);

@@ -87,7 +87,7 @@ static class EveningCommand
 
         void Step(float seconds)
         {
-            report.RunFrame(window is null ? world.Step : window.Step, seconds);
+            report.RunFrame(window is null ? world.RunFrame : window.RunFrame, seconds);
             onFrame(seconds);
             nextFrameStart = Math.Max(nextFrameStart, stopwatch.Elapsed.TotalSeconds - MaxCatchUp) + seconds / Speed;
             var wait = nextFrameStart - stopwatch.Elapsed.TotalSeconds;

@@ -39,7 +39,7 @@ sealed partial class EveningReport
         // Hides the game's own output, because it would repeat the errors of this report.
         Console.SetOut(TextWriter.Null);
         Console.SetError(TextWriter.Null);
-        Log.Written += (level, line) =>
+        Log.LineWritten += (level, line) =>
         {
             if (level != LogLevel.Info && SoakCommand.IsUnexpectedError(line))
                 AddFault(line);

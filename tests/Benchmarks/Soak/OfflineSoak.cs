@@ -24,7 +24,7 @@ static class OfflineSoak
             game.Matchmaking.JoinRandomMatch(GameModeType.Practice);
             game.PlayUntil(() => game.IsMatchOver, seconds: 6000);
             var fault = string.Concat(errors.ToString().Split('\n').Where(SoakCommand.IsUnexpectedError))
-                + MatchLog.FindDifference(game.Log!.RefereeSteps, game.Log.ShownSteps);
+                + MatchLog.FindDifference(game.Log!.RefereeStates, game.Log.ShownStates);
             if (fault.Length == 0)
                 continue;
             faultyMatches++;

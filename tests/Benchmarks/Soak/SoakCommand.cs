@@ -176,10 +176,10 @@ sealed class SoakCommand : IDisposable
         if (result == "lost" && !hasTrouble)
             AddFault($"Room {room}: somebody lost who was not beaten");
         if (abandonedRooms.Contains(room))
-            FinishMatch(room, report.RefereeSteps, [report],
+            FinishMatch(room, report.RefereeStates, [report],
                 result == "lost" ? "whoever stayed has lost without being beaten" : null);
         else if (waitingReports.Remove(room, out var opponentReport))
-            FinishMatch(room, report.RefereeSteps.Count > 0 ? report.RefereeSteps : opponentReport.RefereeSteps,
+            FinishMatch(room, report.RefereeStates.Count > 0 ? report.RefereeStates : opponentReport.RefereeStates,
                 [report, opponentReport], fault: null);
         else
             waitingReports[room] = report;
@@ -215,9 +215,9 @@ sealed class SoakCommand : IDisposable
     }
 
     /// <summary>Compares the steps on the devices with those of the referee, and counts the match.</summary>
-    void FinishMatch(string room, MatchLog.Steps refereeSteps, MatchReport[] reports, string? fault)
+    void FinishMatch(string room, MatchLog.StatesByPlayer refereeSteps, MatchReport[] reports, string? fault)
     {
-        fault ??= reports.Select(report => MatchLog.FindDifference(refereeSteps, report.ShownSteps))
+        fault ??= reports.Select(report => MatchLog.FindDifference(refereeSteps, report.ShownStates))
             .FirstOrDefault(difference => difference is not null);
         if (fault is not null)
         {

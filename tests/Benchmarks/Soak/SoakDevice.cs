@@ -80,9 +80,9 @@ static class SoakDevice
             if (hasLeft)
                 continue;
 
-            var reportFile = Path.Combine(folder, $"{room}-{log.ShownSteps.Keys.Single()}.json");
+            var reportFile = Path.Combine(folder, $"{room}-{log.ShownStates.Keys.Single()}.json");
             File.WriteAllText(reportFile,
-                JsonConvert.SerializeObject(new MatchReport(log.ShownSteps, log.RefereeSteps, log.Messages, script)));
+                JsonConvert.SerializeObject(new MatchReport(log.ShownStates, log.RefereeStates, log.Messages, script)));
             Console.WriteLine($"report {room} {reportFile} {(hasWon ? "won" : isHeroDefeated ? "defeated" : "lost")}");
         }
     }

@@ -30,7 +30,7 @@ public sealed class AnalyticsManagerTests : IDisposable
         var manager = new SceneObject("analytics").Add<AnalyticsManager>();
         Assert.True(manager.Initialise());
         for (var frame = 0; frame < 4; frame++)
-            world.Step(0.5f);
+            world.RunFrame(0.5f);
         Assert.True(AnalyticsManager.InitialisationComplete);
         Assert.Equal(["first {\"byte\":200}", "bare {}", "third {\"won\":\"True\",\"day\":\"Friday\",\"time\":0.5}"],
             ReadEvents(file));
@@ -38,7 +38,7 @@ public sealed class AnalyticsManagerTests : IDisposable
         // An event with an invalid number is lost, but later events are still written.
         Assert.False(AnalyticsManager.SendAnalyticEvent("broken", "ratio", double.NaN, AnalyticsServices.All));
         world.Screen.HasFocus = false;
-        world.Step(0.5f);
+        world.RunFrame(0.5f);
         Assert.StartsWith("appSessionSuspended {\"sessionLength\":", ReadEvents(file).Last());
     }
 

@@ -25,7 +25,7 @@ public sealed class AsyncResultTests : IDisposable
         result.Complete(3).Complete(4);
         Assert.Equal(["complete", "success", "success 3"], log);
         Assert.Equal(3, await task);
-        world.Step(0.1f);
+        world.RunFrame(0.1f);
         Assert.Equal("routine", log[^1]);
 
         log.Clear();
@@ -75,10 +75,10 @@ public sealed class AsyncResultTests : IDisposable
     public void The_exception_of_a_task_is_reported_by_its_result_and_logged_once()
     {
         var errorCount = 0;
-        Log.Written += Count;
+        Log.LineWritten += Count;
         var result = Task.FromException<int>(new IOException("no power")).AsAsyncResult();
-        world.Step(0.1f);
-        Log.Written -= Count;
+        world.RunFrame(0.1f);
+        Log.LineWritten -= Count;
         Assert.Contains("no power", result.Error);
         Assert.Equal(1, errorCount);
 
@@ -90,11 +90,11 @@ public sealed class AsyncResultTests : IDisposable
     {
         CoroutineRunner.StartRegisteredCoroutine("key", Run("first"));
         CoroutineRunner.StartRegisteredCoroutine("key", Run("second"));
-        world.Step(0.1f);
+        world.RunFrame(0.1f);
         Assert.Equal(["second"], log);
         Assert.Contains("'key'", Assert.Throws<OperationCanceledException>(
             () => CoroutineRunner.StartRegisteredCoroutine("key", Run("third"), _throwOnDuplicate: true)).Message);
-        world.Step(0.1f);
+        world.RunFrame(0.1f);
         Assert.False(CoroutineRunner.HasRegisteredCoroutine("key"));
         Assert.False(CoroutineRunner.StopRegisteredCoroutine("key"));
 
@@ -114,10 +114,10 @@ public sealed class AsyncResultTests : IDisposable
         var first = mainThreadLock.Lock();
         Assert.True(first.IsCompletedSuccessfully);
         var (second, third) = (mainThreadLock.Lock(), mainThreadLock.Lock());
-        world.Step(0.1f);
+        world.RunFrame(0.1f);
         Assert.False(second.IsCompleted);
         (await first).Dispose();
-        world.Step(0.1f);
+        world.RunFrame(0.1f);
         Assert.True(second.IsCompleted ^ third.IsCompleted);
         Assert.True(mainThreadLock.LockActive);
     }

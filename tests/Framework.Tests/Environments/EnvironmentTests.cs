@@ -36,7 +36,7 @@ public sealed class EnvironmentTests : IDisposable
         gone.Add<DestroyForEnvironment>().DestroyForEnvironments = ["Test"];
         kept.SetActive(true);
         gone.SetActive(true);
-        world.Step(0.1f);
+        world.RunFrame(0.1f);
         Assert.True(kept.IsAlive());
         Assert.False(gone.IsAlive());
     }
@@ -63,11 +63,11 @@ public sealed class EnvironmentTests : IDisposable
         // The dialog is shown again when the component is enabled again.
         consent.Enabled = false;
         consent.Enabled = true;
-        world.Step(0.1f);
+        world.RunFrame(0.1f);
         Assert.Empty(answers);
         Assert.Equal(2, dialog.ShowCount);
         dialog.Confirm!();
-        world.Step(0.1f);
+        world.RunFrame(0.1f);
         Assert.Equal([ConsentState.Authorized, ConsentState.Authorized], answers);
         Assert.True(TrackingConsent.IsGranted);
     }
@@ -147,7 +147,7 @@ public sealed class EnvironmentTests : IDisposable
         {
             if (clock.Elapsed.TotalSeconds > 60)
                 throw new TimeoutException("What the test waits for does not happen.");
-            world.Step(0.001f);
+            world.RunFrame(0.001f);
         }
     }
 

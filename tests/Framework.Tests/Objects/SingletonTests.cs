@@ -15,7 +15,7 @@ public sealed class SingletonTests : IDisposable
         Assert.Null(UniqueComponent.Instance);
         var first = new SceneObject("first").Add<UniqueComponent>();
         var second = new SceneObject("second").Add<UniqueComponent>();
-        world.Step(0.1f);
+        world.RunFrame(0.1f);
         Assert.False(second.IsAlive());
         Assert.Same(first, UniqueComponent.Instance);
         Assert.Same(world.PersistentScene, first.Object.Scene);

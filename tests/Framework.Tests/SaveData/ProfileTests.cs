@@ -17,12 +17,12 @@ public sealed class ProfileTests : IDisposable
         Resources.Register("Quorvell/SaveData/DataManager", () => new DataManager { DataStorageSubDirectory = folder });
         Resources.Register("Quorvell/SaveData/MultiDataManager",
             () => new MultiDataManager { DataStorageSubDirectory = folder });
-        Log.Written += CollectError;
+        Log.LineWritten += CollectError;
     }
 
     public void Dispose()
     {
-        Log.Written -= CollectError;
+        Log.LineWritten -= CollectError;
         world.Dispose();
         Directory.Delete(folder, recursive: true);
     }

@@ -49,7 +49,7 @@ public sealed class ServiceProviderTests : IDisposable
         var start = Start(typeof(Server), typeof(ReportingService));
         Service.OnInitialised<IServiceLoadingMessage>(service => log.Add($"found {service.GetType().Name}"));
         while (!ServiceProvider.ServiceFullyInitialised<Server>())
-            world.Step(0.01f);
+            world.RunFrame(0.01f);
         Assert.DoesNotContain(log, line => line.StartsWith("found"));
         pendingWork.SetResult();
         StepUntilSuccess(start);
@@ -119,7 +119,7 @@ public sealed class ServiceProviderTests : IDisposable
         var start = Start(typeof(ReportingService), typeof(CompletedReportingService), typeof(Panels));
         // On a busy machine, the services need several frames to start.
         for (var i = 0; i < 100 && ServiceProvider.PercentLoaded < 0.75f; i++)
-            world.Step(0);
+            world.RunFrame(0);
         Assert.Equal(0.75f, ServiceProvider.PercentLoaded);
         Assert.Equal($"Counting cards{Environment.NewLine}", ServiceProvider.LoadingServicesMessage);
         pendingWork.SetResult();
@@ -151,7 +151,7 @@ public sealed class ServiceProviderTests : IDisposable
     void StepUntilComplete(Task start)
     {
         for (var frame = 0; frame < 100 && !start.IsCompleted; frame++)
-            world.Step(0.01f);
+            world.RunFrame(0.01f);
     }
 
     interface IServer;

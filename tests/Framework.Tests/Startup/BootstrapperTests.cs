@@ -54,10 +54,10 @@ public sealed class BootstrapperTests : IDisposable
     public void A_failed_start_is_shown_to_the_player_and_logged_once()
     {
         var errors = new List<string>();
-        Log.Written += CollectError;
+        Log.LineWritten += CollectError;
         Bootstrap(new GameSettings());
         StepUntil(() => FullScreenError.CurrentMessage is not null);
-        Log.Written -= CollectError;
+        Log.LineWritten -= CollectError;
 
         Assert.Contains("Ticker is a component-based service", FullScreenError.CurrentMessage);
         Assert.Single(errors);
@@ -80,14 +80,15 @@ public sealed class BootstrapperTests : IDisposable
     }
 
     GameFrameworkBootstrapper Bootstrap(GameSettings? settings) =>
-        new SceneObject("Bootstrapper").Add<GameFrameworkBootstrapper>(bootstrapper => bootstrapper.GameSettings = settings);
+        new SceneObject("Bootstrapper")
+            .Add<GameFrameworkBootstrapper>(bootstrapper => bootstrapper.GameSettings = settings);
 
     void StepUntil(Func<bool> isDone)
     {
         for (var frame = 0; !isDone(); frame++)
         {
             Assert.True(frame < 100, "The start never ends.");
-            world.Step(0.1f);
+            world.RunFrame(0.1f);
         }
     }
 

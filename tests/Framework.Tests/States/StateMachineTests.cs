@@ -116,7 +116,7 @@ public sealed class StateMachineTests : IDisposable
     [Fact]
     public async Task Only_an_asynchronous_change_can_use_asynchronous_transitions()
     {
-        var pendingTransition = MainThread.NewCompletion();
+        var pendingTransition = MainThread.CreateCompletionSource();
         var machine = CreateMachine("A", "B").AddTransition("A", "B", null, () => pendingTransition.Task)
             .AddTransition("A", "B", null, () => log.Add("second"));
         machine.StartStateMachine();
@@ -126,7 +126,7 @@ public sealed class StateMachineTests : IDisposable
         machine.UpdateStateMachine();
         Assert.True(machine.IsInState("A"));
         pendingTransition.SetResult();
-        world.Step(0.1f);
+        world.RunFrame(0.1f);
         await change;
         Assert.True(machine.IsInState("B"));
         Assert.Contains("second", log);
@@ -135,14 +135,14 @@ public sealed class StateMachineTests : IDisposable
     [Fact]
     public async Task An_asynchronous_change_is_cancelled_if_the_state_changes_in_the_meantime()
     {
-        var pendingTransition = MainThread.NewCompletion();
+        var pendingTransition = MainThread.CreateCompletionSource();
         var machine = CreateMachine("A", "B", "C").AddTransition("A", "B", null, () => pendingTransition.Task)
             .AddTransition("A", "C");
         machine.StartStateMachine();
         var change = machine.ChangeStateAsync("B");
         machine.ChangeState("C");
         pendingTransition.SetResult();
-        world.Step(0.1f);
+        world.RunFrame(0.1f);
         await change;
         Assert.True(machine.IsInState("C"));
     }
@@ -150,7 +150,7 @@ public sealed class StateMachineTests : IDisposable
     [Fact]
     public void An_immediate_transition_does_not_start_again_while_its_task_is_running()
     {
-        var pendingTransition = MainThread.NewCompletion();
+        var pendingTransition = MainThread.CreateCompletionSource();
         var startCount = 0;
         var machine = CreateMachine("A", "B").AddImmediateTransition("A", "B", () =>
         {
@@ -162,7 +162,7 @@ public sealed class StateMachineTests : IDisposable
         machine.UpdateStateMachine();
         Assert.Equal(1, startCount);
         pendingTransition.SetResult();
-        world.Step(0.1f);
+        world.RunFrame(0.1f);
         Assert.True(machine.IsInState("B"));
     }
 
@@ -206,7 +206,7 @@ public sealed class StateMachineTests : IDisposable
         List<TaskCompletionSource> taskOfEachVisit = [];
         var loading = new AsyncState("Loading", () =>
         {
-            taskOfEachVisit.Add(MainThread.NewCompletion());
+            taskOfEachVisit.Add(MainThread.CreateCompletionSource());
             return taskOfEachVisit[^1].Task;
         });
         loading.SetMinimumTime(2);
@@ -230,7 +230,7 @@ public sealed class StateMachineTests : IDisposable
 
         void Step(float seconds)
         {
-            world.Step(seconds);
+            world.RunFrame(seconds);
             machine.UpdateStateMachine();
         }
     }
@@ -242,10 +242,10 @@ public sealed class StateMachineTests : IDisposable
         machine.StartStateMachine();
         await machine.WaitEnterStateAsync("A");
         var entered = machine.WaitEnterStateAsync("B");
-        world.Step(0.1f);
+        world.RunFrame(0.1f);
         Assert.False(entered.IsCompleted);
         machine.ChangeState("B");
-        world.Step(0.1f);
+        world.RunFrame(0.1f);
         Assert.True(entered.IsCompleted);
     }
 

@@ -13,7 +13,7 @@ public class VersionLabelTests
         gameLabel.Object.Add<Quorvell.VersionNumber>();
         var sourceLabel = new SceneObject("source").Add<PlainText>();
         sourceLabel.Object.Add<VersionNumber_Display>();
-        world.Step(0.1f);
+        world.RunFrame(0.1f);
         Assert.Equal("v1.2.5", gameLabel.Text);
         Assert.Matches("^v1\\.1\\s+([0-9a-f]{40})?$", sourceLabel.Text);
     }

@@ -43,7 +43,7 @@ public sealed class AudioServiceTests : IDisposable
         foreach (var cue in typeof(Au_In).Assembly.GetTypes()
             .Where(type => type.Namespace == "Korvu.Audio" && type.Name.StartsWith("Au_")))
         {
-            world.Step(1);
+            world.RunFrame(1);
             playedSounds.Clear();
             var value = Activator.CreateInstance(cue)!;
             if (cue == typeof(Au_DisciplineSelection))
@@ -88,7 +88,7 @@ public sealed class AudioServiceTests : IDisposable
         ];
         foreach (var (button, sound) in buttons)
         {
-            world.Step(1);
+            world.RunFrame(1);
             playedSounds.Clear();
             button.Click();
             Assert.Equal([sound], playedSounds);
@@ -150,7 +150,7 @@ public sealed class AudioServiceTests : IDisposable
         world.Audio.Play("Tut_Cost");
         Assert.True(SpinWait.SpinUntil(() => GetPeakLevel() > 0.1f, TimeSpan.FromSeconds(60)));
         StaticAudioLoadingManager.UnloadFTUEAudioData();
-        world.Step(0.1f);
+        world.RunFrame(0.1f);
         Assert.False(world.Audio.Has("Tut_Cost"));
     }
 

@@ -31,7 +31,7 @@ public sealed class ConsentTests : IDisposable
         var consentPopup = panels.GetPanel<PNL_YesNoPopup>(General_UIPanelIds.YesNo);
         game.PlayUntil(() => FSM_Hub.MenuIsReady);
         for (var i = 0; i < 100; i++)
-            game.World.Step(0.05f);
+            game.World.RunFrame(0.05f);
         Assert.False(consentPopup.Object.IsActive, "The question appeared before the first match.");
         FSM_Hub.HasJustWon = true;
         game.Wait(ServerService.Server.ServerScript.ExecuteAzureFunctionAsync(
@@ -42,7 +42,7 @@ public sealed class ConsentTests : IDisposable
             opponentName = "Master", opponentKorvuId = 10_001,
         }));
         for (var i = 0; i < 100; i++)
-            game.World.Step(0.05f);
+            game.World.RunFrame(0.05f);
         Assert.False(consentPopup.Object.IsActive, "The question appeared directly after a victory.");
         FSM_Hub.FSM.ChangeState("Quests");
         FSM_Hub.FSM.ChangeState("MainMenu");

@@ -22,7 +22,7 @@ public sealed class FaultTests : IDisposable
 
     public FaultTests()
     {
-        Log.Written += OnLogWritten;
+        Log.LineWritten += OnLogWritten;
         // Delayed answers must not arrive before the test ends the fault.
         server.Faults.MaximumDelay = TimeSpan.FromMinutes(1);
     }
@@ -39,7 +39,7 @@ public sealed class FaultTests : IDisposable
 
     public void Dispose()
     {
-        Log.Written -= OnLogWritten;
+        Log.LineWritten -= OnLogWritten;
         game.Dispose();
         server.Dispose();
     }
@@ -138,7 +138,7 @@ public sealed class FaultTests : IDisposable
 
     static Task<bool> SendSocialRequest(Action<Action, Action<int>> request)
     {
-        var answer = MainThread.NewCompletion<bool>();
+        var answer = MainThread.CreateCompletionSource<bool>();
         request(() => answer.SetResult(true), _ => answer.SetResult(false));
         return answer.Task;
     }
@@ -270,7 +270,7 @@ public sealed class FaultTests : IDisposable
         {
             server.Faults.Fault = fault;
             game.Wait(settings.DeletePlayfabAccount());
-            Assert.Equal(fault == Fault.None, game.World.QuitRequested);
+            Assert.Equal(fault == Fault.None, game.World.IsQuitRequested);
         }
         Assert.DoesNotContain(log, line => line.Contains("   at "));
     }

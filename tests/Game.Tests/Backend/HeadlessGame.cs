@@ -44,7 +44,7 @@ public sealed class HeadlessGame : IDisposable
     /// Lets asynchronous methods of the game continue in its frames. Call this before a test opens a panel that waits
     /// for something. Otherwise the panel would wait forever.
     /// </summary>
-    public void UseGameContext() => World.Step(0);
+    public void UseGameContext() => World.RunFrame(0);
 
     public void WaitForStart()
     {
@@ -82,7 +82,7 @@ public sealed class HeadlessGame : IDisposable
         {
             Assert.True(clock.Elapsed < Timeout || frames < MinimumFrames,
                 $"Timeout in {(GameFSM.FSMReady ? GameFSM.FSM.CurrentStatePath : "its start")}.");
-            World.Step(speed / 100);
+            World.RunFrame(speed / 100);
             Thread.Sleep(1);
         }
     }

@@ -91,7 +91,7 @@ public sealed class SocialTests : IDisposable
 
         field.Text = "Yuki";
         popup.UI_OnAddButtonPressed();
-        game.PlayUntil(() => popup.Object.AllInChildren<UILocLabelTextMesh>()
+        game.PlayUntil(() => popup.Object.GetAllInChildren<UILocLabelTextMesh>()
             .Any(static label => label.AssignedLocID == LocIDs.Social_ErrorMessage_UserNotFound));
         Assert.Equal("Yuki", field.Text);
 
@@ -149,9 +149,9 @@ public sealed class SocialTests : IDisposable
     public void Only_a_valid_friend_link_adds_a_friend()
     {
         var token = CallAsYuki("GenerateDeepLink")!;
-        game.World.Links.Open("korvu://something-else?" + token);
-        game.World.Links.Open("korvu://friend-request");
-        game.World.Links.Open("korvu://friend-request?" + token + "?more");
+        game.World.DeepLinks.Open("korvu://something-else?" + token);
+        game.World.DeepLinks.Open("korvu://friend-request");
+        game.World.DeepLinks.Open("korvu://friend-request?" + token + "?more");
         game.PlayUntil(() => Socials.FriendsList.Count == 1);
         Assert.StartsWith("korvu://friend-request?", game.Wait(Socials.GetPlayerFriendDeepLink()));
     }
@@ -223,7 +223,7 @@ public sealed class SocialTests : IDisposable
             roomToJoin = new MatchmakingRoom { roomID = "one" }, invitedUserID = PlayerId,
         }) == "400");
         for (var seconds = 0f; seconds < 15; seconds += 0.1f)
-            game.World.Step(0.1f);
+            game.World.RunFrame(0.1f);
         Assert.NotEqual(GameModeType.Private, matchmaking.MatchType);
     }
 

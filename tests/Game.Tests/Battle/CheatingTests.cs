@@ -26,7 +26,7 @@ public class CheatingTests
             return game.IsMatchOver;
         }, seconds: 3000);
 
-        Assert.Null(MatchLog.FindDifference(game.Log!.RefereeSteps, game.Log.ShownSteps));
+        Assert.Null(MatchLog.FindDifference(game.Log!.RefereeStates, game.Log.ShownStates));
         Assert.True(attempts > 1000);
     }
 
@@ -57,7 +57,7 @@ public class CheatingTests
         var (player, enemy) = (match.State.currentPlayer!, match.State.currentOpponent!);
         var mostExpensive =
             player.hand.cards.MaxBy(static card => card.definition.costs.Sum(static cost => cost.value))!;
-        Assert.NotNull(Rulebook.CheckPlay(match.State, mostExpensive));
+        Assert.NotNull(Rulebook.FindPlayRefusal(match.State, mostExpensive));
         var damageToDefeat = enemy.damageToDefeat;
         match.RequestAction(new MatchAction.PlayCard(player.photonID, mostExpensive.instanceId, 0, null));
         for (var i = 0; i < 12; i++)

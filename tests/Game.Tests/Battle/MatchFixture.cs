@@ -87,7 +87,7 @@ public sealed class MatchFixture : IDisposable
 
     public void Step()
     {
-        World.Step(1 / 30f);
+        World.RunFrame(1 / 30f);
         bot?.Play();
         // The server works in real time, so a game that runs too fast has to wait.
         if (NetworkingService.settings is not null
@@ -144,7 +144,7 @@ public sealed class MatchFixture : IDisposable
         var state = GameplayService.gameState;
         var queue = Gameplay.gameplayActionQueue;
         return $"hub {IsInHub}, started {state.gameStarted}, ended {state.gameEnded}, turn {state.turn}, own turn {state.currentPlayer?.isActivePlayer}, "
-            + $"settled {GameplayService.steps.IsIdle}, draws awaited {state.clock.DrawsAwaited}, queue {queue?.GetQueueLength()} idle {queue?.IsIdle}, "
+            + $"settled {GameplayService.steps.IsIdle}, draws awaited {state.clock.AwaitedDrawCount}, queue {queue?.GetQueueLength()} idle {queue?.IsIdle}, "
             + $"end of turn waits {GameplayActionQueue.endTurnEnumerator is not null}";
     }
 
@@ -152,7 +152,7 @@ public sealed class MatchFixture : IDisposable
     {
         (bot, Log, Recorder) = (null, null, null);
         Gameplay.StartGame();
-        var load = World.Load(BattleScene);
+        var load = World.LoadScene(BattleScene);
         while (!load.IsDone)
             yield return null;
         Gameplay.GameplayInitalised += OnMatchStarted;

@@ -6,7 +6,8 @@ using Newtonsoft.Json;
 namespace Korvu.Game.Tests.Battle;
 
 /// <summary>
-/// Records the state of a match before each step. If the referee runs in this process, its state is recorded too.
+/// Records the state of a match before each step. On the referee's device, the referee's state is recorded too. On the
+/// other device, the referee never raises its event.
 /// </summary>
 public sealed class MatchLog : IRealtimeCallbacks
 {
@@ -14,22 +15,22 @@ public sealed class MatchLog : IRealtimeCallbacks
     {
         NetworkingService.Client.AddCallbacks(this);
         var (state, player) = (GameplayService.gameState, GameplayService.gameState.currentPlayer!.photonID);
-        ShownSteps[player] = [];
+        ShownStates[player] = [];
         GameplayService.steps.BeforeChange += () =>
-            ShownSteps[player].Add(StateHash.Describe(state, id => id == player));
+            ShownStates[player].Add(StateComparison.ListValues(state, id => id == player));
         MasterServerManager.Instance!.BeforeChange += () =>
         {
             var refereeState = MasterServerManager.Instance.gameState;
             foreach (var viewer in refereeState.players.Keys)
-                RefereeSteps.GetOrAdd(viewer).Add(StateHash.Describe(refereeState, id => id == viewer));
+                RefereeStates.GetOrAdd(viewer).Add(StateComparison.ListValues(refereeState, id => id == viewer));
         };
     }
 
     /// <summary>The states on this device.</summary>
-    public Steps ShownSteps { get; } = [];
+    public StatesByPlayer ShownStates { get; } = [];
 
     /// <summary>The referee's states. Each player's list contains only what that player may know.</summary>
-    public Steps RefereeSteps { get; } = [];
+    public StatesByPlayer RefereeStates { get; } = [];
 
     /// <summary>
     /// The messages that this device has received. Each begins with the number of steps that were recorded before it.
@@ -37,7 +38,7 @@ public sealed class MatchLog : IRealtimeCallbacks
     public List<string> Messages { get; } = [];
 
     void IRealtimeCallbacks.OnEvent(EventData data) =>
-        Messages.Add($"{ShownSteps.Values.Single().Count}: {data.Code} {JsonConvert.SerializeObject(data.Content)}");
+        Messages.Add($"{ShownStates.Values.Single().Count}: {data.Code} {JsonConvert.SerializeObject(data.Content)}");
 
     void IRealtimeCallbacks.OnLeftRoom() => NetworkingService.Client.RemoveCallbacks(this);
 
@@ -45,26 +46,27 @@ public sealed class MatchLog : IRealtimeCallbacks
     /// Returns the first difference between the states of the player and of the referee, or null. Ignores the referee's
     /// last steps if they had not reached the player when the match ended.
     /// </summary>
-    public static string? FindDifference(Steps referee, Steps shown)
+    public static string? FindDifference(StatesByPlayer refereeStates, StatesByPlayer shownStates)
     {
-        foreach (var (player, steps) in shown)
+        foreach (var (player, states) in shownStates)
         {
-            var expected = referee.GetValueOrDefault(player) ?? [];
-            foreach (var (index, (expectedState, shownState)) in expected.Zip(steps).Index())
+            var expected = refereeStates.GetValueOrDefault(player) ?? [];
+            foreach (var (index, (expectedState, shownState)) in expected.Zip(states).Index())
                 if (!expectedState.SequenceEqual(shownState))
-                    return $"player {player}, before step {index + 1}: {StateHash.Difference(expectedState, shownState)}";
+                    return $"player {player}, before step {index + 1}: "
+                        + StateComparison.DescribeDifference(expectedState, shownState);
         }
         return null;
     }
 
     /// <summary>The states before all steps, by the player's network id. Each state is a list of lines.</summary>
-    public sealed class Steps : Dictionary<int, List<List<string>>>
+    public sealed class StatesByPlayer : Dictionary<int, List<List<string>>>
     {
         public List<List<string>> GetOrAdd(int player)
         {
-            if (!TryGetValue(player, out var steps))
-                this[player] = steps = [];
-            return steps;
+            if (!TryGetValue(player, out var states))
+                this[player] = states = [];
+            return states;
         }
     }
 }

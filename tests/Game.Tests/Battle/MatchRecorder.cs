@@ -50,6 +50,6 @@ public sealed class MatchRecorder : IRealtimeCallbacks
         };
         // The end of a turn raises this event twice. Only the first time is before the action.
         if (hashBeforeAction == 0)
-            hashBeforeAction = StateHash.Of(state, static _ => true);
+            hashBeforeAction = StateComparison.ComputeHash(state, static _ => true);
     }
 }

@@ -16,7 +16,7 @@ public class OfflineMatchTests
         game.Matchmaking.JoinRandomMatch(GameModeType.Practice);
         game.PlayUntil(() => game.IsMatchOver, seconds: 3000);
 
-        Assert.Null(MatchLog.FindDifference(game.Log!.RefereeSteps, game.Log.ShownSteps));
+        Assert.Null(MatchLog.FindDifference(game.Log!.RefereeStates, game.Log.ShownStates));
         Assert.Equal(1, game.Account.GetQuestProgress(GameEnums.QuestTrackedStat.GamesPlayed));
         Assert.Equal(GameNetworkClient.Instance!.localPlayerWon ? 1 : 0,
             game.Account.GetQuestProgress(GameEnums.QuestTrackedStat.GamesWon));

@@ -113,7 +113,7 @@ public sealed class RecordedMatch : IMatchEnvironment
         var (code, message) = CreateMessage(action);
         RecordRequest(player, code, message);
         if (match.ReadRequest(player, code, message?.SeralizeData()) is not { } request
-            || request.Check(match.State) is not null)
+            || request.FindRefusal(match.State) is not null)
             return;
         if (request is MatchAction.EndTurn)
             SendToOpponent(NetworkProtocol.EndTurn, match.CreateEndTurn);

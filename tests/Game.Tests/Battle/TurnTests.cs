@@ -79,7 +79,7 @@ public class TurnTests
         game.LeaveMatch();
         game.Matchmaking.JoinRandomMatch(GameModeType.Practice);
         game.PlayUntil(() => game.IsMatchOver, seconds: 3000);
-        Assert.Null(MatchLog.FindDifference(game.Log!.RefereeSteps, game.Log.ShownSteps));
+        Assert.Null(MatchLog.FindDifference(game.Log!.RefereeStates, game.Log.ShownStates));
     }
 
     [Fact]

@@ -12,7 +12,7 @@ public sealed class CardArtTests
     public void Every_card_has_a_picture_that_can_be_painted()
     {
         var poses = Stance.All.Keys.Concat(MovingProp.Motions).ToHashSet();
-        var traits = TraitMeshes.Values.Values.SelectMany(values => values).ToHashSet();
+        var traits = TraitMeshes.ValuesByCategory.Values.SelectMany(values => values).ToHashSet();
         var faultyPictures = GameTables.Shipped.CardPictures.Where(card => CardArt.Get(card.Key) is null
             || !poses.Contains(card.Value.pose)
             || (card.Value.mood.Length > 0 && !Expressions.All.ContainsKey(card.Value.mood))

@@ -42,7 +42,7 @@ public sealed class CardFixture : IDisposable
     {
         while (!isDone())
         {
-            World.Step(1 / 60f);
+            World.RunFrame(1 / 60f);
             Thread.Yield();
         }
     }

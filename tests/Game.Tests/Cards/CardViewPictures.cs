@@ -15,7 +15,7 @@ public sealed class CardViewPictures
             (311, false), (311, true), (12, false), (13, false)];
         fixture.Wait(cards.Select((card, i) =>
         {
-            var view = CardViews.Hand(CardQuality.High).Instantiate<CardRenderHand>();
+            var view = CardTemplates.Hand(CardQuality.High).Instantiate<CardRenderHand>();
             view.Object.LocalPosition = new(i % 5 * 1.7f - 3.4f, i / 5 * -2.5f + 1.25f, 0);
             view.Object.LocalScale = new(1.6f);
             if (i == 8)
@@ -40,7 +40,7 @@ public sealed class CardViewPictures
                 CardPassivesEnum.Alpha];
         fixture.Wait(Enumerable.Range(0, 8).Select(i =>
         {
-            var view = CardViews.Board(CardQuality.High).Instantiate<CardRenderBoard>();
+            var view = CardTemplates.Board(CardQuality.High).Instantiate<CardRenderBoard>();
             views.Add(view);
             view.Object.LocalPosition = new(i % 4 * 2.1f - 3.15f, i / 4 * -2.5f + 1.2f, 0);
             view.Object.LocalScale = new(1.75f);
@@ -54,7 +54,7 @@ public sealed class CardViewPictures
         views[1].SetLife(1, true, 0);
         views[2].SetLife(19, true, 0);
         for (var i = 0; i < 30; i++)
-            fixture.World.Step(1 / 60f);
+            fixture.World.RunFrame(1 / 60f);
         fixture.Save("cards-board");
         // The icon of an ability is between attack and life, which move apart to make room for it.
         Assert.All(views.Index(), static view => Assert.Equal(view.Index % 2 == 0, view.Item.triggerIcon.Enabled));
@@ -70,12 +70,12 @@ public sealed class CardViewPictures
         var canvas = TestWindow.AddCanvas();
         fixture.Wait(Enumerable.Range(0, 10).Select(i =>
         {
-            var view = CardViews.Menu().Instantiate<CardRenderUI>(canvas.Object);
-            RectTransform.Of(view.Object).At(new(0, 1), new(40 + i % 5 * 370, -20 - i / 5 * 520), new(340, 476));
+            var view = CardTemplates.Menu().Instantiate<CardRenderUI>(canvas.Object);
+            RectTransform.Of(view.Object).Place(new(0, 1), new(40 + i % 5 * 370, -20 - i / 5 * 520), new(340, 476));
             return view.RenderCard(new CardID(301 + i * 7, i % 3 == 1));
         }));
         for (var i = 0; i < 30; i++)
-            fixture.World.Step(1 / 60f);
+            fixture.World.RunFrame(1 / 60f);
         fixture.Save("cards-menu");
     }
 

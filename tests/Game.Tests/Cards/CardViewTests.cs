@@ -9,7 +9,7 @@ public sealed class CardViewTests : IDisposable
     [Fact]
     public void A_view_shows_the_last_requested_card_and_releases_the_others()
     {
-        var view = CardViews.Hand(CardQuality.Low).Instantiate<CardRenderHand>();
+        var view = CardTemplates.Hand(CardQuality.Low).Instantiate<CardRenderHand>();
         // Loads the pictures on the cards, which stay in memory. After that, only the faces add textures.
         foreach (var id in new[] { 11, 200, 311, 5 })
             fixture.Wait(view.RenderCard(new CardID(id, false)));
@@ -32,7 +32,7 @@ public sealed class CardViewTests : IDisposable
     [Fact]
     public void Hiding_a_view_ends_the_rendering_of_its_card()
     {
-        var view = CardViews.Menu().Instantiate<CardRenderUI>();
+        var view = CardTemplates.Menu().Instantiate<CardRenderUI>();
         var rendered = view.RenderCard(new CardID(9, true));
         Assert.True(view.CurrentlyRendering);
         view.Object.SetActive(false);
@@ -52,7 +52,7 @@ public sealed class CardViewTests : IDisposable
         card.SetUp(card.definition.stats, card.definition.keywords);
         card.attack.baseValue = 9;
         card.life.baseValue = 7;
-        var view = CardViews.Menu(fadeIn: false).Instantiate<CardRenderUI>();
+        var view = CardTemplates.Menu(fadeIn: false).Instantiate<CardRenderUI>();
         view.RuntimeRenderCard(card);
         fixture.PlayUntil(() => !view.CurrentlyRendering);
 
@@ -77,12 +77,12 @@ public sealed class CardViewTests : IDisposable
     [Fact]
     public void A_new_language_changes_only_the_visible_faces()
     {
-        var view = CardViews.Hand(CardQuality.Low).Instantiate<CardRenderHand>();
+        var view = CardTemplates.Hand(CardQuality.Low).Instantiate<CardRenderHand>();
         fixture.Wait(view.RenderCard(new CardID(9, false)));
         fixture.Wait(view.RenderCard(new CardID(10, false)));
         view.SetAttack(7, 0);
         view.EnableHighlight(true);
-        var hiddenView = CardViews.Menu().Instantiate<CardRenderUI>();
+        var hiddenView = CardTemplates.Menu().Instantiate<CardRenderUI>();
         fixture.Wait(hiddenView.RenderCard(new CardID(9, false)));
         hiddenView.Object.SetActive(false);
         var oldFace = view.Picture.Face.Texture;
@@ -115,7 +115,7 @@ public sealed class CardViewTests : IDisposable
     [Fact]
     public void Changes_of_Life_are_animated_but_not_the_first_value()
     {
-        var view = CardViews.Board(CardQuality.Low).Instantiate<CardRenderBoard>();
+        var view = CardTemplates.Board(CardQuality.Low).Instantiate<CardRenderBoard>();
         view.front.SetActive(true);
         view.SetLife(5, true, 0);
         Assert.False(view.statChangeController.damagedGroup.IsActive);
@@ -123,7 +123,7 @@ public sealed class CardViewTests : IDisposable
         view.SetLife(3, true, 0.5f);
         Assert.Equal("-2", view.statChangeController.damagedText.Text);
         var shownNumbers = new List<string>();
-        for (var i = 0; i < 60; i++, fixture.World.Step(1 / 60f))
+        for (var i = 0; i < 60; i++, fixture.World.RunFrame(1 / 60f))
             shownNumbers.Add(view.healthText.Text);
         Assert.Equal(["5", "4", "3"], shownNumbers.Distinct());
 

@@ -38,7 +38,7 @@ public sealed class CreaturePictureTests : IDisposable
     {
         renderer.VisibleArea = (centerY, height);
         var cells = new List<(string, SKBitmap)>();
-        foreach (var value in TraitMeshes.Values[category])
+        foreach (var value in TraitMeshes.ValuesByCategory[category])
         {
             var look = new Korvu_LocalData { fur = "Caramel", eyes = "Bright", mouth = "Grin", clothes = "Gi" };
             SetTrait(look, category, value);
@@ -102,7 +102,7 @@ public sealed class CreaturePictureTests : IDisposable
             renderer.StepFor(0.2f);
             Assert.True(portraitTask.IsCompletedSuccessfully);
             Assert.False(portraitRenderer.renderCamera.Enabled);
-            cells.Add((look.fur, texture.Read()));
+            cells.Add((look.fur, texture.ReadPixels()));
             portraitRenderer.renderCamera.Enabled = true;
         }
         AssertAllDiffer(cells, minimumDifference: 0.04f);
@@ -163,7 +163,7 @@ public sealed class CreaturePictureTests : IDisposable
     {
         (renderer.VisibleArea, renderer.Turn) = ((1.44f, 0.5f), 0);
         var fursWithFaintEyes = new List<string>();
-        foreach (var fur in TraitMeshes.Values[AttributeTraits.Fur])
+        foreach (var fur in TraitMeshes.ValuesByCategory[AttributeTraits.Fur])
         {
             var creature = renderer.AddCreature(new Korvu_LocalData { fur = fur, eyes = "Bright", mouth = "Grin" });
             var face = creature.Object.GetInChildren<KorvuFace>()!;

@@ -39,7 +39,7 @@ public sealed class CreatureRenderer : IDisposable
 
     static string PickTrait(string category, Random random)
     {
-        var values = TraitMeshes.Values[category];
+        var values = TraitMeshes.ValuesByCategory[category];
         return values.ElementAt(random.Next(values.Count));
     }
 
@@ -52,7 +52,7 @@ public sealed class CreatureRenderer : IDisposable
         var creature = KorvuModel.CreateTemplate(KorvuAreas.MainMenu, startingState: state)
             .Instantiate<KorvuController>();
         creature.Object.LocalAngles = new Vector3(0, 180 + Turn, 0);
-        TraitMeshes.Prepare(look).Wait();
+        TraitMeshes.CreateAll(look).Wait();
         creature.KorvuBuilderManager.BuildFullKorvu(look, force: false);
         return creature;
     }
@@ -60,7 +60,7 @@ public sealed class CreatureRenderer : IDisposable
     public void StepFor(float seconds)
     {
         for (; seconds > 0.001f; seconds -= 1 / 60f)
-            world.Step(MathF.Min(seconds, 1 / 60f));
+            world.RunFrame(MathF.Min(seconds, 1 / 60f));
     }
 
     public SKBitmap Render(int width, int height)
@@ -71,7 +71,7 @@ public sealed class CreatureRenderer : IDisposable
         using var texture = new RenderTexture("Shot", width, height);
         camera.Target = texture;
         camera.Render();
-        return texture.Read();
+        return texture.ReadPixels();
     }
 
     /// <summary>Saves one large picture of all cells, with the name of each cell below it.</summary>
@@ -82,7 +82,7 @@ public sealed class CreatureRenderer : IDisposable
         using var sheet = new SKBitmap(width * columns, height * ((cells.Count + columns - 1) / columns));
         using var canvas = new SKCanvas(sheet);
         using var font = new SKFont(
-            SKTypeface.FromFile(Korvu.Engine.Storage.Resources.File("art/fonts/Baloo2_600SemiBold.ttf")), 16);
+            SKTypeface.FromFile(Korvu.Engine.Storage.Resources.GetFilePath("art/fonts/Baloo2_600SemiBold.ttf")), 16);
         using var ink = new SKPaint { Color = new SKColor(43, 27, 46), IsAntialias = true };
         canvas.Clear(new SKColor(246, 233, 208));
         for (var i = 0; i < cells.Count; i++)

@@ -35,7 +35,7 @@ public sealed class CreatureTests : IDisposable
         Assert.Same(firstTraits, Builder.korvuTraitObjects);
         Builder.BuildFullKorvu(new Korvu_LocalData(look), force: false);
         Assert.NotSame(firstTraits, Builder.korvuTraitObjects);
-        world.Step(0.02f);
+        world.RunFrame(0.02f);
         Assert.All(firstTraits, trait => Assert.False(trait.IsAlive()));
 
         Builder.BuildKorvuIndividually(look, AttributeTraits.Headwear);
@@ -64,7 +64,7 @@ public sealed class CreatureTests : IDisposable
         body.Bind(new Skeleton(otherRootBone));
         binder.RemapBonesWithCleanup();
         binder.RemapBonesWithCleanup();
-        world.Step(0.02f);
+        world.RunFrame(0.02f);
         Assert.False(otherRootBone.IsAlive());
         Assert.Same(binder.rootBone, body.RootBone);
         Assert.True(binder.rootBone.IsAlive());
@@ -79,7 +79,7 @@ public sealed class CreatureTests : IDisposable
             fur = "Sandy", eyes = "Puppy", mouth = "Growl", clothes = "Bathrobe",
         }, force: false);
         creature.Object.SetActive(true);
-        Assert.All(creature.Object.AllInChildren<SkinnedMeshRenderer>(),
+        Assert.All(creature.Object.GetAllInChildren<SkinnedMeshRenderer>(),
             surface => Assert.Same(Builder.accessoryBinder.rootBone, surface.RootBone));
     }
 
@@ -94,7 +94,7 @@ public sealed class CreatureTests : IDisposable
         {
             reported.Clear();
             animations.PlayAnimation(animation, 0, uniqueSubState: true);
-            world.Step(0.02f);
+            world.RunFrame(0.02f);
             Assert.Equal([animation], reported);
         }
         StepFor(4);
@@ -207,7 +207,7 @@ public sealed class CreatureTests : IDisposable
         StepFor(1.2f);
         Assert.True(particle.IsActive);
         trait.CleanUp();
-        world.Step(0.02f);
+        world.RunFrame(0.02f);
         Assert.False(particle.IsAlive());
     }
 
@@ -228,7 +228,7 @@ public sealed class CreatureTests : IDisposable
         Assert.False(patController.fxPat.IsActive);
         DragPointer(1, speed: 300);
         Assert.Equal(2, pats);
-        world.Input.FeedPointer(default, pressed: false);
+        world.Input.SetPointer(default, pressed: false);
         StepFor(1.5f);
         Assert.False(patController.fxPat.IsActive);
         Assert.Equal(KorvuAnimationType.Idle, creature.korvuAnimationController.currentState);
@@ -237,9 +237,9 @@ public sealed class CreatureTests : IDisposable
         {
             for (; seconds > 0; seconds -= 0.02f)
             {
-                world.Input.FeedPointer(world.Input.PointerPosition + new System.Numerics.Vector2(speed * 0.02f, 0),
+                world.Input.SetPointer(world.Input.PointerPosition + new System.Numerics.Vector2(speed * 0.02f, 0),
                     pressed: true);
-                world.Step(0.02f);
+                world.RunFrame(0.02f);
             }
         }
     }
@@ -256,6 +256,6 @@ public sealed class CreatureTests : IDisposable
     void StepFor(float seconds)
     {
         for (; seconds > 0; seconds -= 0.02f)
-            world.Step(0.02f);
+            world.RunFrame(0.02f);
     }
 }

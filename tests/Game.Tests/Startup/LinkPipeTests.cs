@@ -27,7 +27,7 @@ public class LinkPipeTests
         Assert.True(SpinWait.SpinUntil(() => !SingleInstance.TryStart("", folder), TimeSpan.FromMinutes(1)));
         Assert.True(SpinWait.SpinUntil(() =>
         {
-            world.Step(0);
+            world.RunFrame(0);
             return world.Screen.ShouldComeToFront;
         }, TimeSpan.FromMinutes(1)));
     }
@@ -40,7 +40,7 @@ public class LinkPipeTests
 
         using var world = new World();
         var links = new List<string>();
-        world.Links.Activated += links.Add;
+        world.DeepLinks.Activated += links.Add;
         _ = LinkPipe.Listen(world, folder);
         foreach (var link in new[] { "korvu://friend-request?one", "korvu://friend-request?two" })
         {
@@ -48,7 +48,7 @@ public class LinkPipeTests
             Assert.True(SpinWait.SpinUntil(() => LinkPipe.TrySend(link, folder), TimeSpan.FromMinutes(1)));
             for (var clock = Stopwatch.StartNew(); links.LastOrDefault() != link
                 && clock.Elapsed.TotalSeconds < 60; Thread.Sleep(1))
-                world.Step(0);
+                world.RunFrame(0);
             Assert.Equal(link, links.Last());
         }
     }

@@ -47,7 +47,7 @@ public sealed class AlertTests
     public void A_dialogue_reacts_to_taps_when_the_popup_before_it_has_closed()
     {
         using var screen = new PanelScreen(PanelScreen.CreateSettings(PNL_DialoguePopup.Template,
-            UIPanelReference.Of<UIPanel>("Other", _ => { })));
+            UIPanelReference.Create<UIPanel>("Other", _ => { })));
         var dialogue = screen.Panels.GetPopup<PNL_DialoguePopup>(Hub_UIPanelIds.DialoguePopup);
         var other = screen.Panels.GetPanel((PanelID)"Other");
         var endedCount = 0;
@@ -79,16 +79,16 @@ public sealed class AlertTests
         new SceneObject("camera").Add<Camera>();
 
         alerts.ShowTextAlert(LocIDs.EmailSignin_BlankInput);
-        world.Step(0.1f);
+        world.RunFrame(0.1f);
         alerts.ShowTextAlert("<b>", 2, _color: Color.Parse("#D93A46"));
-        world.Step(0.1f);
+        world.RunFrame(0.1f);
         var (first, second) = (alerts.TextAlertSpawnParent.Children[0], alerts.TextAlertSpawnParent.Children[1]);
         Assert.True(first.LocalPosition.Y - second.LocalPosition.Y >= 60);
         for (var i = 0; i < 21; i++)
-            world.Step(0.1f);
+            world.RunFrame(0.1f);
         Assert.Equal([first], alerts.TextAlertSpawnParent.Children);
         for (var i = 0; i < 40; i++)
-            world.Step(0.1f);
+            world.RunFrame(0.1f);
         Assert.False(alerts.Object.IsActive);
         GameFrameworkBootstrapper.ResetStatics();
     }
@@ -116,9 +116,9 @@ public sealed class AlertTests
 
     static void Tap(PanelScreen screen)
     {
-        screen.World.Input.FeedPointer(new(100, 100), true, default);
+        screen.World.Input.SetPointer(new(100, 100), true, default);
         screen.Step();
-        screen.World.Input.FeedPointer(new(100, 100), false, default);
+        screen.World.Input.SetPointer(new(100, 100), false, default);
         screen.Step();
     }
 
@@ -129,7 +129,7 @@ public sealed class AlertTests
             new GameSettings { ServicePrefabs = [TextAlertService.Prefab] })
             .InitServicesAsync();
         while (!start.IsCompleted)
-            World.Current.Step(0);
+            World.Current.RunFrame(0);
         return Service.Get<TextAlertService>();
     }
 }

@@ -15,7 +15,7 @@ public sealed class LabelTests : IDisposable
         TextLookup.Connect(world);
         LocManager.SetLanguage(LocLanguages.English);
         label = new SceneObject("canvas").Add<Canvas>().Object.AddLabel(0, TextStyle.Body);
-        label.Area.At(default, default, new(900, 400));
+        label.Area.Place(default, default, new(900, 400));
         label.TextMeshEffects = new()
         {
             Effects =
@@ -58,7 +58,7 @@ public sealed class LabelTests : IDisposable
     public void Effects_cover_the_characters_between_their_tags(string text, string shown, string coloured)
     {
         label.SetTextDirectly(text, _hasMarkup: true);
-        world.Step(0.1f);
+        world.RunFrame(0.1f);
         Assert.Equal((shown, coloured), (ShownText, GetTextInColour(red)));
     }
 
@@ -81,7 +81,7 @@ public sealed class LabelTests : IDisposable
     public void A_scaled_character_keeps_its_centre()
     {
         label.SetTextDirectly("{half}W{/half}", _hasMarkup: true);
-        world.Step(0.1f);
+        world.RunFrame(0.1f);
         var character = label.TextMesh.Layout.Characters[0];
         var corners = label.TextMesh.Layout.Meshes[0].Positions;
         Assert.Equal((character.TopRight.X - character.TopLeft.X) / 2, corners[2].X - corners[1].X, 3);
@@ -95,15 +95,15 @@ public sealed class LabelTests : IDisposable
         label.OnCharacterFadeIn += () => fadedInCount++;
         label.TextState = TextStates.FadingIn;
         label.SetTextDirectly("0123456789{slow}0123456789{/slow}", _hasMarkup: true);
-        world.Step(0.16f);
+        world.RunFrame(0.16f);
         Assert.Equal(8, CountVisible());
         label.Area.SizeDelta = new(400, 400);
         Assert.Equal(8, CountVisible());
-        world.Step(0.1f);
-        world.Step(0.1f);
+        world.RunFrame(0.1f);
+        world.RunFrame(0.1f);
         Assert.Equal(14, CountVisible());
         for (var i = 0; i < 9; i++)
-            world.Step(0.1f);
+            world.RunFrame(0.1f);
         Assert.Equal((20, TextStates.AllTextShown), (CountVisible(), label.TextState));
         Assert.True(fadedInCount > 4);
 

@@ -8,10 +8,10 @@ namespace Korvu.Game.Tests.UI;
 /// </summary>
 public sealed class LanguagePictureTests
 {
-    static UIPanelReference Page => UIPanelReference.Of<UIPanel>("Page", panel =>
+    static UIPanelReference Page => UIPanelReference.Create<UIPanel>("Page", panel =>
     {
         var frame = panel.Object.AddFrame(LocIDs.Settings_Title, out _);
-        frame.Area.At(new(0, 1), new(60, -100), new(860, 560), new(0, 1));
+        frame.Area.Place(new(0, 1), new(60, -100), new(860, 560), new(0, 1));
         var column = frame.Object.AddArea();
         column.Fill(Theme.Margin, Theme.Margin, Theme.Margin, 90);
         column.Object.Add<StackLayout>(stack => (stack.Spacing, stack.StretchesChildren) = (new(14), true));
@@ -21,12 +21,12 @@ public sealed class LanguagePictureTests
         column.Object.AddParagraph(LocIDs.Forgot_Password, TextStyle.Link);
 
         var texts = panel.Object.AddFrame();
-        texts.Area.At(Vector2.One, new(-60, -100), new(820, 560), Vector2.One);
+        texts.Area.Place(Vector2.One, new(-60, -100), new(820, 560), Vector2.One);
         texts.Object.AddLabel(LocIDs.Armory_CardCrafting_MassBurnConfirmation,
-            TextStyle.Body).Area.Between(new(0, 0.45f), Vector2.One, 48, 0, 48, 40);
+            TextStyle.Body).Area.FillPart(new(0, 0.45f), Vector2.One, 48, 0, 48, 40);
         var greeting = texts.Object.AddLabel(0, TextStyle.Body);
         greeting.Set(LocIDs.Tut_Dialogue_Torvik_Welcome_Player_1, ["Nala <b>{0}"]);
-        greeting.Area.Between(Vector2.Zero, new(1, 0.45f), 48, 150, 48);
+        greeting.Area.FillPart(Vector2.Zero, new(1, 0.45f), 48, 150, 48);
         var row = texts.Object.AddButtonRow();
         row.AddButton(LocIDs.Confirm_Yes, Tone.Green);
         row.AddButton(LocIDs.Confirm_Cancel, Tone.Plum);

@@ -14,7 +14,7 @@ sealed class PanelScreen : IDisposable
         var start = new ServiceProvider([typeof(UIPanelService)], false, false, gameSettings).InitServicesAsync();
         start.Forget();
         while (!start.IsCompleted)
-            World.Step(0);
+            World.RunFrame(0);
         if (start.IsFaulted)
             throw start.Exception.InnerException!;
         Panels = Service.Get<UIPanelService>();
@@ -27,7 +27,7 @@ sealed class PanelScreen : IDisposable
     public static UIPanelSettings CreateSettings(params UIPanelReference[] panels) =>
         new() { DefaultCanvas = new UICanvasSettings("UI"), PanelPrefabs = panels };
 
-    public void Step(float seconds = 1 / 60f) => World.Step(seconds);
+    public void Step(float seconds = 1 / 60f) => World.RunFrame(seconds);
 
     public void Dispose()
     {

@@ -5,7 +5,7 @@ public sealed class PanelTests
     static readonly List<string> calls = [];
 
     static UIPanelReference CreatePanel(string id, params PanelTag[] tags) =>
-        UIPanelReference.Of<UIPanel>(id, _ => { }) with { PanelTags = tags };
+        UIPanelReference.Create<UIPanel>(id, _ => { }) with { PanelTags = tags };
 
     static string GetVisiblePanels(PanelScreen screen) =>
         string.Concat(screen.Panels.ActivePanels.Select(id => id.ToString()).Order());
@@ -15,11 +15,12 @@ public sealed class PanelTests
     [Fact]
     public void A_panel_calls_its_hooks_in_order_and_blocks_input_while_it_moves()
     {
-        using var screen = new PanelScreen(PanelScreen.CreateSettings(UIPanelReference.Of<RecordingPanel>("A", panel =>
-        {
-            panel.OnPanelShown += () => calls.Add("listeners");
-            panel.TestAnimation = panel.Object.Add<SlowAnimation>();
-        })));
+        using var screen = new PanelScreen(PanelScreen.CreateSettings(UIPanelReference.Create<RecordingPanel>("A",
+            panel =>
+            {
+                panel.OnPanelShown += () => calls.Add("listeners");
+                panel.TestAnimation = panel.Object.Add<SlowAnimation>();
+            })));
         var panel = screen.Panels.GetPanel<RecordingPanel>();
         calls.Clear();
         panel.Locked = true;
@@ -84,7 +85,7 @@ public sealed class PanelTests
         "Duplicate panel ids. Two panel prefabs (RecordingPanel and UIPanel) are both using the panel id 'A'",
         GetError(() =>
             new PanelScreen(PanelScreen.CreateSettings(
-                UIPanelReference.Of<RecordingPanel>("A", _ => { }), CreatePanel("A")))));
+                UIPanelReference.Create<RecordingPanel>("A", _ => { }), CreatePanel("A")))));
 
     [Fact]
     public void A_panel_loaded_on_demand_is_removed_after_its_last_popup_request()
@@ -161,7 +162,7 @@ public sealed class PanelTests
 
         Task Begin()
         {
-            pending = Engine.Tasks.MainThread.NewCompletion();
+            pending = Engine.Tasks.MainThread.CreateCompletionSource();
             return pending.Task;
         }
     }

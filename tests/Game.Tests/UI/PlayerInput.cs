@@ -11,7 +11,7 @@ sealed class PlayerInput(World world, Action<float>? step = null, Action<Vector2
 {
     const float FrameTime = 1 / 20f;
 
-    readonly Action<float> step = step ?? world.Step;
+    readonly Action<float> step = step ?? world.RunFrame;
     Vector2 pointerPosition = new(5, 5);
 
     /// <summary>Converts a position in the 3D scene of a match to screen pixels.</summary>
@@ -22,12 +22,12 @@ sealed class PlayerInput(World world, Action<float>? step = null, Action<Vector2
     public static Vector2 GetCenter(SceneObject item)
     {
         var area = RectTransform.Of(item);
-        return area.ToScreen(area.Rect.Center);
+        return area.LocalToScreen(area.Rect.Center);
     }
 
     /// <summary>Returns all buttons that can be pressed now and are not covered.</summary>
     public IEnumerable<(Button Button, Vector2 At)> FindButtons() =>
-        world.FindAll<Button>().Where(static button => button.CanInteract)
+        world.FindAll<Button>().Where(static button => button.AcceptsInput)
             .Select(static button => (button, GetCenter(button.Object)))
             .Where(found => world.Pointer.Find(found.Item2)?.GetInParents<Button>() == found.button);
 
@@ -60,9 +60,9 @@ sealed class PlayerInput(World world, Action<float>? step = null, Action<Vector2
 
     public void Press(Key key)
     {
-        world.Input.FeedKey(key, true);
+        world.Input.SetKey(key, true);
         Wait();
-        world.Input.FeedKey(key, false);
+        world.Input.SetKey(key, false);
         Wait();
     }
 
@@ -72,7 +72,7 @@ sealed class PlayerInput(World world, Action<float>? step = null, Action<Vector2
         if (world.FindAll<TextField>()
             .FirstOrDefault(static field => CanvasGroup.AllowsInteraction(field.Object)) is { } field)
             Tap(GetCenter(field.Object));
-        world.Input.FeedText(text);
+        world.Input.AddTypedText(text);
         Wait();
     }
 
@@ -80,7 +80,7 @@ sealed class PlayerInput(World world, Action<float>? step = null, Action<Vector2
     public void StepWithPointer(Vector2 at, bool isPressed)
     {
         if (movePointer is null)
-            world.Input.FeedPointer(at, isPressed);
+            world.Input.SetPointer(at, isPressed);
         else
             movePointer(at, isPressed);
         step(FrameTime);

@@ -10,7 +10,7 @@ public sealed class PopupTests : IDisposable
     public void Dispose() => screen.Dispose();
 
     static UIPanelReference CreatePopup(string id) =>
-        UIPanelReference.Of<UIPanel>(id, panel => panel.Object.Add<UIPanelTweenAnimator>(animator =>
+        UIPanelReference.Create<UIPanel>(id, panel => panel.Object.Add<UIPanelTweenAnimator>(animator =>
             (animator.OnOpen, animator.OnClose) = (new(GrowTween), new(GrowTween))));
 
     static TweenData GrowTween => new() { AnimationType = AnimationType.ScaleUniform, Seconds = 0.1f };

@@ -28,11 +28,11 @@ public sealed class QVTweenTests : IDisposable
         TweenHandle handle = QVTween.To(() => value, newValue => value = newValue, new(4, 0, 0), 1);
         var startCount = 0;
         QVTween.Tweens[0] = QVTween.Tweens[0] with { Easing = Ease.InQuad, OnStartCallback = () => startCount++ };
-        world.Step(0);
+        world.RunFrame(0);
         Assert.Equal(0, startCount);
-        world.Step(0.5f);
+        world.RunFrame(0.5f);
         Assert.Equal((1, 2.5f), (startCount, value.X));
-        world.Step(0.6f);
+        world.RunFrame(0.6f);
         Assert.Equal((4, false), (value.X, QVTween.IsAlive(handle)));
     }
 
@@ -50,10 +50,10 @@ public sealed class QVTweenTests : IDisposable
             SequenceTweenStartTime = 0.5f,
             UpdateCallback = (amount, _, _, _) => amounts.Add(amount),
         };
-        world.Step(0.4f);
+        world.RunFrame(0.4f);
         Assert.Empty(amounts);
-        world.Step(0.4f);
-        world.Step(0.4f);
+        world.RunFrame(0.4f);
+        world.RunFrame(0.4f);
         Assert.Equal([0.4f, 0.8f], amounts);
     }
 }

@@ -24,7 +24,7 @@ sealed class TestWindow : IDisposable
         return canvas;
     }
 
-    public void Step(float seconds = 1 / 60f) => window.Step(seconds);
+    public void Step(float seconds = 1 / 60f) => window.RunFrame(seconds);
 
     /// <summary>Lets three seconds pass, so that all animations end.</summary>
     public void FinishAnimations()

@@ -14,7 +14,7 @@ public sealed class TweenDataTests : IDisposable
     void StepFor(float seconds)
     {
         for (var i = 0; i < 10; i++)
-            world.Step(seconds / 10);
+            world.RunFrame(seconds / 10);
     }
 
     static TweenData CreateGrowTween(float seconds = 1) =>
@@ -39,7 +39,7 @@ public sealed class TweenDataTests : IDisposable
         childEntry.Tween.SetOverride_ToOffset(new(5));
         rootEntry.Tween.Play(root);
         childEntry.Tween.Play(root);
-        world.Step(0.01f);
+        world.RunFrame(0.01f);
         Assert.Equal((4, 1), (root.LocalScale.X, preset.Tween.Seconds));
         Assert.InRange(child.LocalScale.X, 2, 2.1f);
         Assert.False(rootEntry.Tween.IsAnimating);
@@ -101,7 +101,7 @@ public sealed class TweenDataTests : IDisposable
     {
         var button = root.AddCustomButton(Tone.Gold, null, out _);
         button.Object.Add<TweenAnimator>(animator => animator.Tween = new(CreateGrowTween()));
-        world.Step(0.1f);
+        world.RunFrame(0.1f);
         ((IPointerTarget)button).OnPointerEnter(default);
         StepFor(2);
         Assert.Equal(4, button.Object.LocalScale.X);
@@ -121,7 +121,7 @@ public sealed class TweenDataTests : IDisposable
                         new TweenData { AnimationType = AnimationType.ScaleUniformTo, To = new(7), Seconds = 0.1f }));
             });
         }).ToArray();
-        world.Step(0.1f);
+        world.RunFrame(0.1f);
         buttons[0].Get<Button>()!.Click();
         StepFor(0.2f);
         buttons[1].Get<Button>()!.Click();

@@ -18,7 +18,7 @@ public class MatchScript
 
     public List<MatchAction> Actions { get; init; } = [];
 
-    /// <summary>The <see cref="StateHash"/> of the referee's copy before each action.</summary>
+    /// <summary>The <see cref="StateComparison"/> of the referee's copy before each action.</summary>
     public List<ulong> Hashes { get; init; } = [];
 
     public static MatchScript Read(string text) => JsonSerializer.Deserialize<MatchScript>(text, JsonOptions)!;

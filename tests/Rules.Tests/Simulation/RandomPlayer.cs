@@ -17,7 +17,7 @@ public class RandomPlayer(int id, MatchRandom random)
         options.Clear();
         AddPlayableCards(state, player);
         AddAttacks(player, opponent);
-        if (Rulebook.CheckUsePower(state, player) is null)
+        if (Rulebook.FindPowerRefusal(state, player) is null)
             options.Add(new Option(null, null));
         if (options.Count == 0 || random.Next(12) == 0) return new MatchAction.EndTurn(id);
 
@@ -36,7 +36,7 @@ public class RandomPlayer(int id, MatchRandom random)
     void AddPlayableCards(GameState state, PlayerInfo player)
     {
         foreach (var card in player.hand.cards)
-            if (Rulebook.CheckPlay(state, card) is null) options.Add(new Option(card, null));
+            if (Rulebook.FindPlayRefusal(state, card) is null) options.Add(new Option(card, null));
     }
 
     void AddAttacks(PlayerInfo player, PlayerInfo opponent)
@@ -47,10 +47,11 @@ public class RandomPlayer(int id, MatchRandom random)
 
     void AddAttacksWith(RuntimeCard card, PlayerInfo opponent)
     {
-        if (Rulebook.CheckAttack(card) is not null) return;
+        if (Rulebook.FindAttackRefusal(card) is not null) return;
         foreach (var defender in opponent.board.cards)
-            if (Rulebook.CheckAttackTarget(card, opponent, defender) is null) options.Add(new Option(card, defender));
-        if (Rulebook.CheckAttackTarget(card, opponent, null) is null) options.Add(new Option(card, null));
+            if (Rulebook.FindAttackTargetRefusal(card, opponent, defender) is null)
+                options.Add(new Option(card, defender));
+        if (Rulebook.FindAttackTargetRefusal(card, opponent, null) is null) options.Add(new Option(card, null));
     }
 
     TargetData? ChooseTarget(

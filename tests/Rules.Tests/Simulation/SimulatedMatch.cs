@@ -83,7 +83,7 @@ public class SimulatedMatch
 
     public GameState State => referee.state;
 
-    public ulong Hash => StateHash.Of(referee.state, _ => true);
+    public ulong Hash => StateComparison.ComputeHash(referee.state, _ => true);
 
     /// <summary>Plays the match to its end. Throws if copies differ, or if the match does not end.</summary>
     public SimulatedMatch Play()
@@ -118,7 +118,7 @@ public class SimulatedMatch
                 else Script.Actions.Add(player.Choose(playersCopy.state));
                 action = Script.Actions[ActionCount++];
                 // The player's own copy has allowed the action, so the referee must allow it, too.
-                if (action.Check(referee.state) is { } reason)
+                if (action.FindRefusal(referee.state) is { } reason)
                     throw CreateDifferenceError($"the referee's, which forbids it ({reason})", action);
                 ExecuteOnAllCopies(action, copiesWithRefereeLast);
                 yield return action;
@@ -214,7 +214,7 @@ public class SimulatedMatch
                 if (++consequences == MaxConsequences)
                     throw new InvalidOperationException(
                         $"Match {Script.Seed}, turn {Turns}: there is no end to {Describe(action)}.");
-            if (!copy.solver.FinishPending()) throw CreateDifferenceError("a draw that never came", action);
+            if (!copy.solver.TryFinishDelayedActions()) throw CreateDifferenceError("a draw that never came", action);
         }
         CompareCopies(action);
     }
@@ -222,8 +222,9 @@ public class SimulatedMatch
     void CompareCopies(MatchAction? action)
     {
         foreach (var device in devices)
-            if (StateHash.Of(device.state, _ => true) != Hash)
-                throw CreateDifferenceError(StateHash.Difference(referee.state, device.state, _ => true), action);
+            if (StateComparison.ComputeHash(device.state, _ => true) != Hash)
+                throw CreateDifferenceError(
+                    StateComparison.DescribeDifference(referee.state, device.state, _ => true), action);
     }
 
     InvalidOperationException CreateDifferenceError(string difference, MatchAction? action) =>

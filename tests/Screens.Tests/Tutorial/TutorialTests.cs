@@ -199,7 +199,7 @@ public sealed class TutorialTests
         TextLookup.Connect(world);
         InitScene.Open(world, Task.FromResult(server.Address));
         var player = new TutorialPlayer(world,
-            OperatingSystem.IsLinux() ? new PlayerInput(world, window.Step, SystemPointer.Move)
+            OperatingSystem.IsLinux() ? new PlayerInput(world, window.RunFrame, SystemPointer.Move)
                 : new PlayerInput(world));
         var picture = 0;
         player.PlayTutorial(instruction =>

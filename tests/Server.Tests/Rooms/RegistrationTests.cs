@@ -28,7 +28,8 @@ public sealed class RegistrationTests(TestServer server) : IClassFixture<TestSer
         await player.GrantAsync(VirtualCurrencies.Zozove, 300);
         await player.CallAsync(new PurchaseItem("Shop", "sc_korvu_cardback1", VirtualCurrencies.Zozove, 300));
         var data = server.Host.Services.GetRequiredService<GameData>();
-        var powers = data.GetTraitCardSets(data.KorvuLooks.First(look => look.id == creatureId)).ConvertAll(data.FindPower);
+        var powers = data.GetTraitCardSets(data.KorvuLooks.First(look => look.id == creatureId))
+            .ConvertAll(data.FindPower);
         var power = powers.OfType<int>().First();
         var foreignPower = Enumerable.Range(0, 21).First(other => !powers.Contains(other));
         var cards = (await player.ReadCardsAsync()).allInventoryCards;

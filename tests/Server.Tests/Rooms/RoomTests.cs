@@ -146,7 +146,8 @@ public sealed class RoomTests(TestServer server) : IClassFixture<TestServer>
         await friend.RunAsync("SendFriendRequest", new FriendRequestData { userID = challenger.Id });
         var friendInMenu = await server.ConnectAsync(thread, friend);
         // The server stores the player's id a moment after the connection is open.
-        while (!(await server.Host.Services.GetRequiredService<RoomStore>().FindUnseatedConnectionsAsync(friend.Id)).Any())
+        while (!(await server.Host.Services.GetRequiredService<RoomStore>()
+            .FindUnseatedConnectionsAsync(friend.Id)).Any())
             await Task.Delay(100);
         await challenger.RunAsync("ChallengePlayer",
             new ChallengeRequest { roomToJoin = new() { roomID = "room" }, invitedUserID = friend.Id });

@@ -86,7 +86,8 @@ static partial class Places
             [
                 new(CreateAppearance("Caramel", "Starry", "Grin", "Apron", "", "Bandana"), -9.4f, 13.4f,
                     -5.1f, 3f, IsCook: true),
-                new(CreateAppearance("Patchwork", "Bright", "TongueOut", "Apron"), 12.9f, 13.6f, -5.3f, 2.8f, IsCook: true),
+                new(CreateAppearance("Patchwork", "Bright", "TongueOut", "Apron"), 12.9f, 13.6f,
+                    -5.3f, 2.8f, IsCook: true),
             ],
             FarHaze = "#FFE2B4/14",
             AudienceHaze = "#FFE2B4/12",

@@ -39,7 +39,7 @@ class SensiblePlayer(GameState state, PlayerInfo player)
         foreach (var card in Hand.OrderByDescending(GetTemporaryMana).ThenBy(NeedsEarlierCard)
             .ThenByDescending(card => card.definition.manaCost).ToArray())
         {
-            if (Rulebook.CheckPlay(state, card) is not null || rejectedCards.Contains(card))
+            if (Rulebook.FindPlayRefusal(state, card) is not null || rejectedCards.Contains(card))
                 continue;
             var target = ChooseTarget(card.runtimeAbilities, card, out var isUseful);
             var isPlayable = card.cardType switch
@@ -65,7 +65,7 @@ class SensiblePlayer(GameState state, PlayerInfo player)
     /// another card needs the mana.
     /// </summary>
     static int GetTemporaryMana(RuntimeCard card) => card.runtimeAbilities
-        .Where(ability => ability.Has(AbilityKeywords.Duration))
+        .Where(ability => ability.HasKeyword(AbilityKeywords.Duration))
         .Sum(ability => ability.Get(AbilityKeywords.Mana, 0));
 
     bool AllowsAnotherCard(int mana) =>
@@ -103,14 +103,14 @@ class SensiblePlayer(GameState state, PlayerInfo player)
             : new MatchAction.Attack(player.photonID, best.attacker.instanceId, best.target?.instanceId);
     }
 
-    static bool CanAttack(RuntimeCard card) => Rulebook.CheckAttack(card) is null;
+    static bool CanAttack(RuntimeCard card) => Rulebook.FindAttackRefusal(card) is null;
 
     static bool HelpsToAttack(RuntimePower power) =>
-        power.abilities.Exists(ability => GetHarm(ability) is not null || ability.Has(AbilityKeywords.Attack));
+        power.abilities.Exists(ability => GetHarm(ability) is not null || ability.HasKeyword(AbilityKeywords.Attack));
 
     MatchAction? UsePower()
     {
-        if (hasTriedPower || Rulebook.CheckUsePower(state, player) is not null)
+        if (hasTriedPower || Rulebook.FindPowerRefusal(state, player) is not null)
             return null;
         hasTriedPower = true;
         var target = ChooseTarget(player.korvPower!.abilities, null, out var isUseful);

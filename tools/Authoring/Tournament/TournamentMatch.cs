@@ -114,7 +114,7 @@ class TournamentMatch : IMatchEnvironment
 
     void Execute(MatchAction action)
     {
-        if (action.Check(state) is { } reason)
+        if (action.FindRefusal(state) is { } reason)
             throw new InvalidOperationException($"{action} is against the rules: {reason}.");
         action.Execute(state);
         ResolveEffects();

@@ -7,8 +7,8 @@ struct Resonance
 
     public void Tune(double hertz, double bandwidth)
     {
-        var r = Math.Exp(-Math.PI * bandwidth / Sound.Rate);
-        (b, c) = (2 * r * Math.Cos(2 * Math.PI * hertz / Sound.Rate), -r * r);
+        var r = Math.Exp(-Math.PI * bandwidth / Sound.SampleRate);
+        (b, c) = (2 * r * Math.Cos(2 * Math.PI * hertz / Sound.SampleRate), -r * r);
         a = 1 - b - c;
     }
 

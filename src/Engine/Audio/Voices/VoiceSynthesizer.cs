@@ -102,7 +102,7 @@ public static class VoiceSynthesizer
 
     static float[] Synthesize(Speaker speaker, List<VoiceState> states)
     {
-        const int samplesPerState = Sound.Rate / 1000;
+        const int samplesPerState = Sound.SampleRate / 1000;
         var random = new Random(7);
         var sound = new float[states.Count * samplesPerState];
         double phase = 0, lastOpening = 0, pulseVolume = 1, pulseRate = 1, drift = 0;
@@ -124,7 +124,7 @@ public static class VoiceSynthesizer
                 resonances[2].Tune(state.F3 / speaker.Size, 170 / speaker.Size);
                 drift = drift * 0.99 + (random.NextDouble() - 0.5) * 0.0015;
             }
-            phase += Between(state.Pitch, nextState.Pitch) * pulseRate * (1 + drift) / Sound.Rate;
+            phase += Between(state.Pitch, nextState.Pitch) * pulseRate * (1 + drift) / Sound.SampleRate;
             if (phase >= 1)
             {
                 phase -= 1;
@@ -156,7 +156,7 @@ public static class VoiceSynthesizer
     /// <summary>Reduces the difference between quiet and loud parts, and gives all speakers the same volume.</summary>
     static void EvenVolume(float[] sound)
     {
-        const double smoothing = 1 / (Sound.Rate * 0.03);
+        const double smoothing = 1 / (Sound.SampleRate * 0.03);
         double power = 0, spokenPower = 0;
         var spokenCount = 1;
         var reference = Math.Max(1e-6, sound.Max(Math.Abs) / 3);

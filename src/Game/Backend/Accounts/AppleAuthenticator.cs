@@ -63,7 +63,7 @@ public sealed class AppleAuthenticator : Authenticator, IThirdPartyAuthenticator
             Log.Error("Cann't link account - apple auth manager not initialised");
             return false;
         }
-        var completion = MainThread.NewCompletion<bool>();
+        var completion = MainThread.CreateCompletionSource<bool>();
         authenticating = true;
         GlobalCoroutine.StartGlobalCoroutine(UpdateAuthManager());
         appleAuthManager.LoginWithAppleId(

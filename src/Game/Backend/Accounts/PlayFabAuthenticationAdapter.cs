@@ -96,7 +96,7 @@ public sealed class PlayFabAuthenticationAdapter
     /// <summary>Lets a new player choose a name or sign in, and waits until this is done.</summary>
     public async Task HandleAccountCreation()
     {
-        var completion = MainThread.NewCompletion();
+        var completion = MainThread.CreateCompletionSource();
         accountCreation.OnAccountCreated += () => completion.TrySetResult();
         accountCreation.RunAccountCreation();
         await completion.Task;

@@ -54,6 +54,6 @@ static class GameFunction
     {
         Log.Error("Server Result Null");
         NoInternetHandler.NotifyOfNoInternet();
-        ServerCall.StoreNoAnswer();
+        ServerCall.StoreServerFailure();
     }
 }

@@ -3,7 +3,9 @@ namespace Korvu.Game.Backend;
 // The player's chests. The server's clock determines when they can be opened.
 public sealed partial class UserPlayerHolder
 {
-    /// <summary>Starts the time after which the chest can be opened. Returns false if the server refuses.</summary>
+    /// <summary>
+    /// Starts the chest's waiting time. When it is over, the chest can be opened. Returns false if the server refuses.
+    /// </summary>
     public async Task<bool> StartUnlockingChest(TrackedChest chestData)
     {
         var reply = await GameFunction.Run(AzureFunctionKeys.StartUnlockingChest, chestData);
@@ -54,7 +56,7 @@ public sealed partial class UserPlayerHolder
         if (GameFunction.Read<RewardData>(text) is not { } reward)
         {
             Log.Error("Malformed return string: GrantFTUEChest.");
-            ServerCall.StoreNoAnswer();
+            ServerCall.StoreServerFailure();
             return;
         }
         RewardService.instance.ProcessReward(reward);

@@ -15,7 +15,8 @@ public sealed partial class UserPlayerHolder
         var countBefore = guard.CompletedChangeCount;
         var reply = await GameFunction.Run(AzureFunctionKeys.UpdateQuestData, newQuestData);
         // The answer may lack another change that was made during the call, for example a claimed quest.
-        return reply is null || guard.CompletedChangeCount == countBefore + 1 ? StoreQuests(reply) : await GetQuestData();
+        return reply is null || guard.CompletedChangeCount == countBefore + 1
+            ? StoreQuests(reply) : await GetQuestData();
     }
 
     /// <summary>

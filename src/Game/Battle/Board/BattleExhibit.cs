@@ -45,7 +45,7 @@ static class BattleExhibit
 
         IEnumerator Steps()
         {
-            yield return Wait.For(room.IsReady);
+            yield return Wait.Until(room.IsReady);
             begin();
         }
     }

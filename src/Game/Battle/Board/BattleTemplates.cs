@@ -43,7 +43,7 @@ static class BattleTemplates
         canvas.DrawCircle(48, 48, 32, paint);
     });
 
-    static Material CreateMaterial(string name, string color, float strength, Blend blend, Texture picture) =>
+    static Material CreateMaterial(string name, string color, float strength, SurfaceBlend blend, Texture picture) =>
         new(name, Shader.Unlit)
         {
             Color = Color.Parse(color).WithAlpha(strength), Blend = blend, MainTexture = picture,
@@ -53,7 +53,7 @@ static class BattleTemplates
         where T : CardView, new() => new(name, root =>
         {
             var face = new SceneObject("Face", root);
-            var render = CardViews.Hand(CardQuality.High).Instantiate<CardRenderHand>(face);
+            var render = CardTemplates.Hand(CardQuality.High).Instantiate<CardRenderHand>(face);
             (render.Object.LocalAngles, render.Object.LocalScale) = (new(90, 0, 0), new(HandScale));
             root.Add<BoxCollider>(box => box.Size = new(HandCardSize.X, 0.05f, HandCardSize.Y));
             root.Add<T>(view => (view.cardRender, view.sortingGroup, view.selectATargetText) =
@@ -64,7 +64,7 @@ static class BattleTemplates
 
     static Template BoardCreature { get; } = new("Board Creature", root =>
     {
-        var render = CardViews.Board(CardQuality.High).Instantiate<CardRenderBoard>(root);
+        var render = CardTemplates.Board(CardQuality.High).Instantiate<CardRenderBoard>(root);
         (render.Object.LocalAngles, render.Object.LocalScale, render.StatChangeCanvas.SortingOrder) =
             (new(90, 0, 0), new(BoardScale), DrawingOrder.Effects + 4);
         // The colliders of neighbouring fighters touch, so that the pointer finds no gaps.
@@ -139,7 +139,7 @@ static class BattleTemplates
                 (renderer.Mesh, renderer.Material, renderer.Order) =
                     (FlatMesh, new Material("Arrow Head", Shader.Unlit)
                     {
-                        MainTexture = ArrowHeadTexture, Blend = Blend.Transparent,
+                        MainTexture = ArrowHeadTexture, Blend = SurfaceBlend.Transparent,
                     }, DrawingOrder.Arrow + 1));
     });
 
@@ -244,7 +244,8 @@ static class BattleTemplates
                     LocalScale = new(1.7f * size, 1, 0.5f * size),
                 }.Add<MeshRenderer>(renderer =>
                     (renderer.Mesh, renderer.Material, renderer.Order) =
-                        (FlatMesh, CreateMaterial("Hero Shadow", "#2B1B4A", 0.5f, Blend.Transparent, ShadowTexture),
+                        (FlatMesh, CreateMaterial("Hero Shadow", "#2B1B4A", 0.5f,
+                            SurfaceBlend.Transparent, ShadowTexture),
                             DrawingOrder.Ground + 1));
                 hero.Add<BoxCollider>(box => box.Size = new((isBottom ? 2.1f : 1.6f) * size, 0.5f, 2.2f * size));
                 return hero.Add<PlayerAvatar>(avatar =>
@@ -252,9 +253,10 @@ static class BattleTemplates
                     (avatar.korvuController, avatar.IsBottom, avatar.selectATargetText) =
                         (model, isBottom, new SceneObject("Prompt", hero, active: false));
                     (avatar.highlightFX, avatar.targetWithParticle) =
-                        (CreateGlow(CardViews.ReadyGlowColor), CreateGlow(CardViews.ChoosingTargetGlowColor));
+                        (CreateGlow(CardTemplates.ReadyGlowColor), CreateGlow(CardTemplates.ChoosingTargetGlowColor));
                     (avatar.targetOptionParticle, avatar.targetSelectedParticle) =
-                        (CreateGlow(CardViews.PossibleTargetGlowColor), CreateGlow(CardViews.ChosenTargetGlowColor));
+                        (CreateGlow(CardTemplates.PossibleTargetGlowColor),
+                            CreateGlow(CardTemplates.ChosenTargetGlowColor));
                 });
 
                 SceneObject CreateGlow(string color)
@@ -285,7 +287,8 @@ static class BattleTemplates
                     LocalPosition = new(0, 0.02f, 0.95f), LocalScale = new(15.6f, 1, 4.7f),
                 };
                 glow.Add<MeshRenderer>(renderer => (renderer.Mesh, renderer.Material, renderer.Order) =
-                    (FlatMesh, CreateMaterial("Board Light", color, strength, Blend.Transparent, BoardLightTexture),
+                    (FlatMesh, CreateMaterial("Board Light", color, strength,
+                        SurfaceBlend.Transparent, BoardLightTexture),
                         DrawingOrder.Ground));
                 return glow;
             }

@@ -47,7 +47,7 @@ public sealed class EmoteManager : MonoSingleton<EmoteManager>
         emoteBlackOverlay.FadeTo(Darkness, DarkenTime);
         Show(emotePanel);
         SetInputEnabled(false);
-        cancelButton.Interactable = true;
+        cancelButton.IsInteractable = true;
         World.Audio.Play("OpenEmotePanel");
     }
 
@@ -55,7 +55,7 @@ public sealed class EmoteManager : MonoSingleton<EmoteManager>
     {
         Hide(emotePanel);
         SetInputEnabled(true);
-        cancelButton.Interactable = false;
+        cancelButton.IsInteractable = false;
         World.Audio.Play("CancelEmote");
     }
 
@@ -87,7 +87,7 @@ public sealed class EmoteManager : MonoSingleton<EmoteManager>
     protected override void Start()
     {
         ShowEmoteImages();
-        World.Canvases.PaintAhead(emotePanel);
+        World.Canvases.PaintHiddenObject(emotePanel);
     }
 
     void ShowEmoteImages()

@@ -26,7 +26,7 @@ public sealed partial class GameplayUIManager
             yield return CardAnimation.Attacking(attacker as BoardCreature, target as BoardCreature, Hit, null);
             OpponentAttackArrow.HideTargetLight(target as BoardCreature);
             yield return Wait.Seconds(ResultTime);
-            yield return Wait.For(() => dyingFighters.Count == 0);
+            yield return Wait.Until(() => dyingFighters.Count == 0);
         }
 
         void Hit()

@@ -52,7 +52,7 @@ public sealed partial class GameplayUIManager
                 cursor = StartPlaying(releasedCard, cursor);
             ReleaseCard(currentSelectedCard, cursor);
         }
-        else if (phase == InteractionGeneric.Held && currentSelectedCard.OrNull() is { } heldCard
+        else if (phase == InteractionGeneric.Held && currentSelectedCard.NullIfDestroyed() is { } heldCard
             && heldCard.Get<HandCard>() is not null
             && heldCard.Get<CardView>() is { } view)
         {
@@ -83,7 +83,7 @@ public sealed partial class GameplayUIManager
     /// </summary>
     public void ResetHand()
     {
-        currentTargetArrow.OrNull()?.Object.Destroy();
+        currentTargetArrow.NullIfDestroyed()?.Object.Destroy();
         // The tutorial closes its own previews.
         if (!ftueShowsCard)
         {
@@ -148,7 +148,7 @@ public sealed partial class GameplayUIManager
 
         void ReturnCard()
         {
-            currentSelectedPreview.OrNull()?.Get<HandCard>()?.ReturnCardToInitalPos(false);
+            currentSelectedPreview.NullIfDestroyed()?.Get<HandCard>()?.ReturnCardToInitalPos(false);
             // The tap that closes the preview must not select another card.
             currentSelectedPreview = currentSelectedCard = null;
             interactionHandler.SetCursorState(CursorState.Idle);

@@ -23,7 +23,7 @@ public sealed partial class GameplayUIManager
 
         async Task BuildHero(Korvu_LocalData appearance)
         {
-            await TraitMeshes.Prepare(appearance);
+            await TraitMeshes.CreateAll(appearance);
             if (hero.IsAlive())
                 hero.korvuController.KorvuBuilderManager.BuildFullKorvu(appearance, force: false);
         }
@@ -94,7 +94,7 @@ public sealed partial class GameplayUIManager
 
     void IBattleScreen.ReturnUnplayedCards()
     {
-        currentTargetArrow.OrNull()?.Object.Destroy();
+        currentTargetArrow.NullIfDestroyed()?.Object.Destroy();
         if (interactionHandler.GetCursorState() is not (CursorState.Idle or CursorState.HandPreview))
             interactionHandler.SetCursorState(CursorState.Idle);
     }
@@ -131,12 +131,12 @@ public sealed partial class GameplayUIManager
     void IBattleScreen.EmitFX(string name, Vector3 position, IBoardCreature? parent, Quaternion rotation,
         Vector3 followOffset) =>
         FXService.Instance?.EmitFX(name, parent is null && position == default ? BoardCenter : position,
-            (parent as BoardCreature).OrNull()?.Object, rotation, -1, followOffset);
+            (parent as BoardCreature).NullIfDestroyed()?.Object, rotation, -1, followOffset);
 
     void IBattleScreen.ShootProjectileFromCard(Vector3 shooter, Vector3 target, RuntimeCard card) =>
         CardAnimation.ShootProjectileFromCard(shooter, target, card);
 
     void IBattleScreen.PlayEmote(int emoteId) => World.Find<EmoteManager>()?.PlayEmote(emoteId);
 
-    static SceneObject? GetObject(ICardView view) => (view as Component).OrNull()?.Object;
+    static SceneObject? GetObject(ICardView view) => (view as Component).NullIfDestroyed()?.Object;
 }

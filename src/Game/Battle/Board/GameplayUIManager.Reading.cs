@@ -29,7 +29,7 @@ public sealed partial class GameplayUIManager
     /// </summary>
     Vector2? pointerAtTurnStart;
 
-    internal CardView? EnlargedCard => enlargedObject.OrNull()?.Get<CardView>();
+    internal CardView? EnlargedCard => enlargedObject.NullIfDestroyed()?.Get<CardView>();
 
     /// <summary>Shows a card in the hand without its text, which only an enlarged card shows.</summary>
     /// <param name="width">The width that is available between the neighbouring cards.</param>

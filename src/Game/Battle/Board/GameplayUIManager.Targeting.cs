@@ -19,7 +19,7 @@ public sealed partial class GameplayUIManager
         arrow.onTargetSelected += _ =>
         {
             EventManager.Fire(this, new Au_OnCardDeselected());
-            if (currentSelectedCard.OrNull()?.Get<CardView>() is { } played)
+            if (currentSelectedCard.NullIfDestroyed()?.Get<CardView>() is { } played)
                 LocalPlayer?.TryPlayCard(played, arrow.targetInfo);
         };
         arrow.Begin(selected.Position + currectSelectedPreviewOffset, view.GetTargets());

@@ -102,7 +102,7 @@ public sealed partial class GameplayUIManager
         creature.DeActivateAllParticles();
         creature.StopSleepingParticles();
         creature.cardRender.EnableHighlight(false);
-        creature.fightTargetingArrow.OrNull()?.Object.Destroy();
+        creature.fightTargetingArrow.NullIfDestroyed()?.Object.Destroy();
         creature.card?.RemoveAudioCardReference();
         dyingFighters.Add(creature);
         var death = PlayDeath(creature.Object, creature.card, isPlayer);
@@ -157,7 +157,7 @@ public sealed partial class GameplayUIManager
 
     static void SetCardBacks(int id, SceneObject deck, out List<MeshRenderer> renderers, ref Material material)
     {
-        renderers = [.. deck.AllInChildren<MeshRenderer>(includeInactive: true)];
+        renderers = [.. deck.GetAllInChildren<MeshRenderer>(includeInactive: true)];
         if (!CardBacks.Exists(id))
         {
             Log.Error($"There is no card back {id}.");

@@ -10,19 +10,20 @@ public sealed class PNL_SelectATarget : UIPanel_Popup
     UILocLabelTextMesh descriptionLabel = null!;
 
     public static UIPanelReference Template =>
-        UIPanelReference.Of<PNL_SelectATarget>(CardGame_UIPanelIds.SelectATarget, static panel =>
+        UIPanelReference.Create<PNL_SelectATarget>(CardGame_UIPanelIds.SelectATarget, static panel =>
         {
             panel.paper = panel.Object.AddPaper().Area;
-            panel.paper.At(new(0.5f), new(0, -238), new(820, 122));
+            panel.paper.Place(new(0.5f), new(0, -238), new(820, 122));
             panel.descriptionLabel = panel.paper.Object.AddText("", TextStyle.Body with { Size = 32 });
             panel.descriptionLabel.Area.Fill(28, 10, 28, 36);
             var titleBand = panel.Object.AddTitleBand(LocIDs.Gameplay_SelectATarget, Palette.Red);
-            titleBand.Background.At(new(0.5f), new(0, -148), new(460, 68), new(0.5f));
+            titleBand.Background.Place(new(0.5f), new(0, -148), new(460, 68), new(0.5f));
         });
 
     protected override void OnTurnOn()
     {
-        var description = GameplayService.gameplayUIManager?.currentTargetArrow.OrNull()?.EffectDescription ?? "";
+        var description =
+            GameplayService.gameplayUIManager?.currentTargetArrow.NullIfDestroyed()?.EffectDescription ?? "";
         paper.Object.SetActive(description.Length > 0);
         descriptionLabel.SetTextDirectly(() => description, _hasMarkup: true);
     }

@@ -61,7 +61,7 @@ static class PracticeMatch
         gameplay.StartGame();
         // In a normal match, an earlier screen shows the HUD.
         world.Find<UIPanelService>()?.Show(CardGame_UIPanelIds.Gameplay);
-        var load = world.Load(Scene);
+        var load = world.LoadScene(Scene);
         while (!load.IsDone)
             yield return null;
         gameplay.GameplayInitalised += () => GlobalCoroutine.StartGlobalCoroutine(PrepareTable(fighterCount));

@@ -15,7 +15,7 @@ static class PracticePlay
             var view = localPlayer.HandCards.OfType<CardView>().First(view => view.card.cardId.id == id);
             view.card.placementIndex = localPlayer.board.cards.Count;
             ((Player)localPlayer.player).TryPlayCard(view, FindTarget(view));
-            yield return Wait.For(static () => GameplayService.ActionQueue.IsIdle && GameplayService.steps.IsIdle);
+            yield return Wait.Until(static () => GameplayService.ActionQueue.IsIdle && GameplayService.steps.IsIdle);
             yield return Wait.Seconds(Pause);
             foreach (var copy in (ReadOnlySpan<GameState>)[MasterServerManager.Instance!.gameState,
                 GameplayService.gameState])

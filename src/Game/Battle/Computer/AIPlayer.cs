@@ -84,7 +84,7 @@ public class AIPlayer : Player
     static IEnumerator Pause(float seconds)
     {
         yield return Wait.Seconds(seconds);
-        yield return Wait.For(() => GameplayService.steps.IsIdle);
+        yield return Wait.Until(() => GameplayService.steps.IsIdle);
     }
 
     RuntimeCard PlayCard(MatchAction.PlayCard play)

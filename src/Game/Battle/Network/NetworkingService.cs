@@ -171,7 +171,7 @@ public sealed class NetworkingService : AsyncPunCallback, IServiceAsync, ILoadin
 
     protected override void RemoveObject(NetworkObject item)
     {
-        foreach (var player in Object.AllInChildren<Player>().ToArray())
+        foreach (var player in Object.GetAllInChildren<Player>().ToArray())
             if (player.viewID == item.ViewId)
                 player.Object.DestroyNow();
     }

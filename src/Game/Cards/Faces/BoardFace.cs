@@ -14,7 +14,7 @@ static class BoardFace
 
     static readonly SKColor Steel = new(150, 156, 178);
 
-    static SKPoint Feet => new(BoardLayout.Width / 2, BoardLayout.FeetY);
+    static SKPoint Feet => new(BoardFaceLayout.Width / 2, BoardFaceLayout.FeetY);
 
     static SKPoint PictureCenter => new(Feet.X, Feet.Y + 10 - CardArt.CenterToFeet * PictureScale);
 
@@ -130,7 +130,7 @@ static class BoardFace
 
     static SKPath CreateShield(float inset)
     {
-        var area = new SKRect(44 + inset, 70 + inset, BoardLayout.Width - 44 - inset, Feet.Y + 6 - inset * 1.3f);
+        var area = new SKRect(44 + inset, 70 + inset, BoardFaceLayout.Width - 44 - inset, Feet.Y + 6 - inset * 1.3f);
         return Skia.Path(builder =>
         {
             builder.MoveTo(area.Left, area.Top + 20);

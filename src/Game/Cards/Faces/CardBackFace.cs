@@ -16,8 +16,8 @@ static class CardBackFace
     {
         var color = Colors[back.id % Colors.Length];
         var look = new CardSetLook(color.ToString(), color.Lighten(0.55f).ToString(), "#FFF6E0", back.ImageName);
-        using var outer = Skia.Path(builder => builder.AddRoundRect(new SKRoundRect(HandLayout.CardArea, 30)));
-        var innerArea = SKRect.Inflate(HandLayout.CardArea, -20, -20);
+        using var outer = Skia.Path(builder => builder.AddRoundRect(new SKRoundRect(HandFaceLayout.CardArea, 30)));
+        var innerArea = SKRect.Inflate(HandFaceLayout.CardArea, -20, -20);
         using var inner = Skia.Path(builder => builder.AddRoundRect(new SKRoundRect(innerArea, 18)));
         canvas.Stroke(outer, Skia.Ink, 9);
         canvas.Fill(outer, Skia.PaleCream, Skia.PaleCream.Darken(0.18f));

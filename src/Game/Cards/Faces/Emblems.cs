@@ -9,7 +9,7 @@ static class Emblems
 
     static readonly SKColor Blue = new(58, 140, 240), Steel = new(126, 140, 168);
 
-    public static SKColor GetColor(CardRarityEnum rarity) => rarity switch
+    public static SKColor GetRarityColor(CardRarityEnum rarity) => rarity switch
     {
         CardRarityEnum.Rare => new(64, 150, 255),
         CardRarityEnum.Epic => new(186, 84, 240),
@@ -31,7 +31,7 @@ static class Emblems
 
     public static void PaintLife(SKCanvas canvas, SKPoint center)
     {
-        const float r = HandLayout.DiscRadius;
+        const float r = HandFaceLayout.DiscRadius;
         using var heart = Skia.Path(builder =>
         {
             builder.MoveTo(center.X, center.Y + r * 1.08f);
@@ -56,7 +56,7 @@ static class Emblems
     /// <summary>The symbol behind a weapon's durability.</summary>
     public static void PaintDurability(SKCanvas canvas, SKPoint center)
     {
-        const float r = HandLayout.DiscRadius;
+        const float r = HandFaceLayout.DiscRadius;
         using var shield = Skia.Path(builder =>
         {
             builder.MoveTo(center.X - r, center.Y - r * 0.82f);
@@ -75,7 +75,7 @@ static class Emblems
         if (face.IsDiscipline)
         {
             using var mount = Skia.Path(builder => builder.AddCircle(center.X, center.Y, radius + 3));
-            PaintShape(canvas, mount, GetColor(face.Rarity).Darken(0.45f), 5);
+            PaintShape(canvas, mount, GetRarityColor(face.Rarity).Darken(0.45f), 5);
         }
         PaintGem(canvas, center, face.Rarity, radius);
     }
@@ -83,7 +83,7 @@ static class Emblems
     public static void PaintGem(SKCanvas canvas, SKPoint center, CardRarityEnum rarity, float size)
     {
         using var gem = CreateGemShape(center, rarity, size);
-        PaintShape(canvas, gem, GetColor(rarity), 5);
+        PaintShape(canvas, gem, GetRarityColor(rarity), 5);
         canvas.Save();
         canvas.ClipPath(gem, antialias: true);
         using var paint = new SKPaint { Color = SKColors.White.WithAlpha(110), IsAntialias = true };
@@ -162,7 +162,7 @@ static class Emblems
 
     static void PaintDisc(SKCanvas canvas, SKPoint center, SKColor color)
     {
-        using var disc = Skia.Path(builder => builder.AddCircle(center.X, center.Y, HandLayout.DiscRadius));
+        using var disc = Skia.Path(builder => builder.AddCircle(center.X, center.Y, HandFaceLayout.DiscRadius));
         PaintShape(canvas, disc, color);
     }
 

@@ -18,8 +18,8 @@ static class FacePainter
             CardQuality.Ultra => 2,
             _ => 0.5f
         };
-        var (width, height, margin) = isBoard ? (BoardLayout.Width, BoardLayout.Height, BoardLayout.Margin)
-            : (HandLayout.Width, HandLayout.Height, 0);
+        var (width, height, margin) = isBoard ? (BoardFaceLayout.Width, BoardFaceLayout.Height, BoardFaceLayout.Margin)
+            : (HandFaceLayout.Width, HandFaceLayout.Height, 0);
         return PaintTexture($"{quality} Quality : CardRenderer Texture", width, height, margin, scale, canvas =>
         {
             if (isBoard)
@@ -35,7 +35,7 @@ static class FacePainter
 
     /// <summary>The glow is blurred, so half the resolution is enough.</summary>
     public static Texture PaintGlow(CardFace face) =>
-        PaintTexture("Rim", BoardLayout.Width, BoardLayout.Height, BoardLayout.Margin, 0.5f,
+        PaintTexture("Rim", BoardFaceLayout.Width, BoardFaceLayout.Height, BoardFaceLayout.Margin, 0.5f,
             canvas => BoardFace.PaintGlow(canvas, face));
 
     public static Texture PaintShortFace(ShortFace face) =>
@@ -44,8 +44,8 @@ static class FacePainter
     public static Texture PaintBack(LocalCardBackData back)
     {
         const float scale = 1.2f;
-        return Texture.PaintInBackground(back.ImageName, (int)(HandLayout.Width * scale),
-            (int)(HandLayout.Height * scale), canvas =>
+        return Texture.PaintInBackground(back.ImageName, (int)(HandFaceLayout.Width * scale),
+            (int)(HandFaceLayout.Height * scale), canvas =>
             {
                 canvas.Scale(scale);
                 CardBackFace.Paint(canvas, back);
@@ -55,7 +55,7 @@ static class FacePainter
     /// <summary>Paints the artwork or the icon with this name, or a question mark if there is neither.</summary>
     public static Texture PaintFigure(string name, CardSetLook look)
     {
-        var area = HandLayout.FigureArea;
+        var area = HandFaceLayout.FigureArea;
         var (width, height) = ((int)(area.Width * FigureResolution), (int)(area.Height * FigureResolution));
         return Texture.Paint(name, width, height, canvas =>
         {
@@ -72,25 +72,25 @@ static class FacePainter
     {
         if (CardArt.FromSpriteName(name) is not { } picture)
         {
-            Figure.Paint(canvas, name, HandLayout.IconArea, look);
+            Figure.Paint(canvas, name, HandFaceLayout.IconArea, look);
             return;
         }
         using var restored = new SKAutoCanvasRestore(canvas);
         using var visibleShape = Skia.Path(path =>
         {
-            var area = HandLayout.FigureArea;
+            var area = HandFaceLayout.FigureArea;
             path.MoveTo(area.Left, area.Top);
             path.LineTo(area.Right, area.Top);
             path.LineTo(area.Right, area.Bottom - 2);
             path.QuadTo(new(area.MidX, area.Bottom - 15), new(area.Left, area.Bottom - 2));
             path.Close();
-            path.AddCircle(HandLayout.CostPosition.X, HandLayout.CostPosition.Y, HandLayout.DiscRadius + 5,
+            path.AddCircle(HandFaceLayout.CostPosition.X, HandFaceLayout.CostPosition.Y, HandFaceLayout.DiscRadius + 5,
                 SKPathDirection.CounterClockwise);
-            path.AddCircle(HandLayout.FamilyPosition.X, HandLayout.FamilyPosition.Y, 29,
+            path.AddCircle(HandFaceLayout.FamilyPosition.X, HandFaceLayout.FamilyPosition.Y, 29,
                 SKPathDirection.CounterClockwise);
         });
         canvas.ClipPath(visibleShape, antialias: true);
-        CardArt.Paint(canvas, picture, HandLayout.FigureCenter, HandLayout.FigureScale);
+        CardArt.Paint(canvas, picture, HandFaceLayout.FigureCenter, HandFaceLayout.FigureScale);
     }
 
     static Texture PaintTexture(string name, float width, float height, float margin, float scale,

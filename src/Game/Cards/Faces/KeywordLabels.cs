@@ -1,6 +1,6 @@
 using Korvu.Engine.Text;
 using SkiaSharp;
-using static Korvu.Game.Cards.Faces.HandLayout;
+using static Korvu.Game.Cards.Faces.HandFaceLayout;
 
 namespace Korvu.Game.Cards.Faces;
 

@@ -45,7 +45,7 @@ static class CardArtist
                 MovingProp.DrawProp(background.Canvas, largeObject,
                     new(CardArt.Size / 2f, CardArt.Size * 0.48f), 400, random.Next(-8, 9));
             var pose = CreatePose(random.Next(2) == 0
-                || stance.HasPropBesideHead ? stance : stance.Mirrored(), props, random);
+                || stance.KeepsPropOnRight ? stance : stance.Mirrored(), props, random);
             // Creatures on expensive and legendary cards look larger, because the camera is closer.
             var distanceFactor = (1.05f - 0.016f * card.ManaCost)
                 * (card.Rarity?.rarityType == CardRarityEnum.Legendary ? 0.94f : 1);
@@ -56,7 +56,7 @@ static class CardArtist
                 pose = pose with { Mood = expression.Mood };
             var appearance = CreateAppearance(card, scene, props.FirstOrDefault(), random);
             using var creature = await RenderWholeCreature(appearance, pose);
-            new Cutout(creature) { OutlineWidth = OutlineWidth, Shadow = 9 }
+            new Cutout(creature) { OutlineWidth = OutlineWidth, ShadowSize = 9 }
                 .Paint(figure.Canvas, SKRect.Create(CardArt.Size, CardArt.Size));
         }
         else
@@ -98,12 +98,12 @@ static class CardArtist
     static Pose CreatePose(Stance stance, List<SKImage> props, Random random)
     {
         // The head gets a small random rotation, so that no two creatures hold their heads in the same way.
-        var bones = stance.Pose.Bones.ToDictionary();
+        var bones = stance.Pose.BoneAngles.ToDictionary();
         bones["Head"] = bones.GetValueOrDefault("Head")
             + new Vector3(random.Next(-5, 5), random.Next(-10, 11), random.Next(-7, 8));
         var pose = stance.Pose with
         {
-            Bones = bones,
+            BoneAngles = bones,
             Yaw = stance.Pose.Yaw + random.Next(-5, 6),
             Roll = stance.Pose.Roll + random.Next(-5, 6),
             Pitch = stance.Pose.Pitch + random.Next(-6, 6),
@@ -117,7 +117,7 @@ static class CardArtist
             ],
         };
         return stance.EnlargedBone.Length == 0 ? pose
-            : pose with { Sizes = new Dictionary<string, float> { [stance.EnlargedBone] = 1.3f } };
+            : pose with { BoneScales = new Dictionary<string, float> { [stance.EnlargedBone] = 1.3f } };
     }
 
     static Korvu_LocalData CreateAppearance(UI_CardData card, CardPictureRow scene, SKImage? prop, Random random)
@@ -134,7 +134,7 @@ static class CardArtist
             traits.Insert(0,
                 new[] { "Gi", "", "Scarf", "Overalls", "Bandana", "", "Hoodie", "BellCollar" }[random.Next(8)]);
         foreach (var trait in traits)
-            foreach (var (category, traitsOfCategory) in TraitMeshes.Values)
+            foreach (var (category, traitsOfCategory) in TraitMeshes.ValuesByCategory)
                 if (traitsOfCategory.Contains(trait))
                     SetTrait(appearance, category, trait);
         return appearance;

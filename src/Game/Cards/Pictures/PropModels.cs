@@ -25,13 +25,13 @@ static class PropModels
             ["hammer"] = ObjectModels.Hammer,
             ["anvil"] = ObjectModels.Anvil, ["can"] = ObjectModels.Can,
             ["stick"] = () => Sculpt("Stick")
-                .Add(Bone, Wood, Solids.Stick(new(0, -0.85f, 0), new(0.06f, 0.8f, 0), 0.17f, 0.13f))
-                .Add(Bone, Wood, Solids.Stick(new(0.03f, 0.25f, 0), new(0.46f, 0.62f, 0), 0.11f, 0.085f))
-                .Add(Bone, Green, Solids.Egg(default, new(0.24f, 0.13f, 0.05f)).Turned(default, z: 30)
+                .Add(Bone, Wood, Solids.Capsule(new(0, -0.85f, 0), new(0.06f, 0.8f, 0), 0.17f, 0.13f))
+                .Add(Bone, Wood, Solids.Capsule(new(0.03f, 0.25f, 0), new(0.46f, 0.62f, 0), 0.11f, 0.085f))
+                .Add(Bone, Green, Solids.Ellipsoid(default, new(0.24f, 0.13f, 0.05f)).Turned(default, z: 30)
                     .MovedBy(new(0.62f, 0.78f, 0)))
                 .Add(Bone, Cream, Solids.Ball(new(0.06f, 0.85f, 0), 0.115f)).Build(Anatomy.Rig),
             ["gnawed"] = () => Sculpt("Gnawed")
-                .Add(Bone, Wood, Solids.Stick(new(0, -0.8f, 0), new(0, 0.75f, 0), 0.19f, 0.18f)
+                .Add(Bone, Wood, Solids.Capsule(new(0, -0.8f, 0), new(0, 0.75f, 0), 0.19f, 0.18f)
                         .Without(Solids.Ball(new(0.25f, 0.3f, -0.02f), 0.15f))
                         .Without(Solids.Ball(new(-0.25f, -0.1f, -0.02f), 0.15f))
                         .Without(Solids.Ball(new(0.24f, -0.5f, 0), 0.14f)))
@@ -41,24 +41,24 @@ static class PropModels
                             (p - new Vector3(0.24f, -0.5f, 0)).Length() - 0.17f)))
                 .Build(Anatomy.Rig),
             ["katana"] = () => Sculpt("Katana")
-                .Add(Bone, Wood, Solids.Stick(new(0, -0.25f, 0), new(0.16f, 0.95f, 0), 0.15f, 0.09f)
+                .Add(Bone, Wood, Solids.Capsule(new(0, -0.25f, 0), new(0.16f, 0.95f, 0), 0.15f, 0.09f)
                     .Stretched(default, new(1, 1, 0.55f)))
-                .Add(Bone, Gold, Solids.Drum(new(0, -0.3f, 0), 0.29f, 0.29f, 0.05f, 0.03f))
-                .Add(Bone, Red, Solids.Stick(new(0, -0.36f, 0), new(-0.05f, -0.85f, 0), 0.12f, 0.125f))
+                .Add(Bone, Gold, Solids.Cylinder(new(0, -0.3f, 0), 0.29f, 0.29f, 0.05f, 0.03f))
+                .Add(Bone, Red, Solids.Capsule(new(0, -0.36f, 0), new(-0.05f, -0.85f, 0), 0.12f, 0.125f))
                 .Paint(Cream, static p => p.Y > -0.34f ? 1
                     : MathF.Abs(MathF.IEEERemainder(p.Y + p.X * 1.2f, 0.17f)) - 0.03f)
                 .Add(Bone, Gold, Solids.Ball(new(-0.055f, -0.92f, 0), 0.14f)).Build(Anatomy.Rig),
             ["sword"] = () => Sculpt("Sword")
-                .Add(Bone, Steel, Solids.Stick(new(0, -0.3f, 0), new(0.16f, 0.95f, 0), 0.16f, 0.07f)
+                .Add(Bone, Steel, Solids.Capsule(new(0, -0.3f, 0), new(0.16f, 0.95f, 0), 0.16f, 0.07f)
                     .Stretched(default, new(1, 1, 0.4f)))
-                .Add(Bone, Gold, Solids.Drum(new(0, -0.3f, 0), 0.3f, 0.3f, 0.05f, 0.03f))
-                .Add(Bone, Blue, Solids.Stick(new(0, -0.36f, 0), new(-0.05f, -0.85f, 0), 0.11f, 0.12f))
+                .Add(Bone, Gold, Solids.Cylinder(new(0, -0.3f, 0), 0.3f, 0.3f, 0.05f, 0.03f))
+                .Add(Bone, Blue, Solids.Capsule(new(0, -0.36f, 0), new(-0.05f, -0.85f, 0), 0.11f, 0.12f))
                 .Add(Bone, Gold, Solids.Ball(new(-0.055f, -0.92f, 0), 0.14f)).Build(Anatomy.Rig),
             ["nunchaku"] = () =>
             {
                 var nunchaku = Sculpt("Nunchaku")
-                    .Add(Bone, Red, Solids.Stick(new(-0.28f, 0.5f, 0), new(-0.72f, -0.7f, 0), 0.11f, 0.125f))
-                    .Add(Bone, Red, Solids.Stick(new(0.28f, 0.5f, 0), new(0.72f, -0.7f, 0), 0.11f, 0.125f))
+                    .Add(Bone, Red, Solids.Capsule(new(-0.28f, 0.5f, 0), new(-0.72f, -0.7f, 0), 0.11f, 0.125f))
+                    .Add(Bone, Red, Solids.Capsule(new(0.28f, 0.5f, 0), new(0.72f, -0.7f, 0), 0.11f, 0.125f))
                     .Paint(Gold, static p => MathF.Min(MathF.Abs(p.Y - 0.42f), MathF.Abs(p.Y + 0.6f)) - 0.045f);
                 for (var i = 0; i < 7; i++)
                 {
@@ -68,43 +68,45 @@ static class PropModels
                 }
                 return nunchaku.Build(Anatomy.Rig);
             },
-            ["staff"] = () => Sculpt("Staff").Add(Bone, Wood, Solids.Stick(new(0, -0.9f, 0), new(0, 0.9f, 0), 0.12f))
-                .Add(Bone, Gold, Solids.Stick(new(0, 0.7f, 0), new(0, 0.9f, 0), 0.15f))
-                .Add(Bone, Gold, Solids.Stick(new(0, -0.9f, 0), new(0, -0.7f, 0), 0.15f))
-                .Add(Bone, Red, Solids.Stick(new(0, -0.2f, 0), new(0, 0.2f, 0), 0.14f)).Build(Anatomy.Rig),
+            ["staff"] = () => Sculpt("Staff").Add(Bone, Wood, Solids.Capsule(new(0, -0.9f, 0), new(0, 0.9f, 0), 0.12f))
+                .Add(Bone, Gold, Solids.Capsule(new(0, 0.7f, 0), new(0, 0.9f, 0), 0.15f))
+                .Add(Bone, Gold, Solids.Capsule(new(0, -0.9f, 0), new(0, -0.7f, 0), 0.15f))
+                .Add(Bone, Red, Solids.Capsule(new(0, -0.2f, 0), new(0, 0.2f, 0), 0.14f)).Build(Anatomy.Rig),
             ["crook"] = () => Sculpt("Crook")
                 .Add(Bone, Wood, Solids.Rope(0.125f, 0.11f, new(0, -0.9f, 0), new(0, 0.45f, 0), new(0.05f, 0.78f, 0),
                     new(0.27f, 0.95f, 0), new(0.48f, 0.78f, 0), new(0.46f, 0.55f, 0)))
-                .Add(Bone, Red, Solids.Stick(new(0, 0.1f, 0), new(0, 0.3f, 0), 0.15f)).Build(Anatomy.Rig),
+                .Add(Bone, Red, Solids.Capsule(new(0, 0.1f, 0), new(0, 0.3f, 0), 0.15f)).Build(Anatomy.Rig),
             ["wand"] = () => Sculpt("Wand")
                 .Add(Bone, DarkWood, Solids.Rope(0.13f, 0.11f, new(0, -0.9f, 0), new(0.05f, -0.3f, 0),
                     new(-0.04f, 0.3f, 0), new(0, 0.55f, 0)))
                 .Add(Bone, Gold,
-                    Solids.Rope(0.08f, 0.05f, new(0, 0.5f, 0), new(-0.34f, 0.66f, 0), new(-0.32f, 1.04f, 0)).Mirrored())
+                    Solids.Rope(0.08f, 0.05f, new(0, 0.5f, 0), new(-0.34f, 0.66f, 0), new(-0.32f, 1.04f, 0))
+                        .OnBothSides())
                 .Add(Bone, Color.Parse("#9C7BFF"), Solids.Ball(new(0, 0.82f, 0), 0.27f)).Build(Anatomy.Rig),
-            ["ladle"] = () => Sculpt("Ladle").Add(Bone, Steel, Solids.Stick(new(0, -0.45f, 0), new(0, 0.95f, 0), 0.08f))
-                .Add(Bone, Wood, Solids.Stick(new(0, 0.4f, 0), new(0, 0.98f, 0), 0.125f))
+            ["ladle"] = () => Sculpt("Ladle")
+                .Add(Bone, Steel, Solids.Capsule(new(0, -0.45f, 0), new(0, 0.95f, 0), 0.08f))
+                .Add(Bone, Wood, Solids.Capsule(new(0, 0.4f, 0), new(0, 0.98f, 0), 0.125f))
                 .Add(Bone, Steel, Solids.Ball(new(0, -0.5f, 0), 0.46f).And(static p => p.Y + 0.46f, 0.04f))
-                .Add(Bone, Color.Parse("#F2883A"), Solids.Drum(new(0, -0.45f, 0), 0.41f, 0.41f, 0.03f, 0.02f))
+                .Add(Bone, Color.Parse("#F2883A"), Solids.Cylinder(new(0, -0.45f, 0), 0.41f, 0.41f, 0.03f, 0.02f))
                 .Build(Anatomy.Rig),
             ["gong"] = () => Sculpt("Gong")
-                .Add(Bone, Red, Solids.Stick(new(-0.85f, -0.95f, 0), new(-0.78f, 0.85f, 0), 0.1f).Mirrored())
-                .Add(Bone, Red, Solids.Stick(new(-1, 0.88f, 0), new(1, 0.88f, 0), 0.09f))
-                .Add(Bone, Gold, Solids.Drum(default, 0.62f, 0.62f, 0.07f, 0.04f).Turned(default, x: 90))
+                .Add(Bone, Red, Solids.Capsule(new(-0.85f, -0.95f, 0), new(-0.78f, 0.85f, 0), 0.1f).OnBothSides())
+                .Add(Bone, Red, Solids.Capsule(new(-1, 0.88f, 0), new(1, 0.88f, 0), 0.09f))
+                .Add(Bone, Gold, Solids.Cylinder(default, 0.62f, 0.62f, 0.07f, 0.04f).Turned(default, x: 90))
                 .Add(Bone, Color.Parse("#FFE08A"), Solids.Ball(new(0, 0, 0.05f), 0.2f))
                 .Paint(Color.Parse("#D98A2A"), static p => MathF.Abs(new Vector2(p.X, p.Y).Length() - 0.46f) - 0.03f)
                 .Build(Anatomy.Rig),
             ["fan"] = () => Sculpt("Fan")
-                .Add(Bone, Cream, Solids.Drum(new(0, -0.5f, 0), 1.35f, 1.35f, 0.03f, 0.02f)
+                .Add(Bone, Cream, Solids.Cylinder(new(0, -0.5f, 0), 1.35f, 1.35f, 0.03f, 0.02f)
                     .Turned(new(0, -0.5f, 0), x: 90)
                     .And(static p => MathF.Abs(p.X) - (p.Y + 0.5f) * 1.25f)
                     .And(static p => 0.35f - (p - new Vector3(0, -0.5f, 0)).Length()))
                 .Paint(Red, static p => MathF.Min(MathF.Abs((p - new Vector3(0, -0.5f, 0)).Length() - 1.28f) - 0.07f,
                     new Vector2(p.X, p.Y - 0.35f).Length() - 0.24f))
-                .Add(Bone, DarkWood, Solids.Stick(new(0, -0.62f, 0), new(0.62f, 0.12f, 0), 0.045f).Mirrored())
-                .Add(Bone, DarkWood, Solids.Stick(new(0, -0.62f, 0), new(0, -0.1f, 0), 0.045f))
+                .Add(Bone, DarkWood, Solids.Capsule(new(0, -0.62f, 0), new(0.62f, 0.12f, 0), 0.045f).OnBothSides())
+                .Add(Bone, DarkWood, Solids.Capsule(new(0, -0.62f, 0), new(0, -0.1f, 0), 0.045f))
                 .Add(Bone, Gold, Solids.Ball(new(0, -0.6f, 0), 0.09f)).Build(Anatomy.Rig),
         };
 
-    internal static Sculpture Sculpt(string name) => new(name, 0.018f) { Detail = 0.009f };
+    internal static Sculpture Sculpt(string name) => new(name, 0.018f) { ColorEdgeTolerance = 0.009f };
 }

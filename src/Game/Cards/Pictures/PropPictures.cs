@@ -28,7 +28,7 @@ static class PropPictures
         using var surface = SKSurface.Create(info);
         var scale = (Size - 2f * OutlineWidth) / MathF.Max(source.Width, source.Height);
         var (width, height) = (source.Width * scale, source.Height * scale);
-        new Cutout(source) { OutlineWidth = OutlineWidth, Shadow = 0 }
+        new Cutout(source) { OutlineWidth = OutlineWidth, ShadowSize = 0 }
             .Paint(surface.Canvas, SKRect.Create((Size - width) / 2, (Size - height) / 2, width, height));
         return Pictures[name + color] = surface.Snapshot();
     }

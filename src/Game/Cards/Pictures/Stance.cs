@@ -5,30 +5,30 @@ namespace Korvu.Game.Cards.Pictures;
 /// <summary>The pose of a creature on a card, and the positions of the objects that it uses.</summary>
 sealed record Stance(Pose Pose, params PropPosition[] PropPositions)
 {
-    static readonly Pose Upright = new() { Yaw = -14, Distance = 5.9f, Height = 1.42f, Pitch = 6 };
+    static readonly Pose DefaultView = new() { Yaw = -14, Distance = 5.9f, Height = 1.42f, Pitch = 6 };
 
     public static IReadOnlyDictionary<string, Stance> All { get; } = new Dictionary<string, Stance>
     {
-        ["Raise"] = CreateWithPropBesideHead(Upright,
+        ["Raise"] = CreateWithPropOnRight(DefaultView,
             [("RightArm", new(0, -30, 62)), ("RightForearm", new(0, -10, 20)), ("LeftArm", new(0, 30, 10)),
                 ("Head", new(0, 0, 7))],
             new("RightPaw", new(0.26f, 0.3f, 0.1f), 1.05f, 14), new("LeftPaw", new(-0.1f, 0.16f, 0.16f), 0.8f, -10)),
-        ["Hold"] = Create(Upright with { Yaw = 12 },
+        ["Hold"] = Create(DefaultView with { Yaw = 12 },
             [("RightArm", new(0, -56, 20)), ("LeftArm", new(0, 56, -20)), ("RightForearm", new(0, -46, 12)),
                 ("LeftForearm", new(0, 46, -12)), ("Head", new(-4, 0, -6))],
             new("Chest", new(0, 0.2f, 0.6f), 1.05f, -8), new("Chest", new(-0.75f, 0.42f, 0.2f), 0.7f, 12)),
-        ["Lift"] = Create(Upright with
+        ["Lift"] = Create(DefaultView with
         {
             Height = 1.62f,
             Distance = 6.3f,
         }, [("RightArm", new(0, -34, 60)), ("LeftArm", new(0, 34, -60)), ("RightForearm", new(0, -10, 30)),
             ("LeftForearm", new(0, 10, -30)), ("Head", new(-4, 0, 4))],
             new("Head", new(0, 1.28f, 0), 1.15f, 6), new("Head", new(-0.75f, 0.9f, 0.1f), 0.7f, -16)),
-        ["Shoulder"] = CreateWithPropBesideHead(Upright with { Yaw = -20 },
+        ["Shoulder"] = CreateWithPropOnRight(DefaultView with { Yaw = -20 },
             [("RightArm", new(0, -30, 48)), ("RightForearm", new(0, -10, 50)), ("LeftArm", new(0, 40, -12)),
                 ("Head", new(2, 0, -6))],
             new("RightPaw", new(0.34f, 0.3f, 0.1f), 1.4f, 24), new("LeftPaw", new(0, 0.1f, 0.1f), 0.7f, 0)),
-        ["Throw"] = Create(Upright with
+        ["Throw"] = Create(DefaultView with
         {
             Yaw = 22,
             Roll = 4,
@@ -37,7 +37,7 @@ sealed record Stance(Pose Pose, params PropPosition[] PropPositions)
             ("LeftForearm", new(0, 10, 0)), ("Spine", new(-6, -14, 0)), ("Head", new(4, 8, 0)),
             ("LeftLeg", new(-30, 0, 0))],
             new("LeftPaw", new(-0.3f, 0.38f, 0.5f), 1, -18), new("RightPaw", new(0.05f, 0.2f, 0), 0.7f, 10)),
-        ["Kick"] = Create(Upright with
+        ["Kick"] = Create(DefaultView with
         {
             Yaw = -30,
             Distance = 4.6f,
@@ -49,7 +49,7 @@ sealed record Stance(Pose Pose, params PropPosition[] PropPositions)
             ("Head", new(10, 10, 0)), ("LeftArm", new(0, 30, -60)), ("RightArm", new(0, -30, 50))],
             new("RightFoot", new(0.28f, 0.3f, 0.5f), 0.8f, 16), new("LeftPaw", new(0, 0.2f, 0), 0.6f, 0)) with
         { EnlargedBone = "RightLeg" },
-        ["Punch"] = Create(Upright with
+        ["Punch"] = Create(DefaultView with
         {
             Yaw = -16,
             Distance = 4.3f,
@@ -59,7 +59,7 @@ sealed record Stance(Pose Pose, params PropPosition[] PropPositions)
             ("LeftForearm", new(0, 70, -50)), ("Spine", new(0, 12, 0)), ("Head", new(6, 0, 5))],
             new("RightPaw", new(0.12f, 0.24f, 0.34f), 0.85f, 10), new("LeftPaw", new(0, 0.16f, 0.1f), 0.6f, 0)) with
         { EnlargedBone = "RightPaw" },
-        ["Jump"] = CreateWithPropBesideHead(Upright with
+        ["Jump"] = CreateWithPropOnRight(DefaultView with
         {
             Height = 1.25f,
             Roll = -7,
@@ -68,7 +68,7 @@ sealed record Stance(Pose Pose, params PropPosition[] PropPositions)
             ("LeftForearm", new(0, 10, -25)), ("RightLeg", new(-62, 0, 16)), ("LeftLeg", new(34, 0, -14)),
             ("Head", new(-8, 0, 5))],
             new("RightPaw", new(0.28f, 0.34f, 0.08f), 0.95f, 12), new("LeftPaw", new(-0.1f, 0.26f, 0), 0.75f, -12)),
-        ["Run"] = Create(Upright with
+        ["Run"] = Create(DefaultView with
         {
             Yaw = -52,
             Height = 1.36f,
@@ -78,21 +78,21 @@ sealed record Stance(Pose Pose, params PropPosition[] PropPositions)
             ("LeftForearm", new(0, -30, 0)), ("Spine", new(10, 0, 0)), ("Head", new(-4, 30, 0)),
             ("LeftLeg", new(-62, 0, 0)), ("RightLeg", new(48, 0, 0))],
             new("RightPaw", new(0.1f, 0.3f, 0.2f), 0.95f, 10), new("Chest", new(0, 0.1f, -0.8f), 0.7f, 0)),
-        ["Sit"] = Create(Upright with
+        ["Sit"] = Create(DefaultView with
         {
             Height = 1.5f,
             Yaw = 18,
         }, [("RightLeg", new(-80, -14, 0)), ("LeftLeg", new(-80, 14, 0)), ("RightArm", new(0, -30, 10)),
             ("LeftArm", new(0, 30, -10)), ("Head", new(-4, 0, 9))],
             new("Hips", new(0.66f, 0.44f, 0.5f), 0.95f, 8), new("Hips", new(-0.76f, 0.4f, 0.3f), 0.7f, -8)),
-        ["Sleep"] = Create(Upright with
+        ["Sleep"] = Create(DefaultView with
         {
             Yaw = 16,
             Height = 1.38f,
         }, [("Head", new(16, 0, 20)), ("Spine", new(6, 0, 5)), ("RightArm", new(0, -50, 0)), ("LeftArm", new(0, 50, 0)),
             ("RightForearm", new(0, -50, 0)), ("LeftForearm", new(0, 50, 0))],
             new("Chest", new(0.1f, 0.04f, 0.56f), 0.95f, 6), new("Head", new(0.6f, 1.05f, 0), 0.6f, 10)),
-        ["Sneak"] = Create(Upright with
+        ["Sneak"] = Create(DefaultView with
         {
             Yaw = -36,
             Height = 1.4f,
@@ -101,38 +101,38 @@ sealed record Stance(Pose Pose, params PropPosition[] PropPositions)
             ("LeftArm", new(0, 62, -26)), ("RightForearm", new(0, -30, 30)), ("LeftForearm", new(0, 30, -30)),
             ("RightLeg", new(-30, 0, 0))],
             new("RightPaw", new(0.1f, 0.26f, 0.24f), 0.95f, 10), new("Chest", new(0, 0.1f, -0.7f), 1, 0)),
-        ["Bow"] = CreateWithPropBesideHead(Upright with
+        ["Bow"] = CreateWithPropOnRight(DefaultView with
         {
             Yaw = -30,
             Height = 1.36f,
         }, [("Spine", new(26, 0, 0)), ("Head", new(-8, 10, 8)), ("RightArm", new(0, -70, -6)),
             ("LeftArm", new(0, 70, 6)), ("RightForearm", new(0, -40, 0)), ("LeftForearm", new(0, 40, 0))],
             new("Chest", new(-0.2f, 0.06f, 0.9f), 0.95f, 0), new("Head", new(-0.7f, 0.9f, 0), 0.7f, 0)),
-        ["Think"] = CreateWithPropBesideHead(Upright with { Yaw = 14 },
+        ["Think"] = CreateWithPropOnRight(DefaultView with { Yaw = 14 },
             [("RightArm", new(0, -50, 40)), ("RightForearm", new(0, -20, 74)), ("LeftArm", new(0, 60, 0)),
                 ("LeftForearm", new(0, 50, 0)), ("Head", new(-4, 0, -9))],
             new("Head", new(-0.78f, 0.98f, 0), 0.8f, -8), new("LeftPaw", new(0, 0.1f, 0.1f), 0.6f, 0)),
-        ["Shrug"] = Create(Upright, [("RightArm", new(0, -30, 16)), ("LeftArm", new(0, 30, -16)),
+        ["Shrug"] = Create(DefaultView, [("RightArm", new(0, -30, 16)), ("LeftArm", new(0, 30, -16)),
             ("RightForearm", new(0, -10, 66)), ("LeftForearm", new(0, 10, -66)), ("Head", new(0, 0, 12))],
             new("RightPaw", new(0.12f, 0.3f, 0.06f), 0.78f, 8), new("LeftPaw", new(-0.12f, 0.3f, 0.06f), 0.78f, -8)),
-        ["Hug"] = Create(Upright with { Yaw = 10 },
+        ["Hug"] = Create(DefaultView with { Yaw = 10 },
             [("RightArm", new(0, -70, 26)), ("LeftArm", new(0, 70, -26)), ("RightForearm", new(0, -34, 0)),
                 ("LeftForearm", new(0, 34, 0)), ("Head", new(-6, 0, -10))],
             new("Chest", new(0, 0.08f, 0.54f), 1.12f, -6), new("Head", new(0.74f, 0.8f, 0), 0.5f, 10)),
-        ["Peek"] = Create(Upright with { Yaw = -8 },
+        ["Peek"] = Create(DefaultView with { Yaw = -8 },
             [("RightArm", new(0, -50, 50)), ("LeftArm", new(0, 50, -50)), ("RightForearm", new(0, -30, 40)),
                 ("LeftForearm", new(0, 30, -40)), ("Head", new(-4, 0, 9))],
             new("Chest", new(0, 0.05f, 0.74f), 1.3f, 0), new("Head", new(-0.7f, 0.95f, 0), 0.6f, 0)),
-        ["Wear"] = Create(Upright with { Height = 1.5f },
+        ["Wear"] = Create(DefaultView with { Height = 1.5f },
             [("RightArm", new(0, -30, 10)), ("LeftArm", new(0, 30, -10)), ("RightForearm", new(0, -80, 0)),
                 ("LeftForearm", new(0, 80, 0)), ("Head", new(0, 0, 6))],
             new("Hat", new(0, 0.24f, 0.12f), 0.95f, -6), new("Chest", new(0, -0.05f, 0.56f), 0.7f, 0)),
-        ["Dance"] = CreateWithPropBesideHead(Upright with { Roll = 5 },
+        ["Dance"] = CreateWithPropOnRight(DefaultView with { Roll = 5 },
             [("RightArm", new(0, -30, 50)), ("RightForearm", new(0, -10, 40)), ("LeftArm", new(0, 50, -18)),
                 ("LeftForearm", new(0, 40, -30)), ("Spine", new(0, 0, 9)), ("Head", new(0, 0, -13)),
                 ("LeftLeg", new(-46, 0, -18))],
             new("RightPaw", new(0.32f, 0.28f, 0.1f), 0.95f, 16), new("LeftPaw", new(-0.05f, 0.16f, 0.14f), 0.8f, -12)),
-        ["Fall"] = CreateWithPropBesideHead(Upright with
+        ["Fall"] = CreateWithPropOnRight(DefaultView with
         {
             Roll = 20,
             Height = 1.3f,
@@ -142,21 +142,21 @@ sealed record Stance(Pose Pose, params PropPosition[] PropPositions)
             ("LeftForearm", new(0, 0, -30)), ("RightLeg", new(-74, 0, 12)), ("LeftLeg", new(-40, 0, -12)),
             ("Spine", new(-10, 0, 0)), ("Head", new(-10, 0, 0))],
             new("Head", new(0.86f, 0.8f, 0.2f), 0.85f, 16), new("LeftFoot", new(0, 0, 0.3f), 0.7f, 0)),
-        ["Hang"] = CreateWithPropBesideHead(Upright with
+        ["Hang"] = CreateWithPropOnRight(DefaultView with
         {
             Roll = 176,
             Height = 0.78f,
         }, [("RightArm", new(0, -30, 64)), ("LeftArm", new(0, 30, -64)), ("RightForearm", new(0, 0, 24)),
             ("LeftForearm", new(0, 0, -24)), ("Head", new(0, 0, 8))],
             new PropPosition("LeftPaw", new(-0.1f, 0.2f, 0.1f), 0.8f, 170)),
-        ["Ride"] = Create(Upright with
+        ["Ride"] = Create(DefaultView with
         {
             Height = 1.26f,
             Yaw = -24,
         }, [("RightLeg", new(-62, -20, 0)), ("LeftLeg", new(-62, 20, 0)), ("RightArm", new(0, -30, 76)),
             ("LeftArm", new(0, 60, -14)), ("Head", new(-4, 0, 6))],
             new("Hips", new(0, 0.3f, 0.5f), 1.35f, 0), new("RightPaw", new(0.05f, 0.24f, 0), 0.7f, 10)),
-        ["Meditate"] = Create(Upright with
+        ["Meditate"] = Create(DefaultView with
         {
             Height = 1.4f,
             Yaw = -6,
@@ -165,7 +165,7 @@ sealed record Stance(Pose Pose, params PropPosition[] PropPositions)
             ("LeftArm", new(0, 46, -4)), ("RightForearm", new(0, -60, 8)), ("LeftForearm", new(0, 60, -8)),
             ("Head", new(2, 0, 0))],
             new("Head", new(0, 1.17f, 0), 0.75f, 0), new("Hips", new(-0.85f, 0, 0.3f), 0.7f, 0)),
-        ["Guard"] = Create(Upright with
+        ["Guard"] = Create(DefaultView with
         {
             Yaw = -10,
             Pitch = 0,
@@ -177,10 +177,10 @@ sealed record Stance(Pose Pose, params PropPosition[] PropPositions)
     };
 
     /// <summary>
-    /// Whether an object is beside the creature's head. The object must be on the right side of the picture, because
-    /// the upper left corner shows the card's cost.
+    /// Whether the picture may not be mirrored. An object beside the creature's head has to stay on the right, because
+    /// the card's cost covers the upper left corner.
     /// </summary>
-    public bool HasPropBesideHead { get; init; }
+    public bool KeepsPropOnRight { get; init; }
 
     /// <summary>A paw or leg that looks larger because it comes towards the viewer.</summary>
     public string EnlargedBone { get; init; } = "";
@@ -189,21 +189,22 @@ sealed record Stance(Pose Pose, params PropPosition[] PropPositions)
     {
         Yaw = -Pose.Yaw,
         Roll = -Pose.Roll,
-        Bones = Pose.Bones.ToDictionary(bone => GetOppositeBone(bone.Key), bone => bone.Value * new Vector3(1, -1, -1)),
+        BoneAngles = Pose.BoneAngles.ToDictionary(bone => GetOppositeBone(bone.Key),
+            bone => bone.Value * new Vector3(1, -1, -1)),
     },
     [.. PropPositions.Select(prop =>
         new PropPosition(GetOppositeBone(prop.Bone), prop.Offset * new Vector3(-1, 1, 1), prop.Size, -prop.Angle))])
-    { EnlargedBone = GetOppositeBone(EnlargedBone), HasPropBesideHead = HasPropBesideHead };
+    { EnlargedBone = GetOppositeBone(EnlargedBone), KeepsPropOnRight = KeepsPropOnRight };
 
-    static Stance CreateWithPropBesideHead(Pose pose, (string, Vector3)[] bones, params PropPosition[] props)
+    static Stance CreateWithPropOnRight(Pose pose, (string, Vector3)[] bones, params PropPosition[] props)
     {
-        var stance = Create(pose, bones, props) with { HasPropBesideHead = true };
+        var stance = Create(pose, bones, props) with { KeepsPropOnRight = true };
         // Positive x is the creature's right side, which is on the left in the picture.
         return props[0].Offset.X > 0 ? stance.Mirrored() : stance;
     }
 
     static Stance Create(Pose pose, (string, Vector3)[] bones, params PropPosition[] props) =>
-        new(pose with { Bones = Pose.BoneAngles(bones) }, props);
+        new(pose with { BoneAngles = Pose.CreateBoneAngles(bones) }, props);
 
     static string GetOppositeBone(string bone) =>
         bone.StartsWith("Right", StringComparison.Ordinal) ? "Left" + bone[5..]

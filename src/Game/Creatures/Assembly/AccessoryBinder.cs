@@ -14,7 +14,8 @@ public sealed class AccessoryBinder : Component
     Skeleton? allBones;
 
     /// <summary>Includes inactive objects, because creatures are often dressed before they are shown.</summary>
-    IEnumerable<SkinnedMeshRenderer> SkinnedMeshes => Object.AllInChildren<SkinnedMeshRenderer>(includeInactive: true);
+    IEnumerable<SkinnedMeshRenderer> SkinnedMeshes =>
+        Object.GetAllInChildren<SkinnedMeshRenderer>(includeInactive: true);
 
     public void SetRootBone()
     {
@@ -33,7 +34,7 @@ public sealed class AccessoryBinder : Component
     public void RemapBonesWithCleanup()
     {
         foreach (var renderer in SkinnedMeshes)
-            if (renderer.RootBone.OrNull() is { } ownSkeleton && ownSkeleton != rootBone)
+            if (renderer.RootBone.NullIfDestroyed() is { } ownSkeleton && ownSkeleton != rootBone)
                 ownSkeleton.Destroy();
         SetRootBone();
     }

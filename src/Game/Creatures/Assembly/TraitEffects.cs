@@ -53,7 +53,7 @@ static class TraitEffects
 
     static void ConfigureSmoke(ParticleSystem smoke)
     {
-        (smoke.Loops, smoke.Rate, smoke.Pictures, smoke.Colors) =
+        (smoke.Loops, smoke.ParticlesPerSecond, smoke.Pictures, smoke.Colors) =
             (true, 6, [Dust.Cloud], [Color.Parse("#A08CB0"), Color.Parse("#D8CCDC")]);
         (smoke.Shape, smoke.Speed, smoke.Gravity) = (ParticleShapes.Ball(0.05f), 0.1f, new(0, 0.9f, 0));
         (smoke.Lifetime, smoke.Size, smoke.Spin) = (new(0.8f, 1.3f), new(0.24f, 0.4f), new(-50, 50));
@@ -63,9 +63,9 @@ static class TraitEffects
 
     static void ConfigureSparks(ParticleSystem sparks)
     {
-        (sparks.Loops, sparks.Rate, sparks.Pictures, sparks.Colors) =
+        (sparks.Loops, sparks.ParticlesPerSecond, sparks.Pictures, sparks.Colors) =
             (true, 7, [ParticlePictures.Dot], [Color.Parse("#FFD84A"), Color.Parse("#FF7A2E")]);
-        (sparks.Shape, sparks.Speed, sparks.Gravity, sparks.Wander) =
+        (sparks.Shape, sparks.Speed, sparks.Gravity, sparks.DriftSpeed) =
             (ParticleShapes.Ball(0.12f), 0.15f, new(0, 0.8f, 0), 0.3f);
         (sparks.Lifetime, sparks.Size, sparks.SizeOverLife) =
             (new(0.6f, 1.1f), new(0.07f, 0.14f), new([(0, 1), (1, 0)]));
@@ -73,7 +73,7 @@ static class TraitEffects
 
     static void ConfigureGlitter(ParticleSystem glitter)
     {
-        (glitter.Loops, glitter.Rate, glitter.Pictures, glitter.Colors) =
+        (glitter.Loops, glitter.ParticlesPerSecond, glitter.Pictures, glitter.Colors) =
             (true, 7, [ParticlePictures.Star], [Color.Parse("#FFE27A"), Color.Parse("#BFE8FF"), Color.White]);
         (glitter.Shape, glitter.Speed, glitter.Gravity, glitter.Spin) =
             (ParticleShapes.Ball(0.16f), 0.25f, new(0, -0.5f, 0), new(-200, 200));

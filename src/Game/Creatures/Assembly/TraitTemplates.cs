@@ -30,7 +30,7 @@ public static class TraitTemplates
 
     public static void Register()
     {
-        foreach (var (category, values) in TraitMeshes.Values)
+        foreach (var (category, values) in TraitMeshes.ValuesByCategory)
             foreach (var value in values)
             {
                 var template = new Template(value, root => Build(root, category, value));

@@ -16,7 +16,7 @@ public static class AccessoryModels
         ["Scarf"] = () =>
         {
             Color wool = Parse("#F2B632"), stripe = Parse("#D9473F");
-            return [new Sculpture("Scarf", 0.02f) { WithoutOutline = static p => 0.84f - p.Y }
+            return [new Sculpture("Scarf", 0.02f) { AreaWithoutOutline = static p => 0.84f - p.Y }
                 .Add("Chest", wool, NeckCloth(0.3f, 0.09f).Turned(default, x: 10, z: -6).MovedBy(new(0, 0.9f, 0.03f)))
                 .Add("Chest", wool, NeckCloth(0.27f, 0.07f).Turned(default, x: 8, z: 7).MovedBy(new(0, 0.97f, 0.03f)))
                 .Paint(stripe, p => MathF.Abs(MathF.Sin(MathF.Atan2(p.X, p.Z) * 4)) * 0.1f - 0.035f)
@@ -32,19 +32,20 @@ public static class AccessoryModels
         ["Bandana"] = () =>
         {
             var red = Parse("#E5484D");
-            var cloth = Anatomy.BodyWithoutHead.Grow(0.125f)
-                .And(FurBuilder.InFront(Flat.Polygon(new(-0.34f, 0.99f), new(0.34f, 0.99f), new(0, 0.58f))), 0.03f)
+            var cloth = Anatomy.BodyWithoutHead.GrownBy(0.125f)
+                .And(Anatomy.OnFront(Flat.Polygon(new(-0.34f, 0.99f), new(0.34f, 0.99f), new(0, 0.58f))), 0.03f)
                 .And(p => p.Y - 0.96f);
-            var bandana = new Sculpture("Bandana", 0.025f) { WithoutOutline = Everywhere }
+            var bandana = new Sculpture("Bandana", 0.025f) { AreaWithoutOutline = Everywhere }
                 .Add("Chest", red, NeckRing(0.26f, 0.065f)).Add("Chest", red, cloth, 0.03f);
             foreach (var (x, y) in (ReadOnlySpan<(float, float)>)[(0, 0.68f), (-0.09f, 0.78f), (0.09f, 0.78f),
                 (0, 0.87f), (0.19f, 0.87f), (-0.19f, 0.87f)])
-                bandana.Paint(Linen, FurBuilder.InFront(Flat.Circle(x, y, 0.028f)));
+                bandana.Paint(Linen, Anatomy.OnFront(Flat.Circle(x, y, 0.028f)));
             // A light hem makes the bandana visible on red clothes.
             bandana.Paint(Linen,
-                FurBuilder.InFront(Flat.Line(0.035f, 0.035f, new(-0.34f, 0.96f), new(0, 0.6f), new(0.34f, 0.96f))));
+                Anatomy.OnFront(Flat.Line(0.035f, 0.035f, new(-0.34f, 0.96f), new(0, 0.6f), new(0.34f, 0.96f))));
             return [bandana, new Sculpture("BandanaKnot", 0.024f)
-                .Add("Back", red, Stick(new(0.03f, 0.93f, -0.3f), new(0.17f, 0.8f, -0.42f), 0.04f, 0.055f).Mirrored())];
+                .Add("Back", red, Capsule(new(0.03f, 0.93f, -0.3f), new(0.17f, 0.8f, -0.42f), 0.04f, 0.055f)
+                    .OnBothSides())];
         },
 
         ["Glasses"] = () =>
@@ -52,9 +53,10 @@ public static class AccessoryModels
             var (eye, frame) = (Anatomy.Rig["RightEye"], Parse("#F25C54"));
             var rim = Ring(default, 0.17f, 0.03f).Turned(default, x: 90).Turned(default, y: 20).Turned(default, x: -12)
                 .MovedBy(eye with { Z = 0.54f });
-            return [new Sculpture("Glasses", 0.018f) { WithoutOutline = Everywhere }.Add("Head", frame, rim.Mirrored())
-                .Add("Head", frame, Stick(new(-0.1f, 1.44f, 0.6f), new(0.1f, 1.44f, 0.6f), 0.022f))
-                .Add("Head", frame, Stick(new(0.4f, 1.44f, 0.48f), new(0.58f, 1.5f, 0.1f), 0.022f).Mirrored())];
+            return [new Sculpture("Glasses", 0.018f) { AreaWithoutOutline = Everywhere }
+                .Add("Head", frame, rim.OnBothSides())
+                .Add("Head", frame, Capsule(new(-0.1f, 1.44f, 0.6f), new(0.1f, 1.44f, 0.6f), 0.022f))
+                .Add("Head", frame, Capsule(new(0.4f, 1.44f, 0.48f), new(0.58f, 1.5f, 0.1f), 0.022f).OnBothSides())];
         },
 
         ["Backpack"] = () =>
@@ -63,13 +65,13 @@ public static class AccessoryModels
             return [new Sculpture("Backpack", 0.029f)
                 .Add("Back", canvas, Box(new(0, 0.74f, -0.47f), new(0.34f, 0.32f, 0.19f), 0.1f))
                 .Add("Back", strap, Box(new(0, 0.62f, -0.66f), new(0.2f, 0.13f, 0.07f), 0.05f), 0.02f)
-                .Add("Back", mat, Stick(new(-0.66f, 1.1f, -0.5f), new(0.66f, 1.1f, -0.5f), 0.13f))
+                .Add("Back", mat, Capsule(new(-0.66f, 1.1f, -0.5f), new(0.66f, 1.1f, -0.5f), 0.13f))
                 .Paint(strap, p => p.Y > 0.96f ? MathF.Abs(MathF.Abs(p.X) - 0.27f) - 0.035f : 1)
                 .Paint(Parse("#CDE8B8"), p => p.Y > 0.96f ? 0.61f - MathF.Abs(p.X) : 1),
-                new Sculpture("Straps", 0.017f) { Skin = Anatomy.TrunkSkin }
-                    .Add("Chest", strap, Anatomy.Trunk.Grow(0.115f).And(p => p.Y - 0.97f)
+                new Sculpture("Straps", 0.017f) { BoneWeights = Anatomy.TrunkWeights }
+                    .Add("Chest", strap, Anatomy.Trunk.GrownBy(0.115f).And(p => p.Y - 0.97f)
                     .And(Flat.Line(0.05f, 0.04f, new(0.2f, 1), new(0.2f, 0.76f), new(0.25f, 0.65f), new(0.6f, 0.5f))
-                        .Mirrored(), 0.03f))];
+                        .OnBothSides(), 0.03f))];
         },
 
         ["BoneNecklace"] = () =>
@@ -78,9 +80,9 @@ public static class AccessoryModels
             return [new Sculpture("BoneNecklace", 0.02f)
                 .Add("Chest", Parse("#7A4630"),
                     Ring(default, 0.3f, 0.026f).Turned(default, x: 24).MovedBy(new(0, 0.9f, 0.06f)))
-                .Add("Chest", bone, Stick(new(-0.1f, 0.73f, 0.41f), new(0.1f, 0.73f, 0.41f), 0.038f))
+                .Add("Chest", bone, Capsule(new(-0.1f, 0.73f, 0.41f), new(0.1f, 0.73f, 0.41f), 0.038f))
                 .Add("Chest", bone, Ball(new(0.125f, 0.765f, 0.41f), 0.048f)
-                    .Or(Ball(new(0.125f, 0.695f, 0.41f), 0.048f)).Mirrored(), 0.02f)];
+                    .Or(Ball(new(0.125f, 0.695f, 0.41f), 0.048f)).OnBothSides(), 0.02f)];
         },
 
         ["Headphones"] = () =>
@@ -90,11 +92,11 @@ public static class AccessoryModels
                 .Add("Head", pad, Ring(default, 0.62f, 0.05f).Turned(default, x: 90)
                     .Stretched(default, new(1, 0.93f, 1))
                 .MovedBy(new(0, 1.45f, 0.04f)).And(p => 1.5f - p.Y))
-                .Add("Head", pad, Drum(default, 0.2f, 0.2f, 0.06f, 0.04f).Turned(default, z: 90)
-                    .MovedBy(new(0.6f, 1.42f, 0.04f)).Mirrored())
-                .Add("Head", shell, Drum(default, 0.17f, 0.17f, 0.07f, 0.05f).Turned(default, z: 90)
-                    .MovedBy(new(0.68f, 1.42f, 0.04f)).Mirrored())
-                .Paint(Linen, Ball(new(0.78f, 1.42f, 0.04f), 0.075f).Mirrored())];
+                .Add("Head", pad, Cylinder(default, 0.2f, 0.2f, 0.06f, 0.04f).Turned(default, z: 90)
+                    .MovedBy(new(0.6f, 1.42f, 0.04f)).OnBothSides())
+                .Add("Head", shell, Cylinder(default, 0.17f, 0.17f, 0.07f, 0.05f).Turned(default, z: 90)
+                    .MovedBy(new(0.68f, 1.42f, 0.04f)).OnBothSides())
+                .Paint(Linen, Ball(new(0.78f, 1.42f, 0.04f), 0.075f).OnBothSides())];
         },
 
         ["Camera"] = () =>
@@ -102,34 +104,34 @@ public static class AccessoryModels
             new Sculpture("Camera", 0.022f)
                 .Add("Chest", DarkPurple, Box(new(0, 0.64f, 0.46f), new(0.17f, 0.11f, 0.07f), 0.035f))
                 .Add("Chest", DarkPurple, Box(new(0.01f, 0.76f, 0.46f), new(0.07f, 0.04f, 0.05f), 0.02f), 0.02f)
-                .Add("Chest", Steel, Drum(default, 0.09f, 0.085f, 0.05f, 0.02f).Turned(default, x: 90)
+                .Add("Chest", Steel, Cylinder(default, 0.09f, 0.085f, 0.05f, 0.02f).Turned(default, x: 90)
                     .MovedBy(new(0, 0.64f, 0.55f)))
                 .Paint(Parse("#5BC0F0"), Flat.Circle(0, 0.64f, 0.055f).And(p => 0.58f - p.Z))
                 .Paint(Red, Flat.Circle(0.12f, 0.71f, 0.022f).And(p => 0.5f - p.Z))
-                .Add("Chest", Red, Stick(new(0.15f, 0.72f, 0.44f), new(0.23f, 0.98f, 0.16f), 0.024f).Mirrored()),
+                .Add("Chest", Red, Capsule(new(0.15f, 0.72f, 0.44f), new(0.23f, 0.98f, 0.16f), 0.024f).OnBothSides()),
         ],
 
         ["Umbrella"] = () =>
         {
             Color canopy = Parse("#F0566B"), stripe = Parse("#FFF1DC");
-            Vector3 top = new(-0.62f, 1.86f, -0.62f);
-            var dome = Egg(default, new(0.66f, 0.42f, 0.66f)).And(p => -p.Y, 0.02f)
-                .Without(Egg(new(0, -0.08f, 0), new(0.57f, 0.36f, 0.57f)), 0.02f);
-            Solid TiltUmbrella(Solid body) => body.Turned(default, x: 28, z: 24).MovedBy(top);
+            Vector3 canopyCenter = new(-0.62f, 1.86f, -0.62f);
+            var dome = Ellipsoid(default, new(0.66f, 0.42f, 0.66f)).And(p => -p.Y, 0.02f)
+                .Without(Ellipsoid(new(0, -0.08f, 0), new(0.57f, 0.36f, 0.57f)), 0.02f);
+            Solid TiltUmbrella(Solid body) => body.Turned(default, x: 28, z: 24).MovedBy(canopyCenter);
             return [new Sculpture("Umbrella", 0.032f).Add("Back", canopy, TiltUmbrella(dome))
                 .Paint(stripe,
                     TiltUmbrella(p => MathF.Sin(MathF.Atan2(p.X, p.Z) * 4) * 0.1f * MathF.Sqrt(p.X * p.X + p.Z * p.Z))),
                 new Sculpture("Stick", 0.022f).Add("Back", Parse("#8A5A3C"),
-                    Stick(Vector3.Transform(new(0, 0.5f, 0), UmbrellaRotation) + top,
-                        Vector3.Transform(new(0, -1.25f, 0), UmbrellaRotation) + top, 0.038f))];
+                    Capsule(Vector3.Transform(new(0, 0.5f, 0), UmbrellaRotation) + canopyCenter,
+                        Vector3.Transform(new(0, -1.25f, 0), UmbrellaRotation) + canopyCenter, 0.038f))];
         },
 
         ["Medal"] = () =>
         [
             new Sculpture("Medal", 0.017f)
                 .Add("Chest", Parse("#3F74E0"),
-                    Strip(new(0.24f, 0.98f, 0.2f), new(0.02f, 0.7f, 0.42f), 0.05f, 0.045f).Mirrored())
-                .Add("Chest", Gold, Drum(default, 0.13f, 0.13f, 0.035f, 0.025f).Turned(default, x: 90)
+                    Strip(new(0.24f, 0.98f, 0.2f), new(0.02f, 0.7f, 0.42f), 0.05f, 0.045f).OnBothSides())
+                .Add("Chest", Gold, Cylinder(default, 0.13f, 0.13f, 0.035f, 0.025f).Turned(default, x: 90)
                     .MovedBy(new(0, 0.62f, 0.44f)))
                 .Paint(Parse("#E8941F"), Flat.Star(0, 0.62f, 0.085f).And(p => 0.455f - p.Z)),
         ],
@@ -138,20 +140,20 @@ public static class AccessoryModels
         {
             Color flame = Parse("#FF9A2E");
             return [new Sculpture("JetPack", 0.029f)
-                .Add("Back", Steel, Stick(new(0.44f, 0.62f, -0.42f), new(0.5f, 1.06f, -0.42f), 0.19f).Mirrored())
+                .Add("Back", Steel, Capsule(new(0.44f, 0.62f, -0.42f), new(0.5f, 1.06f, -0.42f), 0.19f).OnBothSides())
                 .Add("Back", DarkPurple, Box(new(0, 0.8f, -0.4f), new(0.3f, 0.14f, 0.1f), 0.04f))
                 .Paint(Red, p => 1.08f - p.Y)
                 .Add("Back", Red, Box(new(0.9f, 1.02f, -0.42f), new(0.26f, 0.13f, 0.045f), 0.04f)
                     .Turned(new(0.62f, 0.95f, -0.42f), z: 24)
-                .Mirrored(), 0.02f)
-                .Add("Back", DarkPurple, Drum(new(0.44f, 0.42f, -0.42f), 0.15f, 0.1f, 0.06f, 0.02f).Mirrored())
+                .OnBothSides(), 0.02f)
+                .Add("Back", DarkPurple, Cylinder(new(0.44f, 0.42f, -0.42f), 0.15f, 0.1f, 0.06f, 0.02f).OnBothSides())
                 .Add("Back", flame,
-                    Stick(new(0.45f, 0.32f, -0.42f), new(0.56f, -0.04f, -0.42f), 0.13f, 0.02f).Mirrored())
-                .Paint(Parse("#FFE76A"), Stick(new(0.45f, 0.34f, -0.32f), new(0.5f, 0.14f, -0.32f), 0.09f, 0.03f)
-                    .Mirrored())];
+                    Capsule(new(0.45f, 0.32f, -0.42f), new(0.56f, -0.04f, -0.42f), 0.13f, 0.02f).OnBothSides())
+                .Paint(Parse("#FFE76A"), Capsule(new(0.45f, 0.34f, -0.32f), new(0.5f, 0.14f, -0.32f), 0.09f, 0.03f)
+                    .OnBothSides())];
         },
 
-        ["Wings"] = () => [Wing("Right", false), Wing("Left", true)],
+        ["Wings"] = () => [Wing("Right"), Wing("Left")],
 
         ["SpiritFlame"] = () => [FloatingFlame("RightWing", 0.98f, Parse("#3FA7F5"), Parse("#D6F6FF")),
             FloatingFlame("LeftWing", -0.98f, Parse("#FF7A2E"), Parse("#FFE76A"))],
@@ -171,7 +173,7 @@ public static class AccessoryModels
         return Vector2.Max(q, Vector2.Zero).Length() + MathF.Min(MathF.Max(q.X, q.Y), 0) - 0.05f;
     };
 
-    static Sculpture Wing(string side, bool mirrored)
+    static Sculpture Wing(string side)
     {
         Color pale = Parse("#FFFDF6"), shade = Parse("#BFE3F7");
         var wing = new Sculpture(side, 0.029f);
@@ -180,9 +182,9 @@ public static class AccessoryModels
                 (1.16f, 1.2f, 0.12f, pale),
                 (1.08f, 1.44f, 0.13f, pale)])
         {
-            var feather = Stick(new(0.2f, 0.92f, -0.4f), new(x, y, -0.52f), 0.09f, width)
+            var feather = Capsule(new(0.2f, 0.92f, -0.4f), new(x, y, -0.52f), 0.09f, width)
                 .Stretched(new(0.2f, 0.9f, -0.42f), new(1, 1, 0.5f));
-            wing.Add(side + "Wing", color, mirrored ? feather.Flipped() : feather, 0.02f);
+            wing.Add(side + "Wing", color, side == "Left" ? feather.Flipped() : feather, 0.02f);
         }
         return wing;
     }
@@ -194,7 +196,7 @@ public static class AccessoryModels
             .Add(bone, outer, Rope(0.12f, 0.015f, new(x, 1.04f, 0.1f), new(x + 0.05f * side, 1.2f, 0.1f),
                 new(x - 0.02f * side, 1.36f, 0.1f)), 0.04f)
             .Add(bone, outer,
-                Stick(new(x - 0.06f * side, 1.02f, 0.1f), new(x - 0.13f * side, 1.22f, 0.1f), 0.07f, 0.012f), 0.04f)
-            .Paint(inner, Egg(new(x, 0.97f, 0.22f), new(0.075f, 0.1f, 0.08f)));
+                Capsule(new(x - 0.06f * side, 1.02f, 0.1f), new(x - 0.13f * side, 1.22f, 0.1f), 0.07f, 0.012f), 0.04f)
+            .Paint(inner, Ellipsoid(new(x, 0.97f, 0.22f), new(0.075f, 0.1f, 0.08f)));
     }
 }

@@ -52,35 +52,35 @@ public static class Anatomy
         .Add("Back", "Chest", new(0, 0.8f, -0.3f))
         .AddPair("Wing", "Back", new(0.1f, 0.82f, -0.34f));
 
-    public static Solid Skull { get; } = Egg(new(0, 1.48f, 0), new(0.56f, 0.48f, 0.48f))
-        .Or(Egg(new(0.25f, 1.28f, 0.06f), new(0.35f, 0.26f, 0.35f)).Mirrored(), 0.2f);
+    public static Solid Skull { get; } = Ellipsoid(new(0, 1.48f, 0), new(0.56f, 0.48f, 0.48f))
+        .Or(Ellipsoid(new(0.25f, 1.28f, 0.06f), new(0.35f, 0.26f, 0.35f)).OnBothSides(), 0.2f);
 
-    public static Solid Muzzle { get; } = Egg(new(0, 1.235f, 0.42f), new(0.24f, 0.18f, 0.22f))
-        .Or(Egg(new(0, 1.36f, 0.42f), new(0.11f, 0.1f, 0.17f)), 0.08f);
+    public static Solid Muzzle { get; } = Ellipsoid(new(0, 1.235f, 0.42f), new(0.24f, 0.18f, 0.22f))
+        .Or(Ellipsoid(new(0, 1.36f, 0.42f), new(0.11f, 0.1f, 0.17f)), 0.08f);
 
     public static Solid Head { get; } = Skull.Or(Muzzle, 0.1f);
 
-    public static Solid Belly { get; } = Egg(new(0, 0.5f, 0), new(0.35f, 0.25f, 0.31f));
+    public static Solid Belly { get; } = Ellipsoid(new(0, 0.5f, 0), new(0.35f, 0.25f, 0.31f));
 
-    public static Solid Waist { get; } = Egg(new(0, 0.63f, 0), new(0.32f, 0.24f, 0.28f));
+    public static Solid Waist { get; } = Ellipsoid(new(0, 0.63f, 0), new(0.32f, 0.24f, 0.28f));
 
-    public static Solid Chest { get; } = Egg(new(0, 0.82f, -0.01f), new(0.265f, 0.22f, 0.225f));
+    public static Solid Chest { get; } = Ellipsoid(new(0, 0.82f, -0.01f), new(0.265f, 0.22f, 0.225f));
 
     public static Solid Trunk { get; } = Belly.Or(Waist, 0.15f).Or(Chest, 0.15f);
 
-    public static Solid Arm { get; } = Stick(Shoulder, Elbow, 0.125f, 0.112f);
+    public static Solid Arm { get; } = Capsule(Shoulder, Elbow, 0.125f, 0.112f);
 
-    public static Solid Shoulders { get; } = Trunk.Or(Arm.Mirrored(), 0.08f);
+    public static Solid Shoulders { get; } = Trunk.Or(Arm.OnBothSides(), 0.08f);
 
-    public static Solid Forearm { get; } = Stick(Elbow, Wrist, 0.112f, 0.1f);
+    public static Solid Forearm { get; } = Capsule(Elbow, Wrist, 0.112f, 0.1f);
 
-    public static Solid Paw { get; } = Egg(Palm, new(0.14f, 0.145f, 0.145f))
+    public static Solid Paw { get; } = Ellipsoid(Palm, new(0.14f, 0.145f, 0.145f))
         .Or(Toes(0.064f, Palm + new Vector3(-0.035f, -0.125f, 0.06f), Palm + new Vector3(0.065f, -0.105f, 0.07f),
             Palm + new Vector3(0.13f, -0.03f, 0.06f)), 0.035f);
 
-    public static Solid Leg { get; } = Stick(new(0.17f, 0.38f, 0), new(0.19f, 0.14f, 0.01f), 0.17f, 0.14f);
+    public static Solid Leg { get; } = Capsule(new(0.17f, 0.38f, 0), new(0.19f, 0.14f, 0.01f), 0.17f, 0.14f);
 
-    public static Solid Foot { get; } = Egg(new(0.2f, 0.11f, 0.08f), new(0.16f, 0.115f, 0.21f))
+    public static Solid Foot { get; } = Ellipsoid(new(0.2f, 0.11f, 0.08f), new(0.16f, 0.115f, 0.21f))
         .Or(Toes(0.074f, new(0.1f, 0.075f, 0.25f), new(0.2f, 0.08f, 0.285f), new(0.3f, 0.075f, 0.25f)), 0.02f)
         .And(p => -p.Y);
 
@@ -105,26 +105,28 @@ public static class Anatomy
     ];
 
     /// <summary>Moves clothes with the body below them.</summary>
-    public static Skin Skin { get; } = CreateSkin(_ => true);
+    public static BoneWeights BodyWeights { get; } = CreateWeights(_ => true);
 
     /// <summary>
     /// For sleeves. They bend along their whole length, because wide sleeves would otherwise fold into themselves.
     /// </summary>
-    public static Skin ArmSkin { get; } = CreateSkin(IsArm, softness: 0.3f);
+    public static BoneWeights ArmWeights { get; } = CreateWeights(IsArm, softness: 0.3f);
 
     /// <summary>For clothes on the trunk that stay in place when an arm is raised.</summary>
-    public static Skin TrunkSkin { get; } =
-        CreateSkin(bone => !IsArm(bone) && !bone.EndsWith("Paw", StringComparison.Ordinal));
+    public static BoneWeights TrunkWeights { get; } =
+        CreateWeights(bone => !IsArm(bone) && !bone.EndsWith("Paw", StringComparison.Ordinal));
 
     /// <summary>
     /// For robes. They hang from the hips and do not move with the legs, so that the legs stick out when the creature
     /// sits.
     /// </summary>
-    public static Skin GownSkin { get; } = CreateSkin(static bone => bone is "Hips" or "Spine" or "Chest" or "Head");
+    public static BoneWeights GownWeights { get; } =
+        CreateWeights(static bone => bone is "Hips" or "Spine" or "Chest" or "Head");
 
     /// <summary>For capes. They cover the upper arms and move with them.</summary>
-    public static Skin CapeSkin { get; } = CreateSkin(bone => !bone.EndsWith("Forearm", StringComparison.Ordinal)
-        && !bone.EndsWith("Paw", StringComparison.Ordinal), softness: 0.45f);
+    public static BoneWeights CapeWeights { get; } =
+        CreateWeights(bone => !bone.EndsWith("Forearm", StringComparison.Ordinal)
+            && !bone.EndsWith("Paw", StringComparison.Ordinal), softness: 0.45f);
 
     /// <summary>The whole body without the head.</summary>
     public static Solid BodyWithoutHead { get; } = BodyParts.Where(part => part.Bone != "Head")
@@ -132,10 +134,13 @@ public static class Anatomy
 
     public static Solid Body { get; } = BodyWithoutHead.Or(Head);
 
+    /// <summary>Limits a flat shape to the front of the body.</summary>
+    public static Solid OnFront(Solid shape) => shape.And(p => 0.05f - p.Z);
+
     static Solid Toes(float size, params ReadOnlySpan<Vector3> centers) =>
         Any([.. centers.ToArray().Select(center => Ball(center, size))]);
 
-    static Skin CreateSkin(Func<string, bool> includesBone, float softness = Softness) =>
+    static BoneWeights CreateWeights(Func<string, bool> includesBone, float softness = Softness) =>
         new(softness, [.. BodyParts.Where(part => includesBone(part.Bone)).Select(part => (part.Bone, part.Shape))]);
 
     static bool IsArm(string bone) => bone.EndsWith("arm", StringComparison.OrdinalIgnoreCase);

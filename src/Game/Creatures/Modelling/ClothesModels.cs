@@ -1,7 +1,7 @@
 using Korvu.Engine.Modelling;
 using static Korvu.Engine.Modelling.Solids;
 using static Korvu.Engine.Rendering.Color;
-using static Korvu.Game.Creatures.Modelling.FurBuilder;
+using static Korvu.Game.Creatures.Modelling.Anatomy;
 
 namespace Korvu.Game.Creatures.Modelling;
 
@@ -17,24 +17,25 @@ public static class ClothesModels
             .Neckline(Parse("#E9D9C6"), 0.68f, 0.15f).Lapels(Parse("#CBD8EA"), 0.055f).Belt(Parse("#2F6FD0")).Build(),
 
         ["Apron"] = () => new Garment("Apron")
-            .Add(Parse("#FFF4E0"), Anatomy.Trunk.Grow(0.04f).Or(Anatomy.Belly.Grow(0.05f)).And(InFront(Flat.Polygon(
+            .Add(Parse("#FFF4E0"), Anatomy.Trunk.GrownBy(0.04f).Or(Anatomy.Belly.GrownBy(0.05f))
+                .And(OnFront(Flat.Polygon(
                     new(-0.16f, 0.9f), new(0.16f, 0.9f), new(0.19f, 0.66f), new(0.36f, 0.58f), new(0.33f, 0.22f),
                     new(-0.33f, 0.22f), new(-0.36f, 0.58f), new(-0.19f, 0.66f)))))
             .Band(Parse("#E8574F"), 0.58f, 0.03f, 0.045f)
             .Braces(Parse("#E8574F"), 0.84f, 0.035f)
-            .Paint(Parse("#E8574F"), InFront(Flat.Heart(0, 0.76f, 0.15f)))
-            .Paint(Parse("#F6B8A8"), InFront(Box(new(0, 0.42f, 0), new(0.15f, 0.075f, 9), 0.03f))).Build(),
+            .Paint(Parse("#E8574F"), OnFront(Flat.Heart(0, 0.76f, 0.15f)))
+            .Paint(Parse("#F6B8A8"), OnFront(Box(new(0, 0.42f, 0), new(0.15f, 0.075f, 9), 0.03f))).Build(),
 
         ["Hoodie"] = () =>
         {
             Color teal = Parse("#2FA79B"), dark = Parse("#1E7F7C");
             return new Garment("Hoodie").Vest(teal, 0.36f, 0.06f).Sleeves(teal, 0.98f, 0.045f)
                 .Band(dark, 0.38f, 0.035f, 0.07f)
-                .Add(teal, Egg(new(0, 0.92f, -0.24f), new(0.27f, 0.17f, 0.17f)), 0.06f)
+                .Add(teal, Ellipsoid(new(0, 0.92f, -0.24f), new(0.27f, 0.17f, 0.17f)), 0.06f)
                 .Collar(dark, 0.93f, 0.2f, 0.075f)
                 .Paint(dark,
-                    InFront(Flat.Polygon(new(-0.13f, 0.58f), new(0.13f, 0.58f), new(0.2f, 0.43f), new(-0.2f, 0.43f))))
-                .Paint(Linen, InFront(Flat.Line(0.032f, 0.032f, new(0.07f, 0.93f), new(0.08f, 0.72f)).Mirrored()))
+                    OnFront(Flat.Polygon(new(-0.13f, 0.58f), new(0.13f, 0.58f), new(0.2f, 0.43f), new(-0.2f, 0.43f))))
+                .Paint(Linen, OnFront(Flat.Line(0.032f, 0.032f, new(0.07f, 0.93f), new(0.08f, 0.72f)).OnBothSides()))
                 .Build();
         },
 
@@ -44,9 +45,9 @@ public static class ClothesModels
             return new Garment("Tracksuit").Vest(red, 0.33f, 0.045f).Sleeves(red, 1).Trousers(red, 0.14f)
                 .Collar(Linen, 0.94f, 0.2f, 0.055f)
                 .Paint(Linen, p => MathF.Abs(p.Z) - 0.035f + (MathF.Abs(p.X) < 0.22f ? 1 : 0))
-                .Paint(Linen, InFront(Flat.Line(0.04f, 0.04f, new(0, 1), new(0, 0.34f))))
+                .Paint(Linen, OnFront(Flat.Line(0.04f, 0.04f, new(0, 1), new(0, 0.34f))))
                 .Band(Parse("#9E2436"), 0.36f, 0.03f, 0.05f)
-                .Paint(Gold, InFront(Flat.Circle(0.15f, 0.75f, 0.045f))).Build();
+                .Paint(Gold, OnFront(Flat.Circle(0.15f, 0.75f, 0.045f))).Build();
         },
 
         ["Overalls"] = () =>
@@ -54,19 +55,20 @@ public static class ClothesModels
             Color denim = Parse("#3F74C6"), shirt = Parse("#FFD25A");
             return new Garment("Overalls").Vest(shirt, 0.5f, 0.025f).Sleeves(shirt, 0.55f, 0.03f)
                 .Trousers(denim, 0.16f, 0.045f)
-                .Add(denim, Anatomy.Trunk.Grow(0.05f).And(InFront(Box(new(0, 0.65f, 0), new(0.17f, 0.14f, 9), 0.04f))))
+                .Add(denim, Anatomy.Trunk.GrownBy(0.05f)
+                    .And(OnFront(Box(new(0, 0.65f, 0), new(0.17f, 0.14f, 9), 0.04f))))
                 .Braces(denim, 0.56f, 0.045f)
-                .Paint(Parse("#2B559C"), InFront(Box(new(0, 0.65f, 0), new(0.085f, 0.06f, 9), 0.02f)))
-                .Paint(Gold, InFront(Flat.Circle(0.14f, 0.76f, 0.032f).Mirrored())).Build();
+                .Paint(Parse("#2B559C"), OnFront(Box(new(0, 0.65f, 0), new(0.085f, 0.06f, 9), 0.02f)))
+                .Paint(Gold, OnFront(Flat.Circle(0.14f, 0.76f, 0.032f).OnBothSides())).Build();
         },
 
         ["Bathrobe"] = () =>
         {
             Color towel = Parse("#F59DB4"), pale = Parse("#FFE3E8");
-            return new Garment("Bathrobe") { Cloth = { Skin = Anatomy.GownSkin } }
+            return new Garment("Bathrobe") { Cloth = { BoneWeights = Anatomy.GownWeights } }
                 .Vest(towel, 0.3f, 0.06f).Skirt(towel, 0.17f, 0.46f).Sleeves(towel, 0.92f, 0.05f, 0.05f)
                 .Neckline(pale, 0.6f, 0.14f).Collar(pale, 0.92f, 0.2f, 0.085f).Lapels(pale, 0.1f, 0.58f)
-                .Paint(pale, InFront(Flat.Line(0.035f, 0.035f, new(0.02f, 0.5f), new(0.05f, 0.1f)))).Belt(pale).Build();
+                .Paint(pale, OnFront(Flat.Line(0.035f, 0.035f, new(0.02f, 0.5f), new(0.05f, 0.1f)))).Belt(pale).Build();
         },
 
         ["SailorSuit"] = () =>
@@ -74,32 +76,32 @@ public static class ClothesModels
             Color navy = Parse("#2D4F9E");
             return new Garment("SailorSuit").Vest(Linen, 0.36f, 0.045f).Sleeves(Linen, 0.7f, 0.04f, 0.02f)
                 .Skirt(navy, 0.26f, 0.43f, 0.5f)
-                .Add(navy, Anatomy.Shoulders.Grow(0.065f).And(SailorCollar).And(p => p.Y - 0.97f))
+                .Add(navy, Anatomy.Shoulders.GrownBy(0.065f).And(SailorCollar).And(p => p.Y - 0.97f))
                 .Paint(Linen, p => MathF.Abs(SailorCollar(p) + 0.035f) - 0.011f)
                 .AddPiece(new Sculpture("Neckerchief", 0.021f)
-                    .Add("Chest", Red, Egg(new(0, 0.73f, 0.32f), new(0.05f, 0.045f, 0.04f)))
+                    .Add("Chest", Red, Ellipsoid(new(0, 0.73f, 0.32f), new(0.05f, 0.045f, 0.04f)))
                     .Add("Chest", Red, Strip(new(0.02f, 0.72f, 0.33f), new(0.1f, 0.55f, 0.37f), 0.02f, 0.062f)
-                        .Mirrored(), 0.02f)).Build();
+                        .OnBothSides(), 0.02f)).Build();
         },
 
-        ["LabCoat"] = () => new Garment("LabCoat") { Cloth = { Skin = Anatomy.GownSkin } }
+        ["LabCoat"] = () => new Garment("LabCoat") { Cloth = { BoneWeights = Anatomy.GownWeights } }
             .Vest(Linen, 0.3f, 0.05f).Skirt(Linen, 0.19f, 0.44f).Sleeves(Linen, 0.98f, 0.035f)
             .Neckline(Parse("#67C9B8"), 0.46f, 0.17f)
             .Paint(Parse("#3B6E8F"),
-                InFront(Flat.Polygon(new(-0.03f, 0.96f), new(0.03f, 0.96f), new(0.045f, 0.68f), new(0, 0.61f),
+                OnFront(Flat.Polygon(new(-0.03f, 0.96f), new(0.03f, 0.96f), new(0.045f, 0.68f), new(0, 0.61f),
                     new(-0.045f, 0.68f))))
             .Lapels(Parse("#D5DEEA"), 0.06f, 0.46f)
-            .Paint(Parse("#B9C6D8"), InFront(Flat.Line(0.024f, 0.024f, new(0, 0.47f), new(0, 0.1f))))
-            .Paint(Parse("#D5DEEA"), InFront(Box(new(-0.2f, 0.42f, 0), new(0.07f, 0.06f, 9), 0.015f)))
-            .Paint(Parse("#F2703F"), InFront(Flat.Line(0.032f, 0.032f, new(-0.22f, 0.5f), new(-0.22f, 0.43f))))
-            .Paint(Parse("#4B8FE0"), InFront(Flat.Line(0.032f, 0.032f, new(-0.17f, 0.5f), new(-0.17f, 0.43f)))).Build(),
+            .Paint(Parse("#B9C6D8"), OnFront(Flat.Line(0.024f, 0.024f, new(0, 0.47f), new(0, 0.1f))))
+            .Paint(Parse("#D5DEEA"), OnFront(Box(new(-0.2f, 0.42f, 0), new(0.07f, 0.06f, 9), 0.015f)))
+            .Paint(Parse("#F2703F"), OnFront(Flat.Line(0.032f, 0.032f, new(-0.22f, 0.5f), new(-0.22f, 0.43f))))
+            .Paint(Parse("#4B8FE0"), OnFront(Flat.Line(0.032f, 0.032f, new(-0.17f, 0.5f), new(-0.17f, 0.43f)))).Build(),
 
         ["Tuxedo"] = () => new Garment("Tuxedo")
             .Vest(DarkPurple, 0.32f, 0.045f).Sleeves(DarkPurple, 0.94f).Trousers(DarkPurple, 0.15f)
-            .AddToArms(Linen, Stick(Anatomy.Elbow, Anatomy.Wrist, 0.15f)
+            .AddToArms(Linen, Capsule(Anatomy.Elbow, Anatomy.Wrist, 0.15f)
                 .And(BehindPlane(Anatomy.Wrist, Anatomy.Wrist - Anatomy.Shoulder))
             .And(BehindPlane(Vector3.Lerp(Anatomy.Shoulder, Anatomy.Wrist, 0.91f), Anatomy.Shoulder - Anatomy.Wrist))
-            .Mirrored())
+            .OnBothSides())
             .Neckline(Linen, 0.44f, 0.19f).Lapels(Parse("#5C5078"), 0.055f, 0.44f).Buttons(DarkPurple, 0, 0.72f, 0.6f)
             .Collar(Linen, 0.94f, 0.2f, 0.055f)
             .AddPiece(BowTie(Red)).Build(),
@@ -111,18 +113,22 @@ public static class ClothesModels
                 .Trousers(Parse("#566789"), 0.15f)
                 .Neckline(Linen, 0.5f, 0.18f).Lapels(Parse("#4C5B7C"), 0.06f, 0.5f).Collar(Linen, 0.94f, 0.2f, 0.055f)
                 .Paint(Parse("#F29B38"),
-                    InFront(Flat.Polygon(new(-0.035f, 0.97f), new(0.035f, 0.97f), new(0.025f, 0.88f), new(0.065f, 0.6f),
+                    OnFront(Flat.Polygon(new(-0.035f, 0.97f), new(0.035f, 0.97f), new(0.025f, 0.88f), new(0.065f, 0.6f),
                         new(0, 0.51f), new(-0.065f, 0.6f), new(-0.025f, 0.88f))))
                 .Buttons(Parse("#2F3B58"), 0, 0.43f, 0.34f)
-                .Paint(Linen, InFront(Flat.Polygon(new(-0.24f, 0.76f), new(-0.16f, 0.76f), new(-0.2f, 0.83f)))).Build();
+                .Paint(Linen, OnFront(Flat.Polygon(new(-0.24f, 0.76f), new(-0.16f, 0.76f), new(-0.2f, 0.83f)))).Build();
         },
 
         ["Poncho"] = () =>
         {
             Color sand = Parse("#E3873D");
-            return new Garment("Poncho") { Cloth = { Skin = Anatomy.CapeSkin, WithoutOutline = Everywhere } }
-                .Add(sand, Anatomy.BodyWithoutHead.Grow(0.06f).And(p => 0.62f - p.Y))
-                .Add(sand, Drum(new(0, 0.69f, 0), 0.6f, 0.2f, 0.27f, 0.04f).Stretched(default, new(1, 1, 0.78f)), 0.08f)
+            return new Garment("Poncho")
+            {
+                Cloth = { BoneWeights = Anatomy.CapeWeights, AreaWithoutOutline = Everywhere },
+            }
+                .Add(sand, Anatomy.BodyWithoutHead.GrownBy(0.06f).And(p => 0.62f - p.Y))
+                .Add(sand, Cylinder(new(0, 0.69f, 0), 0.6f, 0.2f, 0.27f, 0.04f)
+                    .Stretched(default, new(1, 1, 0.78f)), 0.08f)
                 .Paint(Parse("#5E2B4C"), p => p.Y - 0.45f)
                 .Paint(Parse("#7B3B5E"), p => MathF.Abs(p.Y - 0.5f - Zigzag(p)) - 0.045f)
                 .Paint(Parse("#FFE4A8"), p => MathF.Abs(p.Y - 0.64f - Zigzag(p)) - 0.025f)
@@ -133,7 +139,7 @@ public static class ClothesModels
         ["ShinobiSuit"] = () =>
         {
             Color night = Parse("#434A78"), cloth = Parse("#E0434B");
-            return new Garment("ShinobiSuit").AddToArms(Parse("#C9CDE6"), Anatomy.Forearm.Grow(0.025f).Mirrored())
+            return new Garment("ShinobiSuit").AddToArms(Parse("#C9CDE6"), Anatomy.Forearm.GrownBy(0.025f).OnBothSides())
                 .Paint(Parse("#8E95BF"), p => MathF.Abs(MathF.Sin((MathF.Abs(p.X) - p.Y) * 42)) * 0.02f - 0.007f)
                 .Vest(night, 0.3f).Sleeves(night, 0.62f, 0.045f, 0.03f).Trousers(night, 0.24f, 0.05f, 0.02f)
                 .Lapels(Parse("#2C3157"), 0.07f).Belt(cloth).Collar(cloth, 0.94f, 0.22f, 0.09f)
@@ -152,16 +158,16 @@ public static class ClothesModels
                 .Sleeves(dark, 0.95f, 0.02f).Trousers(dark, 0.18f, 0.035f)
                 .Add(lacquer, Box(new(0.2f, 0.36f, 0.28f), new(0.13f, 0.14f, 0.045f), 0.03f)
                     .Turned(new(0.2f, 0.48f, 0.28f), x: -14, y: 28)
-                .Mirrored())
+                .OnBothSides())
                 .Add(lacquer, Box(new(0.2f, 0.36f, -0.26f), new(0.13f, 0.14f, 0.045f), 0.03f)
                     .Turned(new(0.2f, 0.48f, -0.26f), x: 14, y: -28)
-                .Mirrored())
+                .OnBothSides())
                 .AddToArms(lacquer, Box(new(0.46f, 0.78f, 0), new(0.05f, 0.17f, 0.17f), 0.04f)
-                    .Turned(new(0.42f, 0.9f, 0), z: 32).Mirrored())
+                    .Turned(new(0.42f, 0.9f, 0), z: 32).OnBothSides())
                 .Paint(cord, p => MathF.Abs(p.Y - 0.29f) - 0.016f + (p.Y < 0.22f ? 1 : 0))
                 .Band(dark, 0.5f, 0.04f, 0.075f)
                 .AddPiece(new Sculpture("Crest", 0.021f)
-                    .Add("Chest", Gold, Egg(new(0, 0.72f, 0.32f), new(0.07f, 0.07f, 0.03f)))).Build();
+                    .Add("Chest", Gold, Ellipsoid(new(0, 0.72f, 0.32f), new(0.07f, 0.07f, 0.03f)))).Build();
         },
 
         ["KnightArmor"] = () =>
@@ -169,27 +175,27 @@ public static class ClothesModels
             Color steel = Parse("#B9C8DC"), light = Parse("#E4EDF7"), blue = Parse("#3E6FD1");
             return new Garment("KnightArmor").Vest(steel, 0.44f, 0.065f).Sleeves(steel, 1, 0.03f)
                 .Trousers(steel, 0.12f, 0.035f)
-                .AddToArms(light, Egg(new(0.38f, 0.84f, 0), new(0.2f, 0.16f, 0.19f)).Mirrored())
+                .AddToArms(light, Ellipsoid(new(0.38f, 0.84f, 0), new(0.2f, 0.16f, 0.19f)).OnBothSides())
                 .Collar(light, 0.94f, 0.21f, 0.055f)
                 .Paint(blue,
-                    InFront(Flat.Polygon(new(-0.13f, 0.83f), new(0.13f, 0.83f), new(0.13f, 0.66f),
+                    OnFront(Flat.Polygon(new(-0.13f, 0.83f), new(0.13f, 0.83f), new(0.13f, 0.66f),
                         new(0, 0.53f), new(-0.13f, 0.66f))))
-                .Paint(Gold, InFront(Flat.Line(0.045f, 0.045f, new(0, 0.83f), new(0, 0.57f))
+                .Paint(Gold, OnFront(Flat.Line(0.045f, 0.045f, new(0, 0.83f), new(0, 0.57f))
                 .Or(Flat.Line(0.045f, 0.045f, new(-0.1f, 0.74f), new(0.1f, 0.74f)))))
                 .Band(Parse("#8A5A44"), 0.45f, 0.04f, 0.08f)
-                .Add(light, Ball(new(0.19f, 0.3f, 0.12f), 0.12f).Mirrored()).Build();
+                .Add(light, Ball(new(0.19f, 0.3f, 0.12f), 0.12f).OnBothSides()).Build();
         },
 
         ["WizardRobe"] = () =>
         {
             Color violet = Parse("#6B48C8"), dark = Parse("#4A2F9A");
-            var robe = new Garment("WizardRobe") { Cloth = { Skin = Anatomy.GownSkin } }
+            var robe = new Garment("WizardRobe") { Cloth = { BoneWeights = Anatomy.GownWeights } }
                 .Vest(violet, 0.3f, 0.045f).Skirt(violet, 0.05f, 0.52f, 0.66f).Sleeves(violet, 0.92f, 0.04f, 0.12f)
-                .Paint(Gold, p => p.Y - 0.115f).Paint(dark, InFront(Flat.Line(0.17f, 0.17f, new(0, 1), new(0, 0.1f))))
+                .Paint(Gold, p => p.Y - 0.115f).Paint(dark, OnFront(Flat.Line(0.17f, 0.17f, new(0, 1), new(0, 0.1f))))
                 .Collar(Gold, 0.93f, 0.21f, 0.05f).Band(Gold, 0.55f, 0.035f, 0.06f);
             foreach (var (x, y, size) in (ReadOnlySpan<(float, float, float)>)[(0.26f, 0.36f, 0.07f),
                 (-0.28f, 0.28f, 0.06f), (-0.2f, 0.74f, 0.05f), (0.2f, 0.7f, 0.045f), (0, 0.34f, 0.05f)])
-                robe.Paint(Gold, InFront(Flat.Star(x, y, size)));
+                robe.Paint(Gold, OnFront(Flat.Star(x, y, size)));
             return robe.Build();
         },
 
@@ -200,20 +206,20 @@ public static class ClothesModels
                 .Paint(orange, p => MathF.Abs(MathF.Abs(p.X) * 0.82f - p.Y * 0.57f - 0.02f) - 0.024f)
                 .Vest(white, 0.25f, 0.085f).Trousers(white, 0.1f, 0.06f).Collar(grey, 0.95f, 0.26f, 0.075f)
                 .Paint(orange, p => MathF.Abs(p.Y - 0.24f) - 0.025f)
-                .Add(grey, Anatomy.Trunk.Grow(0.11f)
-                    .And(InFront(Box(new(0, 0.7f, 0), new(0.15f, 0.1f, 9), 0.03f)), 0.02f))
-                .Paint(Parse("#48D6E8"), InFront(Box(new(-0.05f, 0.72f, 0), new(0.06f, 0.045f, 9), 0.015f)))
-                .Paint(Red, InFront(Flat.Circle(0.075f, 0.74f, 0.026f)))
-                .Paint(Gold, InFront(Flat.Circle(0.075f, 0.67f, 0.026f)))
+                .Add(grey, Anatomy.Trunk.GrownBy(0.11f)
+                    .And(OnFront(Box(new(0, 0.7f, 0), new(0.15f, 0.1f, 9), 0.03f)), 0.02f))
+                .Paint(Parse("#48D6E8"), OnFront(Box(new(-0.05f, 0.72f, 0), new(0.06f, 0.045f, 9), 0.015f)))
+                .Paint(Red, OnFront(Flat.Circle(0.075f, 0.74f, 0.026f)))
+                .Paint(Gold, OnFront(Flat.Circle(0.075f, 0.67f, 0.026f)))
                 .Add(grey, Box(new(0, 0.7f, -0.36f), new(0.2f, 0.2f, 0.11f), 0.06f)).Build();
         },
     };
 
     internal static Sculpture BowTie(Color color) => new Sculpture("BowTie", 0.02f)
-        .Add("Chest", color, Stick(new(0.04f, 0.87f, 0.3f), new(0.13f, 0.87f, 0.3f), 0.03f, 0.062f)
+        .Add("Chest", color, Capsule(new(0.04f, 0.87f, 0.3f), new(0.13f, 0.87f, 0.3f), 0.03f, 0.062f)
             .Stretched(new(0, 0.87f, 0.3f), new(1, 1, 0.7f))
-        .Mirrored())
-        .Add("Chest", Lerp(color, Black, 0.25f), Egg(new(0, 0.87f, 0.315f), new(0.04f, 0.042f, 0.035f)));
+        .OnBothSides())
+        .Add("Chest", Lerp(color, Black, 0.25f), Ellipsoid(new(0, 0.87f, 0.315f), new(0.04f, 0.042f, 0.035f)));
 
     /// <summary>Square at the back, with two points that meet at the front.</summary>
     static float SailorCollar(Vector3 p) => p.Z > 0

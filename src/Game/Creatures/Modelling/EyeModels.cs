@@ -57,9 +57,9 @@ public static class EyeModels
             Brow = Line(0.045f, 0.025f, new(-0.09f, 0.23f), new(0.07f, 0.16f)),
             DrawOnEye = (eye, center) => eye.Paint(Parse("#8FD8F5"), Oval(center.X, center.Y - 0.12f, 0.26f, 0.12f)),
         }.AddBoth(Parse("#4E7FD0")).Add(new Sculpture("Tears", 0.017f)
-            .Add("Eyes", Parse("#7CCBF2"), Egg(new(0.33f, 1.23f, 0.41f), new(0.05f, 0.055f, 0.04f)))
+            .Add("Eyes", Parse("#7CCBF2"), Ellipsoid(new(0.33f, 1.23f, 0.41f), new(0.05f, 0.055f, 0.04f)))
             .Add("Eyes", Parse("#7CCBF2"),
-                Stick(new(0.33f, 1.24f, 0.42f), new(0.31f, 1.32f, 0.43f), 0.03f, 0.006f), 0.02f)).Build(),
+                Capsule(new(0.33f, 1.24f, 0.42f), new(0.31f, 1.32f, 0.43f), 0.03f, 0.006f), 0.02f)).Build(),
 
         ["Fierce"] = () => new EyePair
         {
@@ -112,11 +112,11 @@ public static class EyeModels
     static IModelPart[] Cyber()
     {
         Color dark = Parse("#2C2F4A"), glowColor = Parse("#4DF3E8");
-        var band = Anatomy.Skull.Grow(0.06f).And(p => MathF.Abs(p.Y - 1.47f) - 0.16f).And(p => 0.1f - p.Z)
-            .Without(Anatomy.Skull.Grow(-0.04f));
+        var band = Anatomy.Skull.GrownBy(0.06f).And(p => MathF.Abs(p.Y - 1.47f) - 0.16f).And(p => 0.1f - p.Z)
+            .Without(Anatomy.Skull.GrownBy(-0.04f));
         var visor = new Sculpture("Visor", 0.021f).Add("Head", dark, band)
             .Paint(Parse("#5B6290"), p => 0.13f - MathF.Abs(p.Y - 1.47f));
-        var surface = Anatomy.Skull.Grow(0.06f);
+        var surface = Anatomy.Skull.GrownBy(0.06f);
         return
         [
             visor,
@@ -126,7 +126,8 @@ public static class EyeModels
         Drawing DrawEye(string side)
         {
             var center = Anatomy.Rig[side + "Eye"] + new Vector3(0, 0.05f, 0);
-            return new Drawing(side, surface, center, new Vector2(0.3f), 0.012f) { Skin = Skin.ForBone(side + "Eye") }
+            return new Drawing(side, surface, center, new Vector2(0.3f), 0.012f)
+            { BoneWeights = BoneWeights.ForBone(side + "Eye") }
                 .Paint(glowColor, Box(center, new(0.075f, 0.1f, 9), 0.04f))
                 .Paint(White, Box(center + new Vector3(-0.025f, 0.035f, 0), new(0.025f, 0.03f, 9), 0.015f));
         }

@@ -48,13 +48,13 @@ public sealed class EyePair
         if (Eyelid is not null)
             openEye = openEye.Without(MoveToEye(Eyelid));
         var eye = Draw(side + "Eye", center, 0.46f, 0.008f)
-            .Paint(Color.Ink, openEye.Grow(0.016f)).Paint(White, openEye);
+            .Paint(Color.Ink, openEye.GrownBy(0.016f)).Paint(White, openEye);
         DrawOnEye?.Invoke(eye, center);
 
         var pupilOffset = new Vector2(side == "Right" ? PupilOffset.X : -PupilOffset.X, PupilOffset.Y);
         var pupil = center + pupilOffset;
         var scale = PupilSize * size;
-        var visibleArea = openEye.Grow(-0.004f);
+        var visibleArea = openEye.GrownBy(-0.004f);
         var pupilDrawing = Draw(side + "Pupil", center, 0.4f, 0.014f)
             .Paint(iris, Oval(pupil.X, pupil.Y, 0.165f * scale, 0.225f * scale).And(visibleArea))
             .Paint(Color.Ink, Oval(pupil.X, pupil.Y, 0.115f * scale, 0.165f * scale).And(visibleArea));

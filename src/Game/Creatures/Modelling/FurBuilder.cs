@@ -18,7 +18,7 @@ public sealed class FurBuilder
         // Only the paws have ink outlines inside the silhouette. Everything else has soft shading.
         Body = new Sculpture(name, cellSize)
         {
-            Softness = Anatomy.Softness, WithoutOutline = static p => -OutlinedPaws(p),
+            Softness = Anatomy.Softness, AreaWithoutOutline = static p => -OutlinedPaws(p),
         };
         foreach (var (bone, shape, blend) in Anatomy.BodyParts)
             Body.Add(bone, coat, shape, blend);
@@ -29,14 +29,11 @@ public sealed class FurBuilder
     /// <summary>The lighter colour, for example of the muzzle and the belly.</summary>
     public Color LightColor { get; }
 
-    /// <summary>Limits a flat shape to the front of the body.</summary>
-    public static Solid InFront(Solid flat) => flat.And(p => 0.05f - p.Z);
-
     /// <summary>Paints the muzzle, the lower cheeks and the belly in the light colour.</summary>
     public FurBuilder Belly()
     {
-        Body.Paint(LightColor, InFront(Flat.Oval(0, 1.16f, 0.74f, 0.42f)));
-        Body.Paint(LightColor, InFront(Flat.Oval(0, 0.52f, 0.46f, 0.62f)));
+        Body.Paint(LightColor, Anatomy.OnFront(Flat.Oval(0, 1.16f, 0.74f, 0.42f)));
+        Body.Paint(LightColor, Anatomy.OnFront(Flat.Oval(0, 0.52f, 0.46f, 0.62f)));
         return this;
     }
 
@@ -51,9 +48,10 @@ public sealed class FurBuilder
     /// Paints lighter fur around the eyes of a dark creature, so that closed eyes and brows stay visible.
     /// </summary>
     public FurBuilder LightEyePatches(Color color) =>
-        Paint(color, InFront(Flat.Oval(0.25f, 1.47f, 0.4f, 0.54f, 12).Mirrored()));
+        Paint(color, Anatomy.OnFront(Flat.Oval(0.25f, 1.47f, 0.4f, 0.54f, 12).OnBothSides()));
 
-    public FurBuilder EyeDots(Color color) => Paint(color, InFront(Flat.Oval(0.2f, 1.66f, 0.15f, 0.1f, 15).Mirrored()));
+    public FurBuilder EyeDots(Color color) =>
+        Paint(color, Anatomy.OnFront(Flat.Oval(0.2f, 1.66f, 0.15f, 0.1f, 15).OnBothSides()));
 
     public FurBuilder Paint(Color color, Solid region)
     {
@@ -76,9 +74,10 @@ public sealed class FurBuilder
         AddEar("Ear", ear.And(BehindPlane(Vector3.Lerp(root, top, 0.65f), top - root)));
         AddPair("EarTip", coat, ear.Without(BehindPlane(Vector3.Lerp(root, top, 0.35f), top - root)), 0);
         if (tip is { } color)
-            Body.Paint(color, BehindPlane(Vector3.Lerp(root, top, 0.6f), root - top).And(p => 1.7f - p.Y).Mirrored());
+            Body.Paint(color, BehindPlane(Vector3.Lerp(root, top, 0.6f), root - top)
+                .And(p => 1.7f - p.Y).OnBothSides());
         Body.Paint(inside, Ear(root + new Vector3(0, 0.03f, 0), Vector3.Lerp(root, top, 0.82f), width * 0.62f)
-            .MovedBy(new(0, 0, 0.07f)).Mirrored());
+            .MovedBy(new(0, 0, 0.07f)).OnBothSides());
         return this;
     }
 
@@ -87,27 +86,27 @@ public sealed class FurBuilder
     {
         Vector3 root = new(0.4f, 1.74f, 0), bend = new(0.57f, 1.63f, 0.02f), end = new(0.68f, 1.62f - length, 0.05f);
         AddPair("EarRoot", color,
-            Stick(root, bend, width * 0.38f, width * 0.55f).Stretched(root, new(1, 1, 0.8f)), 0.1f);
-        AddPair("EarFlop", color, Stick(bend, end, width * 0.55f, width * 1.05f), 0.1f);
+            Capsule(root, bend, width * 0.38f, width * 0.55f).Stretched(root, new(1, 1, 0.8f)), 0.1f);
+        AddPair("EarFlop", color, Capsule(bend, end, width * 0.55f, width * 1.05f), 0.1f);
         return this;
     }
 
     public FurBuilder RoundEars(float size, Color inside)
     {
         Vector3 middle = new(0.42f, 1.86f, -0.02f);
-        AddEar("Ear", Egg(middle, new(size, size, size * 0.55f)));
-        Body.Paint(inside, Egg(middle + new Vector3(0.01f, 0.01f, size * 0.5f),
-            new(size * 0.62f, size * 0.62f, size * 0.5f)).Mirrored());
+        AddEar("Ear", Ellipsoid(middle, new(size, size, size * 0.55f)));
+        Body.Paint(inside, Ellipsoid(middle + new Vector3(0.01f, 0.01f, size * 0.5f),
+            new(size * 0.62f, size * 0.62f, size * 0.5f)).OnBothSides());
         return this;
     }
 
     /// <summary>A tail that follows a path of three or four points.</summary>
     public FurBuilder Tail(Color tip, float rootRadius, float middleRadius, float endRadius, params Vector3[] path)
     {
-        AddTail("Tail", coat, Stick(path[0], path[1], rootRadius, middleRadius));
-        AddTail("TailMid", coat, Stick(path[1], path[2], middleRadius, endRadius));
+        AddTail("Tail", coat, Capsule(path[0], path[1], rootRadius, middleRadius));
+        AddTail("TailMid", coat, Capsule(path[1], path[2], middleRadius, endRadius));
         AddTail("TailTip", tip,
-            path.Length == 3 ? Ball(path[2], endRadius) : Stick(path[2], path[3], endRadius, endRadius * 0.5f));
+            path.Length == 3 ? Ball(path[2], endRadius) : Capsule(path[2], path[3], endRadius, endRadius * 0.5f));
         return this;
     }
 
@@ -127,8 +126,9 @@ public sealed class FurBuilder
     public FurBuilder CheekTufts(Color color, float size = 1)
     {
         AddPair("Head", color,
-            Stick(new(0.46f, 1.26f, 0.05f), new(0.46f + 0.24f * size, 1.3f, 0), 0.13f, 0.03f), 0.05f);
-        AddPair("Head", color, Stick(new(0.42f, 1.16f, 0.05f), new(0.42f + 0.2f * size, 1.1f, 0), 0.12f, 0.03f), 0.05f);
+            Capsule(new(0.46f, 1.26f, 0.05f), new(0.46f + 0.24f * size, 1.3f, 0), 0.13f, 0.03f), 0.05f);
+        AddPair("Head", color,
+            Capsule(new(0.42f, 1.16f, 0.05f), new(0.42f + 0.2f * size, 1.1f, 0), 0.12f, 0.03f), 0.05f);
         return this;
     }
 
@@ -137,10 +137,10 @@ public sealed class FurBuilder
     {
         var palm = Anatomy.Palm;
         Body.Paint(Color.Lerp(coat, PawPadColor, 0.75f),
-            Any(Egg(palm + new Vector3(0.01f, 0.01f, 0.15f), new(0.065f, 0.055f, 0.06f)),
-                Egg(new(0.2f, 0, 0.06f), new(0.09f, 0.03f, 0.1f))).Mirrored());
+            Any(Ellipsoid(palm + new Vector3(0.01f, 0.01f, 0.15f), new(0.065f, 0.055f, 0.06f)),
+                Ellipsoid(new(0.2f, 0, 0.06f), new(0.09f, 0.03f, 0.1f))).OnBothSides());
         Body.Tint(BlushColor, p => p.Z < 0 ? 0 : 0.62f * Math.Clamp(-Blush(p) * 14, 0, 1));
-        Body.Add("Head", NoseColor, Egg(new(0, 1.35f, 0.6f), new(0.09f, 0.062f, 0.065f)));
+        Body.Add("Head", NoseColor, Ellipsoid(new(0, 1.35f, 0.6f), new(0.09f, 0.062f, 0.065f)));
         return Body;
     }
 
@@ -155,12 +155,12 @@ public sealed class FurBuilder
     /// The front paws and the toes. Further up on the feet, an outline would fill the fold that a raised leg makes.
     /// </summary>
     static readonly Solid OutlinedPaws =
-        Any(Ball(Anatomy.Palm, 0.22f).Mirrored(), static p => MathF.Max(p.Y - 0.2f, 0.2f - p.Z));
+        Any(Ball(Anatomy.Palm, 0.22f).OnBothSides(), static p => MathF.Max(p.Y - 0.2f, 0.2f - p.Z));
 
-    static readonly Solid Blush = Flat.Oval(0.43f, 1.235f, 0.2f, 0.13f, -8).Mirrored();
+    static readonly Solid Blush = Flat.Oval(0.43f, 1.235f, 0.2f, 0.13f, -8).OnBothSides();
 
     static Solid Ear(Vector3 root, Vector3 top, float width) =>
-        Stick(root, top, width, 0.06f).Stretched(root, new(1, 1, 0.55f));
+        Capsule(root, top, width, 0.06f).Stretched(root, new(1, 1, 0.55f));
 
     void AddEar(string bone, Solid ear) => AddPair(bone, coat, ear, 0.03f);
 

@@ -32,7 +32,7 @@ public static class FurModels
         ["Ginger"] = () => new FurBuilder("Ginger", Parse("#E8633A"), Parse("#FFF3E2"))
             .PointedEars(0.36f, 0.19f, 0.12f, Parse("#FFF3E2"), Parse("#5B2A33")).CheekTufts(Parse("#FFF3E2"))
             .PlumeTail(Parse("#FFF3E2"), 1.1f)
-            .Paint(Parse("#FFF3E2"), FurBuilder.InFront(Flat.Oval(0.3f, 1.16f, 0.62f, 0.44f, -14).Mirrored())).Belly()
+            .Paint(Parse("#FFF3E2"), Anatomy.OnFront(Flat.Oval(0.3f, 1.16f, 0.62f, 0.44f, -14).OnBothSides())).Belly()
             .Socks(Parse("#5B2A33")).Build(),
 
         ["Patchwork"] = () => new FurBuilder("Patchwork", Parse("#FBF1E2"), Parse("#FBF1E2"))
@@ -146,7 +146,7 @@ public static class FurModels
             new(-0.1f, 0.72f, -0.54f), new(0.1f, 1.06f, -0.6f));
         Vector2[] bolt = [new(0.03f, 2.05f), new(-0.13f, 1.74f), new(-0.02f, 1.75f), new(-0.07f, 1.55f),
             new(0.13f, 1.82f), new(0.02f, 1.82f), new(0.12f, 2.05f)];
-        return fur.Paint(yellow, FurBuilder.InFront(Flat.Polygon(bolt))).Socks(pale).Build();
+        return fur.Paint(yellow, Anatomy.OnFront(Flat.Polygon(bolt))).Socks(pale).Build();
     }
 
     static Sculpture Lava()
@@ -158,11 +158,11 @@ public static class FurModels
             MathF.Abs(MathF.Sin(p.X * 6 + MathF.Sin(p.Y * 7) * 1.3f)
                 + MathF.Sin(p.Y * 6.3f + MathF.Cos(p.Z * 6) * 1.2f)) * 0.1f;
         fur.Paint(hot, p => Cracks(p) - 0.032f).Paint(bright, p => Cracks(p) - 0.012f);
-        fur.Paint(Parse("#B57F78"), FurBuilder.InFront(Flat.Oval(0.25f, 1.44f, 0.36f, 0.4f).Mirrored()))
-            .Paint(hot, FurBuilder.InFront(Flat.Oval(0, 1.2f, 0.52f, 0.3f)));
-        fur.Body.Add("Tail", rock, Stick(new(0, 0.42f, -0.28f), new(0, 0.58f, -0.48f), 0.06f, 0.07f), 0.05f)
-            .Add("TailMid", hot, Stick(new(0, 0.68f, -0.52f), new(0.04f, 1.05f, -0.56f), 0.15f, 0.01f), 0.04f)
-            .Add("TailTip", bright, Stick(new(0, 0.7f, -0.6f), new(-0.03f, 0.94f, -0.62f), 0.09f, 0.01f), 0.02f);
+        fur.Paint(Parse("#B57F78"), Anatomy.OnFront(Flat.Oval(0.25f, 1.44f, 0.36f, 0.4f).OnBothSides()))
+            .Paint(hot, Anatomy.OnFront(Flat.Oval(0, 1.2f, 0.52f, 0.3f)));
+        fur.Body.Add("Tail", rock, Capsule(new(0, 0.42f, -0.28f), new(0, 0.58f, -0.48f), 0.06f, 0.07f), 0.05f)
+            .Add("TailMid", hot, Capsule(new(0, 0.68f, -0.52f), new(0.04f, 1.05f, -0.56f), 0.15f, 0.01f), 0.04f)
+            .Add("TailTip", bright, Capsule(new(0, 0.7f, -0.6f), new(-0.03f, 0.94f, -0.62f), 0.09f, 0.01f), 0.02f);
         return fur.Build();
     }
 
@@ -175,7 +175,7 @@ public static class FurModels
         fur.Paint(p => Lerp(lowerColor, upperColor, (p.Y - 0.5f) / 1.4f), _ => -1);
         fur.Paint(p => Lerp(glow, Parse("#7BD4F0"), p.Y - 0.4f),
             p => MathF.Abs(MathF.Sin(p.X * 2.2f + p.Y * 3 + p.Z * 2)) * 0.2f - 0.05f);
-        fur.Paint(Parse("#F3D4F7"), FurBuilder.InFront(Flat.Oval(0, 1.17f, 0.56f, 0.34f)));
+        fur.Paint(Parse("#F3D4F7"), Anatomy.OnFront(Flat.Oval(0, 1.17f, 0.56f, 0.34f)));
         fur.LightEyePatches(Parse("#A98AE6"));
         var random = new Random(7);
         for (var i = 0; i < 46; i++)

@@ -11,7 +11,7 @@ public sealed class Garment(string name, float cellSize = 0.028f)
 
     readonly Sculpture sleeves = new(name + " sleeves", cellSize)
     {
-        Skin = Anatomy.ArmSkin, ShadedBy = Anatomy.Body, WithoutOutline = Everywhere,
+        BoneWeights = Anatomy.ArmWeights, ShadedBy = Anatomy.Body, AreaWithoutOutline = Everywhere,
     };
     readonly List<IModelPart> separatePieces = [];
     bool hasSleeves;
@@ -19,7 +19,7 @@ public sealed class Garment(string name, float cellSize = 0.028f)
     /// <summary>Everything except the sleeves and the separate pieces.</summary>
     public Sculpture Cloth { get; } = new(name, cellSize)
     {
-        Skin = Anatomy.TrunkSkin, ShadedBy = Anatomy.Body, WithoutOutline = Everywhere,
+        BoneWeights = Anatomy.TrunkWeights, ShadedBy = Anatomy.Body, AreaWithoutOutline = Everywhere,
     };
 
     /// <summary>
@@ -27,18 +27,18 @@ public sealed class Garment(string name, float cellSize = 0.028f)
     /// when an arm is raised.
     /// </summary>
     public Garment Vest(Color color, float hem = 0.3f, float thickness = 0.045f) =>
-        Add(color, Anatomy.Trunk.Or(Egg(new(0.3f, 0.67f, 0), new(0.11f, 0.15f, 0.14f)).Mirrored(), 0.06f)
-            .Grow(thickness)
-            .Or(Ball(Anatomy.Shoulder, 0.165f).Mirrored()).And(p => hem - p.Y, HemRadius).And(p => p.Y - 0.96f));
+        Add(color, Anatomy.Trunk.Or(Ellipsoid(new(0.3f, 0.67f, 0), new(0.11f, 0.15f, 0.14f)).OnBothSides(), 0.06f)
+            .GrownBy(thickness)
+            .Or(Ball(Anatomy.Shoulder, 0.165f).OnBothSides()).And(p => hem - p.Y, HemRadius).And(p => p.Y - 0.96f));
 
     /// <summary>Adds two sleeves. With a length of 1, they reach the wrists.</summary>
     public Garment Sleeves(Color color, float length = 1, float thickness = 0.045f, float flare = 0.015f)
     {
         var (shoulder, wrist) = (Anatomy.Shoulder, Anatomy.Wrist);
         var end = Vector3.Lerp(shoulder, wrist, length);
-        return AddToArms(color, Stick(shoulder, end, 0.155f + thickness, 0.12f + thickness + flare)
-            .Or(Anatomy.Arm.Or(Anatomy.Forearm, 0.06f).Grow(thickness))
-            .And(BehindPlane(end, wrist - shoulder), HemRadius).Mirrored());
+        return AddToArms(color, Capsule(shoulder, end, 0.155f + thickness, 0.12f + thickness + flare)
+            .Or(Anatomy.Arm.Or(Anatomy.Forearm, 0.06f).GrownBy(thickness))
+            .And(BehindPlane(end, wrist - shoulder), HemRadius).OnBothSides());
     }
 
     /// <summary>Adds a piece that moves with the arms.</summary>
@@ -50,22 +50,22 @@ public sealed class Garment(string name, float cellSize = 0.028f)
     }
 
     public Garment Trousers(Color color, float hem = 0.19f, float thickness = 0.045f, float flare = 0) =>
-        Add(color, Anatomy.Trunk.Or(Anatomy.Leg.Mirrored(), 0.1f).Grow(thickness)
-            .Or(Stick(new(0.17f, 0.38f, 0.01f), new(0.19f, hem, 0.02f), 0.17f + thickness, 0.17f + thickness + flare)
-                .Mirrored(), 0.04f)
+        Add(color, Anatomy.Trunk.Or(Anatomy.Leg.OnBothSides(), 0.1f).GrownBy(thickness)
+            .Or(Capsule(new(0.17f, 0.38f, 0.01f), new(0.19f, hem, 0.02f), 0.17f + thickness, 0.17f + thickness + flare)
+                .OnBothSides(), 0.04f)
             .And(p => hem - p.Y, HemRadius).And(p => p.Y - 0.56f), 0.03f);
 
     /// <summary>A skirt or coat tails, starting at the waist.</summary>
     public Garment Skirt(Color color, float hem, float width, float waist = 0.6f) =>
-        Add(color, Drum(new(0, (waist + hem) / 2, 0), width, 0.3f, (waist - hem) / 2, 0.03f)
+        Add(color, Cylinder(new(0, (waist + hem) / 2, 0), width, 0.3f, (waist - hem) / 2, 0.03f)
             .Stretched(default, new(1, 1, 0.92f)), 0.04f);
 
     /// <summary>A band around the trunk.</summary>
     public Garment Band(Color color, float y, float halfHeight = 0.045f, float thickness = 0.065f) =>
-        Add(color, Anatomy.Trunk.Grow(thickness).And(p => MathF.Abs(p.Y - y) - halfHeight, HemRadius), 0.01f);
+        Add(color, Anatomy.Trunk.GrownBy(thickness).And(p => MathF.Abs(p.Y - y) - halfHeight, HemRadius), 0.01f);
 
     /// <summary>Two straps over the shoulders, from the chest to the back.</summary>
-    public Garment Braces(Color color, float bottom, float thickness) => Add(color, Anatomy.Shoulders.Grow(thickness)
+    public Garment Braces(Color color, float bottom, float thickness) => Add(color, Anatomy.Shoulders.GrownBy(thickness)
         .And(p => MathF.Abs(MathF.Abs(p.X) - 0.14f) - 0.034f).And(p => bottom - p.Y).And(p => p.Y - 1));
 
     /// <summary>A martial arts belt with a knot and two loose ends.</summary>
@@ -81,17 +81,17 @@ public sealed class Garment(string name, float cellSize = 0.028f)
 
     /// <summary>Paints a V-neck in the colour of the fur or of a shirt.</summary>
     public Garment Neckline(Color color, float bottom = 0.62f, float width = 0.17f) =>
-        Paint(color, FurBuilder.InFront(Flat.Polygon(new(-width, 1.05f), new(width, 1.05f), new(0, bottom))));
+        Paint(color, Anatomy.OnFront(Flat.Polygon(new(-width, 1.05f), new(width, 1.05f), new(0, bottom))));
 
     /// <summary>Two overlapping edges on the chest.</summary>
     public Garment Lapels(Color color, float width = 0.07f, float bottom = 0.56f) =>
-        Paint(color, FurBuilder.InFront(Flat.Line(width, width, new(0.2f, 1), new(-0.03f, bottom))
+        Paint(color, Anatomy.OnFront(Flat.Line(width, width, new(0.2f, 1), new(-0.03f, bottom))
             .Or(Flat.Line(width, width, new(-0.2f, 1), new(0.03f, bottom)))));
 
     public Garment Buttons(Color color, float x, params float[] heights)
     {
         foreach (var y in heights)
-            Paint(color, FurBuilder.InFront(Flat.Circle(x, y, 0.026f)));
+            Paint(color, Anatomy.OnFront(Flat.Circle(x, y, 0.026f)));
         return this;
     }
 
@@ -110,7 +110,7 @@ public sealed class Garment(string name, float cellSize = 0.028f)
     {
         Cloth.Paint(color, region);
         if (hasSleeves)
-            sleeves.Paint(color, region.Without(Anatomy.Trunk.Grow(0.02f)));
+            sleeves.Paint(color, region.Without(Anatomy.Trunk.GrownBy(0.02f)));
         return this;
     }
 

@@ -9,6 +9,6 @@ static class HeadDrawing
         float cellSize = 0.017f) =>
         new(bone, Anatomy.Head, new Vector3(middle, 0.4f), size, distanceFromHead, cellSize)
         {
-            Skin = Skin.ForBone(bone), Detail = 0.009f,
+            BoneWeights = BoneWeights.ForBone(bone), ColorEdgeTolerance = 0.009f,
         };
 }

@@ -18,8 +18,8 @@ public static class HeadwearModels
         ["Headband"] = () =>
         [
             CreateSculpture(0.02f).Add(Hat, Red, Rim(1.72f, 0.1f, 0.065f, 0.05f))
-                .Paint(Linen, FurBuilder.InFront(Flat.Circle(0, 1.725f, 0.04f)))
-                .Add(Hat, Red, Egg(new(0, 1.67f, -0.5f), new(0.07f, 0.06f, 0.06f)), 0.02f)
+                .Paint(Linen, Anatomy.OnFront(Flat.Circle(0, 1.725f, 0.04f)))
+                .Add(Hat, Red, Ellipsoid(new(0, 1.67f, -0.5f), new(0.07f, 0.06f, 0.06f)), 0.02f)
                 .Add("HatTail", Red, Strip(new(0.05f, 1.66f, -0.52f), new(0.5f, 1.36f, -0.76f), 0.035f, 0.075f), 0.02f)
                 .Add("HatTail", Red, Strip(new(0, 1.66f, -0.52f), new(0.22f, 1.18f, -0.74f), 0.035f, 0.07f), 0.02f),
         ],
@@ -30,7 +30,8 @@ public static class HeadwearModels
         {
             var straw = Parse("#F2CB6B");
             return [CreateSculpture(0.029f)
-                .Add(Hat, straw, Drum(new(0, 1.94f, -0.02f), 0.74f, 0.1f, 0.17f, 0.035f).Turned(new(0, 1.8f, 0), x: -6))
+                .Add(Hat, straw, Cylinder(new(0, 1.94f, -0.02f), 0.74f, 0.1f, 0.17f, 0.035f)
+                    .Turned(new(0, 1.8f, 0), x: -6))
                 .Paint(Parse("#D49A3E"), p => MathF.Abs(Radius(p) - 0.6f) - 0.02f)
                 .Paint(Parse("#D49A3E"), p => MathF.Abs(Radius(p) - 0.46f) - 0.015f)
                 .Paint(Red, p => MathF.Abs(Radius(p) - 0.3f) - 0.045f)];
@@ -42,17 +43,17 @@ public static class HeadwearModels
         {
             Color steel = Parse("#B7C6D9"), dark = Parse("#7F90AA");
             return [CreateSculpture()
-                .Add(Hat, steel, Egg(new(0, 1.84f, -0.02f), new(0.52f, 0.2f, 0.5f)).And(p => 1.83f - p.Y, 0.03f))
+                .Add(Hat, steel, Ellipsoid(new(0, 1.84f, -0.02f), new(0.52f, 0.2f, 0.5f)).And(p => 1.83f - p.Y, 0.03f))
                 .Add(Hat, dark, Ring(new(0, 1.84f, -0.02f), 0.5f, 0.04f), 0.01f)
-                .Add(Hat, dark, Stick(new(0, 2, -0.02f), new(0, 2.1f, -0.02f), 0.045f, 0.04f), 0.02f)
-                .Add(Hat, Parse("#3F3A55"), Egg(new(0, 2.13f, -0.02f), new(0.11f, 0.055f, 0.11f)), 0.02f)];
+                .Add(Hat, dark, Capsule(new(0, 2, -0.02f), new(0, 2.1f, -0.02f), 0.045f, 0.04f), 0.02f)
+                .Add(Hat, Parse("#3F3A55"), Ellipsoid(new(0, 2.13f, -0.02f), new(0.11f, 0.055f, 0.11f)), 0.02f)];
         },
 
         ["PropellerCap"] = PropellerCap,
 
         ["PartyHat"] = () =>
         {
-            var cone = Stick(new(0.06f, 1.92f, 0), new(0.2f, 2.5f, -0.04f), 0.24f, 0.03f);
+            var cone = Capsule(new(0.06f, 1.92f, 0), new(0.2f, 2.5f, -0.04f), 0.24f, 0.03f);
             return [CreateSculpture()
                 .Add(Hat, Parse("#4CB8E8"), cone.And(BehindPlane(new(0.05f, 1.88f, 0), new(-0.24f, -1, 0)), 0.03f))
                 .Paint(Parse("#FFD94F"), p =>
@@ -67,26 +68,26 @@ public static class HeadwearModels
 
         ["GraduateCap"] = () =>
         [
-            CreateSculpture().Add(Hat, Dusk, Anatomy.Skull.Grow(0.05f).And(p => 1.78f - p.Y, 0.03f))
+            CreateSculpture().Add(Hat, Dusk, Anatomy.Skull.GrownBy(0.05f).And(p => 1.78f - p.Y, 0.03f))
                 .Add(Hat, Parse("#4B4268"),
                     Box(default, new(0.47f, 0.04f, 0.47f), 0.025f).Turned(default, y: 45).Turned(default, x: 8)
                     .MovedBy(new(0, 2.05f, -0.02f)), 0.01f)
-                .Add(Hat, Gold, Egg(new(0, 2.1f, -0.02f), new(0.045f, 0.025f, 0.045f)))
+                .Add(Hat, Gold, Ellipsoid(new(0, 2.1f, -0.02f), new(0.045f, 0.025f, 0.045f)))
                 .Add(Hat, Gold,
                     Rope(0.018f, 0.018f, new(0, 2.11f, 0), new(-0.42f, 2.06f, 0.2f), new(-0.45f, 1.92f, 0.22f)))
-                .Add(Tip, Gold, Stick(new(-0.45f, 1.9f, 0.22f), new(-0.455f, 1.74f, 0.22f), 0.035f, 0.055f), 0.01f),
+                .Add(Tip, Gold, Capsule(new(-0.45f, 1.9f, 0.22f), new(-0.455f, 1.74f, 0.22f), 0.035f, 0.055f), 0.01f),
         ],
 
         ["FeatherCap"] = () =>
         {
             Color green = Parse("#4B9B5A"), feather = Parse("#FF6B4A");
             return [CreateSculpture()
-                .Add(Hat, green, Anatomy.Skull.Grow(0.055f).And(p => 1.8f - p.Y - p.Z * 0.1f, 0.03f))
-                .Add(Hat, green, Stick(new(0, 1.98f, -0.1f), new(0, 1.88f, 0.26f), 0.2f, 0.12f)
+                .Add(Hat, green, Anatomy.Skull.GrownBy(0.055f).And(p => 1.8f - p.Y - p.Z * 0.1f, 0.03f))
+                .Add(Hat, green, Capsule(new(0, 1.98f, -0.1f), new(0, 1.88f, 0.26f), 0.2f, 0.12f)
                     .Stretched(new(0, 1.9f, 0), new(1.2f, 0.75f, 1)), 0.1f)
                 .Add(Hat, Parse("#2F6E47"), Rim(1.83f, -0.1f, 0.06f, 0.085f), 0.01f)
-                .Add(Tip, feather, Stick(new(0.3f, 1.9f, 0.1f), new(0.44f, 2.2f, -0.02f), 0.035f)
-                    .Or(Egg(new(0.49f, 2.37f, -0.09f), new(0.1f, 0.25f, 0.05f))
+                .Add(Tip, feather, Capsule(new(0.3f, 1.9f, 0.1f), new(0.44f, 2.2f, -0.02f), 0.035f)
+                    .Or(Ellipsoid(new(0.49f, 2.37f, -0.09f), new(0.1f, 0.25f, 0.05f))
                         .Turned(new(0.49f, 2.37f, -0.09f), x: -22, z: -16), 0.06f))
                 .Paint(Parse("#FFB08A"), Flat.Line(0.024f, 0.01f, new(0.43f, 2.2f), new(0.55f, 2.54f))
                     .And(p => 2.18f - p.Y))];
@@ -94,8 +95,8 @@ public static class HeadwearModels
 
         ["TopHat"] = () =>
         [
-            CreateSculpture().Add(Hat, Dusk, Drum(new(0, 2.12f, -0.02f), 0.3f, 0.35f, 0.25f, 0.04f))
-                .Add(Hat, Dusk, Drum(new(0, 1.89f, -0.02f), 0.52f, 0.5f, 0.035f, 0.03f), 0.03f)
+            CreateSculpture().Add(Hat, Dusk, Cylinder(new(0, 2.12f, -0.02f), 0.3f, 0.35f, 0.25f, 0.04f))
+                .Add(Hat, Dusk, Cylinder(new(0, 1.89f, -0.02f), 0.52f, 0.5f, 0.035f, 0.03f), 0.03f)
                 .Paint(Parse("#B04BD1"), p => MathF.Abs(p.Y - 1.985f) - 0.055f)
                 .Paint(Parse("#6A5E8C"), p => p.Y > 2.2f && Radius(p) < 0.25f ? -1 : 1),
         ],
@@ -103,15 +104,15 @@ public static class HeadwearModels
         ["Horns"] = () => [CreateSculpture()
             .Add(Hat, Parse("#D8343F"),
                 Rope(0.11f, 0.025f, new(0.2f, 1.86f, 0.12f), new(0.33f, 2.04f, 0.14f), new(0.38f, 2.2f, 0.1f),
-                    new(0.33f, 2.36f, 0.06f)).Mirrored())
+                    new(0.33f, 2.36f, 0.06f)).OnBothSides())
             .Paint(Parse("#FF8A5C"), p => p.Y < 2.2f ? MathF.Abs(MathF.Sin(p.Y * 30)) * 0.03f - 0.008f : -1)],
 
         ["AntlerCrown"] = AntlerCrown,
 
         ["Crown"] = () =>
         {
-            var crown = Drum(new(0, 2.02f, 0), 0.3f, 0.38f, 0.17f, 0.02f)
-                .Without(Drum(new(0, 2.1f, 0), 0.24f, 0.33f, 0.2f, 0))
+            var crown = Cylinder(new(0, 2.02f, 0), 0.3f, 0.38f, 0.17f, 0.02f)
+                .Without(Cylinder(new(0, 2.1f, 0), 0.24f, 0.33f, 0.2f, 0))
                 .Without(CrownGaps, 0.02f);
             var crownWithJewels = CreateSculpture(0.021f).Add(Hat, Gold, crown)
                 .Add(Hat, Parse("#E89B23"), Ring(new(0, 1.88f, 0), 0.31f, 0.045f));
@@ -119,7 +120,7 @@ public static class HeadwearModels
             {
                 var (sine, cosine) = MathF.SinCos(i * MathF.Tau / 5);
                 crownWithJewels.Add(Hat, i % 2 == 0 ? Red : Parse("#3F8CF0"),
-                    Egg(new(0.34f * sine, 1.98f, 0.34f * cosine), new(0.045f, 0.055f, 0.045f)))
+                    Ellipsoid(new(0.34f * sine, 1.98f, 0.34f * cosine), new(0.045f, 0.055f, 0.045f)))
                     .Add(Hat, Gold, Ball(new(0.385f * sine, 2.21f, 0.385f * cosine), 0.045f), 0.02f);
             }
             return [crownWithJewels];
@@ -132,7 +133,7 @@ public static class HeadwearModels
                     .MovedBy(new(0, 2.29f, -0.04f)))],
     };
 
-    static Sculpture CreateSculpture(float cellSize = 0.025f) => new(Hat, cellSize) { WithoutOutline = Everywhere };
+    static Sculpture CreateSculpture(float cellSize = 0.025f) => new(Hat, cellSize) { AreaWithoutOutline = Everywhere };
 
     /// <summary>A soft band around the head. With a positive tilt, its front is higher than its back.</summary>
     static Solid Rim(float height, float tilt, float halfWidth, float thickness) => p =>
@@ -146,8 +147,9 @@ public static class HeadwearModels
     static Sculpture Beanie()
     {
         Color wool = Parse("#F07F3C"), rim = Parse("#FFE2B0");
-        return CreateSculpture().Add(Hat, wool, Anatomy.Skull.Grow(0.06f).Or(Ball(new(0, 1.86f, -0.06f), 0.34f), 0.1f)
-            .And(p => 1.76f - p.Y + p.Z * 0.12f, 0.03f))
+        return CreateSculpture()
+            .Add(Hat, wool, Anatomy.Skull.GrownBy(0.06f).Or(Ball(new(0, 1.86f, -0.06f), 0.34f), 0.1f)
+                .And(p => 1.76f - p.Y + p.Z * 0.12f, 0.03f))
             .Paint(Parse("#D15A3A"), p => MathF.Abs(p.Y - 1.98f) - 0.04f)
             .Add(Hat, rim, Rim(1.78f, 0.12f, 0.08f, 0.1f), 0.01f)
             .Add(Tip, rim, Ball(new(0, 2.25f, -0.06f), 0.13f), 0.02f);
@@ -180,26 +182,26 @@ public static class HeadwearModels
     static IModelPart[] PropellerCap()
     {
         Color red = Red, blue = Parse("#3F8CF0"), yellow = Parse("#FFD23F");
-        return [CreateSculpture().Add(Hat, red, Anatomy.Skull.Grow(0.05f).And(p => 1.78f - p.Y, 0.03f))
+        return [CreateSculpture().Add(Hat, red, Anatomy.Skull.GrownBy(0.05f).And(p => 1.78f - p.Y, 0.03f))
             .Paint(blue, p => MathF.Abs(MathF.Abs(MathF.Atan2(p.X, p.Z)) - MathF.PI / 2) - MathF.PI / 4)
             .Paint(yellow, p => p.Z > 0 ? 1 : MathF.Abs(p.X) + p.Z)
-            .Add(Hat, yellow, Egg(new(0, 1.8f, 0.42f), new(0.33f, 0.04f, 0.26f))
+            .Add(Hat, yellow, Ellipsoid(new(0, 1.8f, 0.42f), new(0.33f, 0.04f, 0.26f))
                 .Turned(new(0, 1.8f, 0.4f), x: 10), 0.02f)
-            .Add(Hat, Dusk, Stick(new(0, 1.98f, 0), new(0, 2.14f, 0), 0.025f))
-            .Add(Tip, yellow, Egg(new(0.19f, 2.15f, 0), new(0.19f, 0.035f, 0.07f))
-                .Turned(new(0.19f, 2.15f, 0), x: 24).Mirrored())
+            .Add(Hat, Dusk, Capsule(new(0, 1.98f, 0), new(0, 2.14f, 0), 0.025f))
+            .Add(Tip, yellow, Ellipsoid(new(0.19f, 2.15f, 0), new(0.19f, 0.035f, 0.07f))
+                .Turned(new(0.19f, 2.15f, 0), x: 24).OnBothSides())
             .Add(Tip, red, Ball(new(0, 2.16f, 0), 0.05f))];
     }
 
     static IModelPart[] JesterHat()
     {
         Color leftColor = Parse("#7B4BD6"), rightColor = Parse("#2FB6A0");
-        var hat = CreateSculpture().Add(Hat, rightColor, Anatomy.Skull.Grow(0.05f).And(p => 1.77f - p.Y, 0.03f))
+        var hat = CreateSculpture().Add(Hat, rightColor, Anatomy.Skull.GrownBy(0.05f).And(p => 1.77f - p.Y, 0.03f))
             .Add(Tip, rightColor, Rope(0.22f, 0.06f, new(0.14f, 1.98f, 0), new(0.4f, 2.26f, 0), new(0.68f, 2.22f, 0),
                 new(0.8f, 2, 0.02f)), 0.06f)
             .Add(Tip, rightColor, Rope(0.22f, 0.06f, new(-0.14f, 1.98f, 0), new(-0.4f, 2.26f, 0), new(-0.68f, 2.22f, 0),
                 new(-0.8f, 2, 0.02f)), 0.06f)
-            .Paint(leftColor, p => p.X).Add(Tip, Gold, Ball(new(0.81f, 1.94f, 0.02f), 0.075f).Mirrored());
+            .Paint(leftColor, p => p.X).Add(Tip, Gold, Ball(new(0.81f, 1.94f, 0.02f), 0.075f).OnBothSides());
         hat.Add(Hat, Gold, Rim(1.79f, 0, 0.055f, 0.09f), 0.01f);
         return [hat];
     }
@@ -210,14 +212,15 @@ public static class HeadwearModels
         return [CreateSculpture(0.024f)
             .Add(Hat, wood, Rope(0.065f, 0.035f, new(0.17f, 1.88f, 0.04f), new(0.34f, 2.18f, 0),
                 new(0.62f, 2.4f, -0.02f), new(0.66f, 2.68f, 0))
-            .Mirrored())
-            .Add(Hat, wood, Stick(new(0.34f, 2.18f, 0), new(0.26f, 2.48f, 0.02f), 0.05f, 0.025f)
-            .Or(Stick(new(0.58f, 2.36f, -0.02f), new(0.86f, 2.46f, 0), 0.045f, 0.025f)).Mirrored(), 0.03f)
+            .OnBothSides())
+            .Add(Hat, wood, Capsule(new(0.34f, 2.18f, 0), new(0.26f, 2.48f, 0.02f), 0.05f, 0.025f)
+            .Or(Capsule(new(0.58f, 2.36f, -0.02f), new(0.86f, 2.46f, 0), 0.045f, 0.025f)).OnBothSides(), 0.03f)
             .Add(Hat, Leaf, Ring(new(0, 1.87f, 0), 0.35f, 0.055f))
             .Add(Hat, Parse("#86C95A"),
-                Egg(new(0.22f, 1.93f, 0.3f), new(0.11f, 0.035f, 0.06f)).Turned(new(0.2f, 1.9f, 0.3f), z: 24, y: 30)
-                .Mirrored())
-            .Add(Hat, Red, Ball(new(0.06f, 1.9f, 0.4f), 0.05f).Mirrored())];
+                Ellipsoid(new(0.22f, 1.93f, 0.3f), new(0.11f, 0.035f, 0.06f))
+                    .Turned(new(0.2f, 1.9f, 0.3f), z: 24, y: 30)
+                .OnBothSides())
+            .Add(Hat, Red, Ball(new(0.06f, 1.9f, 0.4f), 0.05f).OnBothSides())];
     }
 
     /// <summary>The gaps between the five spikes of a crown.</summary>

@@ -31,13 +31,13 @@ static class Moods
         var eyes = HeadDrawing.Create(Head, new(0, 1.44f), new(0.98f, 0.62f), 0.02f).Paint(Ink, EyeLines(mood));
         return mood == Mood.Sad
             ? eyes.Paint(Ink, TearDrop(0.014f)).Paint(Tear, TearDrop(0))
-                .Paint(White, Circle(0.3f, 1.225f, 0.014f).Mirrored())
+                .Paint(White, Circle(0.3f, 1.225f, 0.014f).OnBothSides())
             : eyes;
     }
 
     static Drawing VisorDrawing(Mood mood) =>
-        new Drawing(mood.ToString(), Anatomy.Skull.Grow(0.06f), new(0, 1.47f, 0.4f), new(0.9f, 0.24f), 0.014f)
-        { Skin = Skin.ForBone(Head) }
+        new Drawing(mood.ToString(), Anatomy.Skull.GrownBy(0.06f), new(0, 1.47f, 0.4f), new(0.9f, 0.24f), 0.014f)
+        { BoneWeights = BoneWeights.ForBone(Head) }
     .Paint(Parse("#4DF3E8"), EyeLines(mood).MovedBy(new(0, mood is Mood.Shouting or Mood.Effort ? 9 : 0.06f, 0)));
 
     /// <summary>Closed eyes, or brows above open eyes.</summary>
@@ -52,11 +52,11 @@ static class Moods
             .Or(Arc(0.04f, 0.02f, new(0.17f, 1.61f), new(0.34f, 1.63f), -0.03f)),
         // Angry brows that touch the open eyes.
         _ => Polygon(new(0.07f, 1.475f), new(0.1f, 1.55f), new(0.38f, 1.68f), new(0.4f, 1.64f), new(0.22f, 1.52f))
-            .Grow(0.008f),
-    }).Mirrored();
+            .GrownBy(0.008f),
+    }).OnBothSides();
 
     static Solid TearDrop(float grow) => Circle(0.31f, 1.21f, 0.04f)
-        .Or(Polygon(new(0.272f, 1.22f), new(0.348f, 1.22f), new(0.3f, 1.31f))).Grow(grow).Mirrored();
+        .Or(Polygon(new(0.272f, 1.22f), new(0.348f, 1.22f), new(0.3f, 1.31f))).GrownBy(grow).OnBothSides();
 
     static Drawing Mouth(Mood mood)
     {
@@ -66,34 +66,35 @@ static class Moods
             Mood.Hurt =>
                 (Polygon(new(-0.15f, 1.09f), new(-0.1f, 1.19f), new(-0.03f, 1.225f),
                     new(0.05f, 1.21f), new(0.12f, 1.17f),
-                    new(0.15f, 1.08f), new(0.07f, 1.115f), new(0, 1.085f), new(-0.07f, 1.12f)).Grow(0.012f), 9f),
+                    new(0.15f, 1.08f), new(0.07f, 1.115f), new(0, 1.085f), new(-0.07f, 1.12f)).GrownBy(0.012f), 9f),
             Mood.Shouting =>
                 (Polygon(new(-0.15f, 1.235f), new(0, 1.255f), new(0.15f, 1.235f), new(0.16f, 1.09f), new(0.08f, 1.02f),
                     new(-0.08f, 1.02f), new(-0.16f, 1.09f))
-                    .Grow(0.02f), 1.04f),
+                    .GrownBy(0.02f), 1.04f),
             Mood.Joy =>
                 (Polygon(new(-0.18f, 1.235f), new(-0.08f, 1.21f), new(0, 1.225f), new(0.08f, 1.21f), new(0.18f, 1.235f),
                     new(0.14f, 1.11f), new(0.06f, 1.035f),
-                    new(-0.06f, 1.035f), new(-0.14f, 1.11f)).Grow(0.012f), 1.04f),
+                    new(-0.06f, 1.035f), new(-0.14f, 1.11f)).GrownBy(0.012f), 1.04f),
             Mood.Singing => (Oval(0, 1.14f, 0.17f, 0.21f), 1.07f),
             Mood.Effort => (Box(new(0, 1.155f, 0), new(0.155f, 0.062f, 9), 0.05f), 9),
             _ => (Arc(0.04f, 0.022f, new(-0.12f, 1.11f), new(0.12f, 1.11f), -0.085f), 9),
         };
         if (mood == Mood.Sad)
             return mouth.Paint(Ink, shape.Or(Line(0.024f, 0.012f, new(-0.045f, 1.1f), new(0.045f, 1.1f))));
-        mouth.Paint(Ink, shape.Grow(0.02f).Or(Line(0.022f, 0.022f, new(0, 1.31f), new(0, 1.22f))))
+        mouth.Paint(Ink, shape.GrownBy(0.02f).Or(Line(0.022f, 0.022f, new(0, 1.31f), new(0, 1.22f))))
             .Paint(mood == Mood.Effort ? Tooth : Throat, shape);
         return mood switch
         {
             Mood.Effort =>
                 mouth.Paint(Ink, shape.And(Line(0.014f, 0.014f, new(-0.2f, 1.155f), new(0.2f, 1.155f))
                     .Or(Line(0.013f, 0.013f, new(0, 1.3f), new(0, 1)))
-                    .Or(Line(0.013f, 0.013f, new(0.08f, 1.3f), new(0.08f, 1)).Mirrored()))),
+                    .Or(Line(0.013f, 0.013f, new(0.08f, 1.3f), new(0.08f, 1)).OnBothSides()))),
             Mood.Singing => mouth.Paint(Tongue, shape.And(Oval(0, tongueY, 0.12f, 0.08f))),
             Mood.Hurt => mouth.Paint(Tooth, shape.And(p => 1.175f - p.Y)),
             _ => mouth.Paint(Tooth, shape.And(p => 1.195f - p.Y)
                     .Or(mood == Mood.Shouting
-                        ? Polygon(new(0.07f, 1.2f), new(0.135f, 1.2f), new(0.11f, 1.14f)).Mirrored() : static _ => 9))
+                        ? Polygon(new(0.07f, 1.2f), new(0.135f, 1.2f), new(0.11f, 1.14f))
+                            .OnBothSides() : static _ => 9))
                 .Paint(Tongue, shape.And(Oval(0, tongueY, 0.2f, 0.12f))),
         };
     }

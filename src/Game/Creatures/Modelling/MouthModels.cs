@@ -11,13 +11,13 @@ public static class MouthModels
 
     /// <summary>The line below the nose and the two curves of a dog's smile.</summary>
     static readonly Solid Smile = Line(0.022f, 0.022f, new(0, 1.31f), new(0, 1.24f))
-        .Or(Arc(0.03f, 0.016f, new(0, 1.24f), new(0.17f, 1.25f), 0.05f).Mirrored());
+        .Or(Arc(0.03f, 0.016f, new(0, 1.24f), new(0.17f, 1.25f), 0.05f).OnBothSides());
 
     static readonly Solid OpenSmile =
         Polygon(new(-0.15f, 1.23f), new(-0.07f, 1.205f), new(0, 1.225f), new(0.07f, 1.205f), new(0.15f, 1.23f),
-            new(0.12f, 1.14f), new(0.06f, 1.085f), new(-0.06f, 1.085f), new(-0.12f, 1.14f)).Grow(0.008f);
+            new(0.12f, 1.14f), new(0.06f, 1.085f), new(-0.06f, 1.085f), new(-0.12f, 1.14f)).GrownBy(0.008f);
 
-    static readonly Solid OpenSmileOutline = Smile.Or(OpenSmile.Grow(0.018f));
+    static readonly Solid OpenSmileOutline = Smile.Or(OpenSmile.GrownBy(0.018f));
 
     public static readonly Dictionary<string, Func<IModelPart[]>> All = new()
     {
@@ -29,7 +29,7 @@ public static class MouthModels
         [
             Mouth().Paint(Ink, OpenSmileOutline).Paint(Throat, OpenSmile),
             new Sculpture("Tongue", 0.02f)
-                .Add("Tongue", TongueColor, Stick(new(0.03f, 1.16f, 0.585f), new(0.06f, 0.99f, 0.64f), 0.065f, 0.075f)
+                .Add("Tongue", TongueColor, Capsule(new(0.03f, 1.16f, 0.585f), new(0.06f, 0.99f, 0.64f), 0.065f, 0.075f)
                 .Stretched(new(0, 1.1f, 0.6f), new(1, 1, 0.45f)))
                 .Paint(Parse("#D9566E"), Line(0.016f, 0.012f, new(0.035f, 1.16f), new(0.055f, 1.02f))),
         ],
@@ -52,12 +52,13 @@ public static class MouthModels
             Mouth().Paint(Ink, OpenSmileOutline).Paint(Throat, OpenSmile)
                 .Paint(TongueColor, OpenSmile.And(Oval(0, 1.09f, 0.2f, 0.12f))),
             new Sculpture("Drool", 0.017f)
-                .Add("Mouth", Parse("#9EDCF7"), Stick(new(0.11f, 1.16f, 0.57f), new(0.12f, 1.03f, 0.6f), 0.02f, 0.026f))
+                .Add("Mouth", Parse("#9EDCF7"),
+                    Capsule(new(0.11f, 1.16f, 0.57f), new(0.12f, 1.03f, 0.6f), 0.02f, 0.026f))
                 .Add("Tongue", Parse("#9EDCF7"), Ball(new(0.12f, 0.98f, 0.61f), 0.048f), 0.03f),
         ],
 
         ["Buckteeth"] = () => [Mouth().Paint(Ink, Smile.Or(Box(new(0, 1.165f, 0), new(0.082f, 0.075f, 9), 0.025f)))
-            .Paint(Tooth, Box(new(0.034f, 1.17f, 0), new(0.029f, 0.06f, 9), 0.015f).Mirrored())],
+            .Paint(Tooth, Box(new(0.034f, 1.17f, 0), new(0.029f, 0.06f, 9), 0.015f).OnBothSides())],
 
         ["Fangs"] = () => [Mouth().Paint(Ink, Smile.Or(Fang(0.016f))).Paint(Tooth, Fang(0))],
 
@@ -75,19 +76,19 @@ public static class MouthModels
                     Rope(0.095f, 0.026f, new(0.04f, 1.255f, 0.64f), new(0.13f, 1.24f, 0.635f),
                         new(0.22f, 1.205f, 0.615f), new(0.31f, 1.172f, 0.58f), new(0.39f, 1.17f, 0.535f),
                         new(0.455f, 1.2f, 0.485f), new(0.49f, 1.255f, 0.45f), new(0.475f, 1.31f, 0.445f),
-                        new(0.43f, 1.325f, 0.465f)).Mirrored())
+                        new(0.43f, 1.325f, 0.465f)).OnBothSides())
                 .Add("Head", Parse("#FBF7F0"),
                     Rope(0.12f, 0.05f, new(0, 1.07f, 0.55f), new(0, 0.98f, 0.58f), new(0.03f, 0.9f, 0.6f)), 0.05f)
                 .Add("Head", Parse("#FBF7F0"),
                     Rope(0.09f, 0.035f, new(0.08f, 1.06f, 0.54f), new(0.12f, 0.98f, 0.56f), new(0.13f, 0.93f, 0.57f))
-                        .Mirrored(), 0.05f),
+                        .OnBothSides(), 0.05f),
         ],
 
         ["Bubblegum"] = () =>
         [
             Mouth().Paint(Ink, Smile),
             new Sculpture("Bubble", 0.025f).Add("Tongue", Parse("#FF8FC7"), Ball(new(0.03f, 1.15f, 0.76f), 0.15f))
-                .Paint(Parse("#FFD1EA"), Egg(new(-0.04f, 1.22f, 0.88f), new(0.035f, 0.045f, 0.04f))),
+                .Paint(Parse("#FFD1EA"), Ellipsoid(new(-0.04f, 1.22f, 0.88f), new(0.035f, 0.045f, 0.04f))),
         ],
 
         ["Howl"] = () =>
@@ -107,15 +108,15 @@ public static class MouthModels
             // The flame goes to one side, so that it does not cover the face.
             new Sculpture("Flame", 0.021f) { Softness = 0.3f }
                 .Add("Tongue", Parse("#FF6A2A"),
-                    Stick(new(-0.05f, 1.14f, 0.58f), new(-0.32f, 1.07f, 0.8f), 0.04f, 0.115f))
+                    Capsule(new(-0.05f, 1.14f, 0.58f), new(-0.32f, 1.07f, 0.8f), 0.04f, 0.115f))
                 .Add("Tongue", Parse("#FF6A2A"),
                     Rope(0.09f, 0.012f, new(-0.34f, 1.1f, 0.82f), new(-0.47f, 1.2f, 0.86f), new(-0.54f, 1.34f, 0.88f)),
                     0.05f)
                 .Add("Tongue", Parse("#FF6A2A"),
-                    Stick(new(-0.36f, 1.06f, 0.82f), new(-0.62f, 1.1f, 0.92f), 0.09f, 0.012f), 0.05f)
+                    Capsule(new(-0.36f, 1.06f, 0.82f), new(-0.62f, 1.1f, 0.92f), 0.09f, 0.012f), 0.05f)
                 .Add("Tongue", Parse("#FF6A2A"),
-                    Stick(new(-0.34f, 1.02f, 0.82f), new(-0.53f, 0.92f, 0.88f), 0.08f, 0.012f), 0.05f)
-                .Paint(Parse("#FFD84A"), Egg(new(-0.3f, 1.08f, 0.86f), new(0.14f, 0.07f, 0.1f))),
+                    Capsule(new(-0.34f, 1.02f, 0.82f), new(-0.53f, 0.92f, 0.88f), 0.08f, 0.012f), 0.05f)
+                .Paint(Parse("#FFD84A"), Ellipsoid(new(-0.3f, 1.08f, 0.86f), new(0.14f, 0.07f, 0.1f))),
         ],
     };
 
@@ -124,16 +125,16 @@ public static class MouthModels
     static Solid Teeth(float grow) => Box(new(0, 1.17f, 0), new(0.155f + grow, 0.06f + grow, 9), 0.045f + grow);
 
     static Solid Fang(float grow) =>
-        Polygon(new(0.06f, 1.215f), new(0.125f, 1.21f), new(0.095f, 1.12f)).Grow(grow).Mirrored();
+        Polygon(new(0.06f, 1.215f), new(0.125f, 1.21f), new(0.095f, 1.12f)).GrownBy(grow).OnBothSides();
 
     static Sculpture MusicalNote()
     {
         var blue = Parse("#3E7BE0");
         Vector3 noteHead = new(-0.5f, 1.06f, 0.62f);
-        return new Sculpture("Note", 0.017f).Add("Tongue", blue, Egg(noteHead, new(0.062f, 0.048f, 0.035f)))
+        return new Sculpture("Note", 0.017f).Add("Tongue", blue, Ellipsoid(noteHead, new(0.062f, 0.048f, 0.035f)))
             .Add("Tongue", blue,
-                Stick(noteHead + new Vector3(0.05f, 0, 0), noteHead + new Vector3(0.05f, 0.2f, 0), 0.018f))
+                Capsule(noteHead + new Vector3(0.05f, 0, 0), noteHead + new Vector3(0.05f, 0.2f, 0), 0.018f))
             .Add("Tongue", blue,
-                Stick(noteHead + new Vector3(0.05f, 0.2f, 0), noteHead + new Vector3(0.13f, 0.13f, 0), 0.022f));
+                Capsule(noteHead + new Vector3(0.05f, 0.2f, 0), noteHead + new Vector3(0.13f, 0.13f, 0), 0.022f));
     }
 }

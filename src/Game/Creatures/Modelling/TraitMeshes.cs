@@ -16,7 +16,7 @@ public static class TraitMeshes
     static readonly ConcurrentDictionary<(string Category, string Value), Lazy<Mesh>> Meshes = new();
 
     /// <summary>All values of each trait category.</summary>
-    public static IReadOnlyDictionary<string, IReadOnlyCollection<string>> Values { get; } =
+    public static IReadOnlyDictionary<string, IReadOnlyCollection<string>> ValuesByCategory { get; } =
         new Dictionary<string, IReadOnlyCollection<string>>
         {
             [AttributeTraits.Fur] = FurModels.All.Keys,
@@ -42,9 +42,9 @@ public static class TraitMeshes
                 Cache.GetOrCreate(key.Category + " " + key.Value, () => Create(key.Category, key.Value)))).Value;
 
     /// <summary>Creates all meshes of a creature on other threads, so that the game does not freeze.</summary>
-    public static Task Prepare(Korvu_LocalData look) => Task.WhenAll(AttributeTraits.attributes
+    public static Task CreateAll(Korvu_LocalData look) => Task.WhenAll(AttributeTraits.attributes
         .Select(category => (Category: category, Value: look.GetUniqueTraitName(category)))
-        .Where(trait => Values[trait.Category].Contains(trait.Value))
+        .Where(trait => ValuesByCategory[trait.Category].Contains(trait.Value))
         .Append(BareBodyKey)
         .Concat(Moods.All.Keys.Select(mood => (Category: nameof(Mood), Value: mood)))
         .Select(trait => Task.Run(() => Get(trait.Category, trait.Value))));

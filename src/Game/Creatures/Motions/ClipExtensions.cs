@@ -11,25 +11,27 @@ static class ClipExtensions
     const float HipHeight = 0.42f;
 
     /// <summary>A relaxed pose with the paws slightly raised.</summary>
-    public static Clip Stance(this Clip clip, float pawHeight = 1) => clip
+    public static AnimationClip Stance(this AnimationClip clip, float pawHeight = 1) => clip
         .Arms(pawHeight, (0, new(0, -28, -22)))
         .Forearms(pawHeight, (0, new(0, -38, 26)))
         .Rotate("RightLeg", (0, new(0, 8, 4))).Rotate("LeftLeg", (0, new(0, -8, -4)));
 
-    public static Clip Arms(this Clip clip, float factor, params ReadOnlySpan<(float, Vector3)> keys) =>
+    public static AnimationClip Arms(this AnimationClip clip, float factor,
+        params ReadOnlySpan<(float, Vector3)> keys) =>
         clip.TurnBoth("Arm", factor, keys);
 
-    public static Clip Forearms(this Clip clip, float factor, params ReadOnlySpan<(float, Vector3)> keys) =>
+    public static AnimationClip Forearms(this AnimationClip clip, float factor,
+        params ReadOnlySpan<(float, Vector3)> keys) =>
         clip.TurnBoth("Forearm", factor, keys);
 
     /// <summary>Turns a pair of bones. The angles are for the right one and are mirrored for the left one.</summary>
-    public static Clip TurnBoth(this Clip clip, string bone, float factor,
+    public static AnimationClip TurnBoth(this AnimationClip clip, string bone, float factor,
         params ReadOnlySpan<(float, Vector3)> keys) =>
         clip.Rotate("Right" + bone, Multiply(keys, new Vector3(factor)))
             .Rotate("Left" + bone, Multiply(keys, new Vector3(factor, -factor, -factor)));
 
     /// <summary>Stretches the creature (above 1) or squashes it (below 1) without changing its volume.</summary>
-    public static Clip Squash(this Clip clip, params ReadOnlySpan<(float Time, float Height)> keys)
+    public static AnimationClip Squash(this AnimationClip clip, params ReadOnlySpan<(float Time, float Height)> keys)
     {
         var (stretch, move) = (new (float, Vector3)[keys.Length], new (float, Vector3)[keys.Length]);
         for (var i = 0; i < keys.Length; i++)
@@ -43,24 +45,25 @@ static class ClipExtensions
     }
 
     /// <summary>Moves the whole creature upwards.</summary>
-    public static Clip Jump(this Clip clip, params ReadOnlySpan<(float Time, float Height)> keys) =>
+    public static AnimationClip Jump(this AnimationClip clip, params ReadOnlySpan<(float Time, float Height)> keys) =>
         clip.Move("Hips", ToVectors(keys, Vector3.UnitY));
 
     /// <summary>Moves forwards, or backwards if the distance is negative.</summary>
-    public static Clip Lunge(this Clip clip, params ReadOnlySpan<(float Time, float Distance)> keys) =>
+    public static AnimationClip Lunge(this AnimationClip clip,
+        params ReadOnlySpan<(float Time, float Distance)> keys) =>
         clip.Move("Hips", ToVectors(keys, Vector3.UnitZ));
 
-    public static Clip Nod(this Clip clip, params ReadOnlySpan<(float Time, float Degrees)> keys) =>
+    public static AnimationClip Nod(this AnimationClip clip, params ReadOnlySpan<(float Time, float Degrees)> keys) =>
         clip.Rotate("Head", ToVectors(keys, Vector3.UnitX));
 
-    public static Clip Lean(this Clip clip, params ReadOnlySpan<(float Time, float Degrees)> keys) =>
+    public static AnimationClip Lean(this AnimationClip clip, params ReadOnlySpan<(float Time, float Degrees)> keys) =>
         clip.Rotate("Spine", ToVectors(keys, Vector3.UnitX));
 
-    public static Clip Spin(this Clip clip, params ReadOnlySpan<(float Time, float Degrees)> keys) =>
+    public static AnimationClip Spin(this AnimationClip clip, params ReadOnlySpan<(float Time, float Degrees)> keys) =>
         clip.Rotate("Hips", ToVectors(keys, Vector3.UnitY));
 
     /// <summary>Wags the tail from side to side.</summary>
-    public static Clip Wag(this Clip clip, float degrees, int times)
+    public static AnimationClip Wag(this AnimationClip clip, float degrees, int times)
     {
         var keys = new (float, Vector3)[times * 2 + 1];
         for (var i = 0; i < keys.Length; i++)
@@ -68,7 +71,7 @@ static class ClipExtensions
         return clip.Rotate("Tail", keys);
     }
 
-    public static Clip Blink(this Clip clip, params ReadOnlySpan<float> times)
+    public static AnimationClip Blink(this AnimationClip clip, params ReadOnlySpan<float> times)
     {
         Span<(float, float)> keys = stackalloc (float, float)[times.Length * 4 + 1];
         keys[0] = (0, 1);
@@ -82,7 +85,8 @@ static class ClipExtensions
     }
 
     /// <summary>Opens and closes the eyes. An openness of 0 shows a closed lid instead of the eye.</summary>
-    public static Clip OpenEyes(this Clip clip, params ReadOnlySpan<(float Time, float Openness)> keys)
+    public static AnimationClip OpenEyes(this AnimationClip clip,
+        params ReadOnlySpan<(float Time, float Openness)> keys)
     {
         const float slit = 0.1f, instant = 0.001f;
         var (eyes, lids) = (new List<(float, Vector3)>(), new List<(float, Vector3)>());
@@ -115,7 +119,8 @@ static class ClipExtensions
     /// Moves one pupil: positive x is outwards, and positive y is up. The head is curved, so a pupil that looks inwards
     /// or down must also move forwards to stay visible.
     /// </summary>
-    public static Clip MovePupil(this Clip clip, string side, params ReadOnlySpan<(float Time, Vector2 Direction)> keys)
+    public static AnimationClip MovePupil(this AnimationClip clip, string side,
+        params ReadOnlySpan<(float Time, Vector2 Direction)> keys)
     {
         var moves = new (float, Vector3)[keys.Length];
         for (var i = 0; i < keys.Length; i++)
@@ -129,7 +134,7 @@ static class ClipExtensions
     }
 
     /// <summary>Stretches the upper body towards its front and back, like a fast movement in a cartoon.</summary>
-    public static Clip Smear(this Clip clip, params ReadOnlySpan<(float Time, float Length)> keys)
+    public static AnimationClip Smear(this AnimationClip clip, params ReadOnlySpan<(float Time, float Length)> keys)
     {
         var stretch = new (float, Vector3)[keys.Length];
         for (var i = 0; i < keys.Length; i++)
@@ -139,7 +144,8 @@ static class ClipExtensions
     }
 
     /// <summary>Makes both arms longer, so that the paws reach above the head.</summary>
-    public static Clip StretchArms(this Clip clip, params ReadOnlySpan<(float Time, float Length)> keys) =>
+    public static AnimationClip StretchArms(this AnimationClip clip,
+        params ReadOnlySpan<(float Time, float Length)> keys) =>
         clip.Scale("RightArm", ToVectors(keys, Vector3.One)).Scale("LeftArm", ToVectors(keys, Vector3.One));
 
     static (float, Vector3)[] ToVectors(ReadOnlySpan<(float Time, float Value)> keys, Vector3 axis)

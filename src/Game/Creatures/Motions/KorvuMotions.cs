@@ -72,7 +72,7 @@ public static class KorvuMotions
         AddOverlays(controller);
         return controller;
 
-        AnimatorState AddState(string name, Clip clip, KorvuAnimationType kind, int id = 0) =>
+        AnimatorState AddState(string name, AnimationClip clip, KorvuAnimationType kind, int id = 0) =>
             body.AddState(name, clip)
                 .AddBehaviour<Ani_UpdateCurrentState>(behaviour => (behaviour.state, behaviour.stateID) = (kind, id));
 
@@ -85,7 +85,7 @@ public static class KorvuMotions
             return state;
         }
 
-        void AddAction(KorvuAnimationType kind, Clip clip, int? variant = null, float blend = 0.1f,
+        void AddAction(KorvuAnimationType kind, AnimationClip clip, int? variant = null, float blend = 0.1f,
             (float, Mood)[]? moods = null, float[]? landings = null) =>
             EnterOnTrigger(
                 WithMoods(AddState(kind + (variant is null ? "" : " " + variant), clip, kind, variant ?? 0),
@@ -104,9 +104,14 @@ public static class KorvuMotions
                 random.allSubStateChances = [new(1, 39), new(2, 69), new(3, 100)]);
             body.AnyState.AddTransition(choice).OnTrigger(Idle + TriggerPrefix);
             idle.AddTransition(choice, 0).AfterClip(2);
-            foreach (var (id, clip, moods) in (ReadOnlySpan<(int, Clip, (float, Mood)[]?)>)[(1, Clips.LookAround, null),
+            (int, AnimationClip, (float, Mood)[]?)[] variants =
+            [
+                (1, Clips.LookAround, null),
                 (2, Clips.Stretching, [(0.6f, Mood.Singing), (2, Mood.None)]),
-                (3, Clips.Shadowboxing, [(0.2f, Mood.Effort), (1.6f, Mood.None)]), (5, Clips.EarFlick, null)])
+                (3, Clips.Shadowboxing, [(0.2f, Mood.Effort), (1.6f, Mood.None)]),
+                (5, Clips.EarFlick, null),
+            ];
+            foreach (var (id, clip, moods) in variants)
             {
                 var variant = WithMoods(AddState("Idle " + id, clip, Idle, id), moods);
                 choice.AddTransition(variant, 0.2f).When(RandomSubStateIDPrefix, id);
@@ -118,36 +123,37 @@ public static class KorvuMotions
 
     static void AddOverlays(AnimatorController controller)
     {
-        AddOverlay(KorvuTraitAnimationOverlays.Smirk, new Clip("Smirk", 3, loops: true)
+        AddOverlay(KorvuTraitAnimationOverlays.Smirk, new AnimationClip("Smirk", 3, loops: true)
             .Rotate("Mouth", (0, new(0, 0, 5)), (1.5f, new(0, 0, 9)), (3, new(0, 0, 5)))
             .Rotate("RightBrow", (0, new(0, 0, 10)))
             .Move("RightBrow", (0, new(0, 0.03f, 0))));
-        AddOverlay(KorvuTraitAnimationOverlays.CrossEyed, new Clip("Cross-eyed", 3.4f, loops: true)
+        AddOverlay(KorvuTraitAnimationOverlays.CrossEyed, new AnimationClip("Cross-eyed", 3.4f, loops: true)
             .MovePupil("Right", (0, default), (1, new(0, 0.02f)), (1.8f, new(0.03f, -0.015f)), (3.4f, default))
             .MovePupil("Left", (0, default), (0.7f, new(0, -0.02f)), (2.2f, new(0.025f, 0.02f)), (3.4f, default)));
-        AddOverlay(KorvuTraitAnimationOverlays.Growl, new Clip("Growl", 0.24f, loops: true)
+        AddOverlay(KorvuTraitAnimationOverlays.Growl, new AnimationClip("Growl", 0.24f, loops: true)
             .Rotate("Mouth", (0, new(0, 0, -1.5f)), (0.12f, new(0, 0, 1.5f)), (0.24f, new(0, 0, -1.5f)))
             .TurnBoth("Brow", 1, (0, new(0, 0, 14))));
-        AddOverlay(KorvuTraitAnimationOverlays.LookUp, new Clip("Look up", 4, loops: true)
+        AddOverlay(KorvuTraitAnimationOverlays.LookUp, new AnimationClip("Look up", 4, loops: true)
             .MovePupil("Right", (0, default), (1, new(0, 0.015f)), (3, new(0, 0.015f)), (4, default))
             .MovePupil("Left", (0, default), (1, new(0, 0.015f)), (3, new(0, 0.015f)), (4, default)));
-        AddOverlay(KorvuTraitAnimationOverlays.TongueOut, new Clip("Panting", 0.5f, loops: true)
+        AddOverlay(KorvuTraitAnimationOverlays.TongueOut, new AnimationClip("Panting", 0.5f, loops: true)
             .Rotate("Tongue", (0, new(-5, 0, 0)), (0.25f, new(9, 0, 0)), (0.5f, new(-5, 0, 0)))
             .Scale("Tongue", (0, new(1)), (0.25f, new(1, 1.08f, 1)), (0.5f, new(1))));
-        AddOverlay(KorvuTraitAnimationOverlays.Wink, new Clip("Wink", 5, loops: true)
+        AddOverlay(KorvuTraitAnimationOverlays.Wink, new AnimationClip("Wink", 5, loops: true)
             .Move("RightBrow", (0, default), (4, default), (4.2f, new(0, 0.05f, 0)),
                 (4.7f, new(0, 0.05f, 0)), (5, default))
             .Rotate("Head", (0, default), (4, default), (4.2f, new(0, 0, 6)), (4.7f, new(0, 0, 6)), (5, default)));
         AddOverlay(KorvuTraitAnimationOverlays.ClosedMouth,
-            new Clip("Closed mouth", 1).Scale("Mouth", (0, new(0.94f, 0.94f, 1))));
-        AddOverlay(KorvuTraitAnimationOverlays.Classic, new Clip("Classic", 2.4f, loops: true)
+            new AnimationClip("Closed mouth", 1).Scale("Mouth", (0, new(0.94f, 0.94f, 1))));
+        AddOverlay(KorvuTraitAnimationOverlays.Classic, new AnimationClip("Classic", 2.4f, loops: true)
             .Scale("Mouth", (0, new(1)), (1.2f, new(1.05f, 1.04f, 1)), (2.4f, new(1))));
         // Returns the swinging bones to their neutral pose in each frame, before SpringBones moves them.
         controller.AddLayer("Loose", additive: true)
             .AddState("At rest",
-                SwingingBones.Aggregate(new Clip("At rest", 1), (clip, bone) => clip.Rotate(bone, (0, default))));
+                SwingingBones.Aggregate(new AnimationClip("At rest", 1),
+                    (clip, bone) => clip.Rotate(bone, (0, default))));
 
-        void AddOverlay(KorvuTraitAnimationOverlays kind, Clip clip)
+        void AddOverlay(KorvuTraitAnimationOverlays kind, AnimationClip clip)
         {
             var layer = controller.AddLayer(kind.ToString(), additive: true);
             var (off, on) = (layer.AddState("Off"), layer.AddState("On", clip));

@@ -28,7 +28,7 @@ static class CharacterPictures
             ["beggar"] = Render(("Spotted", "Puppy", "Pout", "", "", "Bandana"), new()
             {
                 Yaw = -10, Distance = 4.3f, Height = 1.5f, Pitch = 8,
-                Bones = Pose.BoneAngles(("Head", new(-8, 0, 9)), ("RightArm", new(0, -20, -8)),
+                BoneAngles = Pose.CreateBoneAngles(("Head", new(-8, 0, 9)), ("RightArm", new(0, -20, -8)),
                     ("LeftArm", new(0, 20, 8))),
             }),
             ["scribe"] = Render(("Ginger", "Focused", "TongueOut", "", "GraduateCap", "Scarf"), Pose.Greeting with
@@ -41,14 +41,14 @@ static class CharacterPictures
             ["runner"] = Render(("Golden", "Focused", "TongueOut", "Tracksuit", "Headband", ""), new()
             {
                 Mood = Mood.Effort, Yaw = -66, Distance = 5.2f, Height = 1, Roll = -6,
-                Bones = Pose.BoneAngles(("RightArm", new(0, -70, 10)), ("LeftArm", new(0, -50, -10)),
+                BoneAngles = Pose.CreateBoneAngles(("RightArm", new(0, -70, 10)), ("LeftArm", new(0, -50, -10)),
                     ("RightForearm", new(0, -60, 20)), ("LeftForearm", new(0, -30, 0)),
                     ("Spine", new(-10, 0, 0)), ("LeftLeg", new(-62, 0, 0)), ("RightLeg", new(48, 0, 0))),
             }),
             ["telephonist"] = Render(("Storm", "Puppy", "Pout", "Hoodie", "Beanie", ""), new()
             {
                 Yaw = 14, Height = 1.4f,
-                Bones = Pose.BoneAngles(("RightArm", new(0, -40, 52)), ("RightForearm", new(0, -10, 66)),
+                BoneAngles = Pose.CreateBoneAngles(("RightArm", new(0, -40, 52)), ("RightForearm", new(0, -10, 66)),
                     ("Head", new(0, 0, -9))),
                 Props = [new("*can", new(0.74f, 1.4f, 0.34f), default, 1, "")],
             }),
@@ -64,7 +64,7 @@ static class CharacterPictures
             ["guest"] = Render(("Snow", "Bright", "Grin", "Hoodie", "PartyHat", ""), new()
             {
                 Yaw = 18, Distance = 5.2f, Height = 1.42f, Pitch = -3,
-                Bones = Pose.BoneAngles(("LeftArm", new(0, 30, -62)), ("LeftForearm", new(0, 10, -20)),
+                BoneAngles = Pose.CreateBoneAngles(("LeftArm", new(0, 30, -62)), ("LeftForearm", new(0, 10, -20)),
                     ("Head", new(0, 0, -7))),
             }),
             ["sailor"] = Render(("Curly", "Starry", "TongueOut", "SailorSuit", "FlowerCrown", ""),
@@ -80,21 +80,21 @@ static class CharacterPictures
             ["rival"] = Render(("Tiger", "Fierce", "Fangs", "Apron", "PotLid", "BoneNecklace"), new()
             {
                 Yaw = -14, Distance = 3.5f, Height = 1.15f, Pitch = -6, FieldOfView = 42,
-                Sizes = new Dictionary<string, float> { ["RightForearm"] = 1.25f },
-                Bones = Pose.BoneAngles(("Head", new(6, 0, 5)), ("RightArm", new(0, -50, 34)),
+                BoneScales = new Dictionary<string, float> { ["RightForearm"] = 1.25f },
+                BoneAngles = Pose.CreateBoneAngles(("Head", new(6, 0, 5)), ("RightArm", new(0, -50, 34)),
                     ("RightForearm", new(0, -16, 40)), ("LeftArm", new(0, 56, -26)),
                     ("LeftForearm", new(0, 40, -40)), ("RightBrow", new(0, 0, 10)), ("LeftBrow", new(0, 0, -10))),
             }),
             ["torvik"] = Render(("Cocoa", "ThirdEye", "Whiskers", "KnightArmor", "Crown", ""), new()
             {
                 Yaw = 14, Height = 1.45f,
-                Bones = Pose.BoneAngles(("Head", new(-2, 0, -6)), ("RightArm", new(0, -30, 62)),
+                BoneAngles = Pose.CreateBoneAngles(("Head", new(-2, 0, -6)), ("RightArm", new(0, -30, 62)),
                     ("RightForearm", new(0, -10, 20)), ("RightBrow", new(0, 0, -16)), ("LeftBrow", new(0, 0, 16))),
             }),
             ["torvik-leaning"] = Render(("Cocoa", "ThirdEye", "Whiskers", "KnightArmor", "Crown", ""), new()
             {
                 Yaw = -8, Distance = 4.3f, Height = 1.55f, Pitch = 8,
-                Bones = Pose.BoneAngles(("Head", new(-2, 0, 7)), ("RightArm", new(0, -20, -8)),
+                BoneAngles = Pose.CreateBoneAngles(("Head", new(-2, 0, 7)), ("RightArm", new(0, -20, -8)),
                     ("LeftArm", new(0, 20, 8)), ("RightBrow", new(0, 0, -16)), ("LeftBrow", new(0, 0, 16))),
             }),
             ["tinker"] = Render(("Patchwork", "Wink", "TongueOut", "Overalls", "", ""), Pose.Greeting with
@@ -106,8 +106,8 @@ static class CharacterPictures
             ["smith"] = Render(("Storm", "Focused", "Grin", "Apron", "Headband", ""), new()
             {
                 Mood = Mood.Effort, Yaw = 20, Distance = 4.9f, Height = 1.45f, Pitch = -2, FieldOfView = 40, Roll = 3,
-                Sizes = new Dictionary<string, float> { ["LeftPaw"] = 1.15f },
-                Bones = Pose.BoneAngles(("LeftArm", new(0, 24, -92)), ("LeftForearm", new(0, 0, -20)),
+                BoneScales = new Dictionary<string, float> { ["LeftPaw"] = 1.15f },
+                BoneAngles = Pose.CreateBoneAngles(("LeftArm", new(0, 24, -92)), ("LeftForearm", new(0, 0, -20)),
                     ("RightArm", new(0, -60, 20)), ("RightForearm", new(0, -50, 10)),
                     ("Head", new(6, 6, -6)), ("Chest", new(0, 6, -4))),
                 Props = [new("*hammer", new(-0.62f, 1.42f, 0.16f), new(0, -10, -24), 1.05f, "")],
@@ -115,7 +115,7 @@ static class CharacterPictures
             ["leaver"] = Render(("Caramel", "Puppy", "Pout", "", "", "Scarf"), new()
             {
                 Mood = Mood.Sad, Yaw = 12, Distance = 5.5f, Height = 1.6f, Pitch = 4,
-                Bones = Pose.BoneAngles(("Head", new(6, 0, -8)), ("RightArm", new(0, -40, 52)),
+                BoneAngles = Pose.CreateBoneAngles(("Head", new(6, 0, -8)), ("RightArm", new(0, -40, 52)),
                     ("RightForearm", new(0, -10, 50))),
                 Props = [new("bindle", new(0.84f, 1.66f, -0.1f), new(0, 180, 0), 1.2f, "#E8A050")],
             }),
@@ -133,7 +133,7 @@ static class CharacterPictures
             ["emote-Thanks"] = Render(("Snow", "Puppy", "Grin", "Hoodie", "FlowerCrown", ""), new()
             {
                 Yaw = 6, Distance = 3.6f, Height = 1.45f, Pitch = 6,
-                Bones = Pose.BoneAngles(("Head", new(-10, 0, 8)), ("RightArm", new(0, -62, -6)),
+                BoneAngles = Pose.CreateBoneAngles(("Head", new(-10, 0, 8)), ("RightArm", new(0, -62, -6)),
                     ("LeftArm", new(0, 62, 6)), ("RightForearm", new(0, -50, 20)), ("LeftForearm", new(0, 50, -20))),
             }),
             ["emote-Wow"] = Render(("Ginger", "Starry", "TongueOut", "SailorSuit", "PartyHat", ""),
@@ -141,42 +141,42 @@ static class CharacterPictures
             ["emote-Oops"] = Render(("Spotted", "Puppy", "Pout", "Overalls", "Beanie", ""), new()
             {
                 Yaw = -12, Distance = 3.6f, Height = 1.5f,
-                Bones = Pose.BoneAngles(("Head", new(-6, 0, 12)), ("RightArm", new(0, -40, 52)),
+                BoneAngles = Pose.CreateBoneAngles(("Head", new(-6, 0, 12)), ("RightArm", new(0, -40, 52)),
                     ("RightForearm", new(0, -10, 66))),
             }),
             ["emote-Threaten"] = Render(("Tiger", "Fierce", "Fangs", "Apron", "PotLid", "BoneNecklace"), new()
             {
                 Mood = Mood.Shouting, Yaw = -10, Distance = 3.4f, Height = 1.3f, Pitch = -6, FieldOfView = 40,
-                Sizes = new Dictionary<string, float> { ["RightForearm"] = 1.25f },
-                Bones = Pose.BoneAngles(("Head", new(6, 0, 5)), ("RightArm", new(0, -50, 34)),
+                BoneScales = new Dictionary<string, float> { ["RightForearm"] = 1.25f },
+                BoneAngles = Pose.CreateBoneAngles(("Head", new(6, 0, 5)), ("RightArm", new(0, -50, 34)),
                     ("RightForearm", new(0, -16, 40)), ("RightBrow", new(0, 0, 10)), ("LeftBrow", new(0, 0, -10))),
             }),
             ["face"] = Render(("Caramel", "Bright", "Grin", "Gi", "Headband", "Scarf"), Pose.Face),
             ["shopkeeper"] = Render(("Golden", "Bright", "Grin", "Apron", "StrawHat", "Bandana"), new()
             {
                 Distance = 3.9f, Height = 1.28f, FieldOfView = 33,
-                Bones = Pose.BoneAngles(("RightArm", new(0, -30, 72)), ("RightForearm", new(0, -10, 24)),
+                BoneAngles = Pose.CreateBoneAngles(("RightArm", new(0, -30, 72)), ("RightForearm", new(0, -10, 24)),
                     ("LeftArm", new(0, 50, -10)), ("LeftForearm", new(0, 50, -10)), ("Head", new(-2, 0, 7))),
             }),
             ["pack-kicker"] = Render(("Caramel", "Focused", "Grin", "Gi", "Headband", ""), new()
             {
                 Mood = Mood.Shouting, Yaw = -26, Distance = 2.8f, Height = 1, Pitch = -8, Roll = -8, FieldOfView = 54,
-                Sizes = new Dictionary<string, float> { ["RightLeg"] = 1.5f },
-                Bones = Pose.BoneAngles(("RightLeg", new(-80, 0, 10)), ("Spine", new(-12, 10, 0)),
+                BoneScales = new Dictionary<string, float> { ["RightLeg"] = 1.5f },
+                BoneAngles = Pose.CreateBoneAngles(("RightLeg", new(-80, 0, 10)), ("Spine", new(-12, 10, 0)),
                     ("Head", new(12, 8, 0)), ("LeftArm", new(0, 30, -60)), ("RightArm", new(0, 30, 50))),
             }),
             ["pack-shadow"] = Render(("Storm", "Fierce", "Smirk", "ShinobiSuit", "", ""), new()
             {
                 Yaw = 18, Distance = 2.8f, Height = 1.1f, Pitch = -10, Roll = -6, FieldOfView = 54,
-                Sizes = new Dictionary<string, float> { ["LeftPaw"] = 1.5f },
-                Bones = Pose.BoneAngles(("LeftArm", new(0, 88, -22)), ("RightArm", new(0, -40, 50)),
+                BoneScales = new Dictionary<string, float> { ["LeftPaw"] = 1.5f },
+                BoneAngles = Pose.CreateBoneAngles(("LeftArm", new(0, 88, -22)), ("RightArm", new(0, -40, 50)),
                     ("RightForearm", new(0, -50, 40)), ("Head", new(8, 0, -4))),
             }),
             ["pack-king"] = Render(("Golden", "Starry", "Grin", "SamuraiArmor", "Crown", ""), new()
             {
                 Yaw = -12, Distance = 3, Height = 1.28f, Pitch = -10, Roll = 4, FieldOfView = 50,
-                Sizes = new Dictionary<string, float> { ["RightPaw"] = 1.25f },
-                Bones = Pose.BoneAngles(("RightArm", new(0, -30, 74)), ("RightForearm", new(0, -10, 20)),
+                BoneScales = new Dictionary<string, float> { ["RightPaw"] = 1.25f },
+                BoneAngles = Pose.CreateBoneAngles(("RightArm", new(0, -30, 74)), ("RightForearm", new(0, -10, 20)),
                     ("LeftArm", new(0, 70, -20)), ("LeftForearm", new(0, 30, 0)), ("Head", new(4, 0, 6))),
             }),
             ["dumpling"] = Render(static () => PictureRenderer.ExtrudeIcon("dumpling-bao", "#FFE6BC"),
@@ -184,27 +184,27 @@ static class CharacterPictures
             ["wizard"] = Render(("Ginger", "Bright", "Grin", "WizardRobe", "FeatherCap", "Scarf"), new()
             {
                 Yaw = 17, Height = 1.58f, FieldOfView = 32,
-                Bones = Pose.BoneAngles(("RightArm", new(0, -20, -8)), ("LeftArm", new(0, 20, 8)),
+                BoneAngles = Pose.CreateBoneAngles(("RightArm", new(0, -20, -8)), ("LeftArm", new(0, 20, 8)),
                     ("Head", new(8, 0, -6))),
             }),
             ["late"] = Render(("Caramel", "Bright", "Grin", "Gi", "Headband", "Scarf"), new()
             {
                 Yaw = -46, Distance = 5.3f, Height = 1.05f, Pitch = -4, FieldOfView = 32, Roll = -10,
-                Bones = Pose.BoneAngles(("RightArm", new(0, -60, 30)), ("LeftArm", new(0, -50, -20)),
+                BoneAngles = Pose.CreateBoneAngles(("RightArm", new(0, -60, 30)), ("LeftArm", new(0, -50, -20)),
                     ("RightForearm", new(0, -40, 30)), ("Spine", new(-12, 0, 0)), ("LeftLeg", new(-58, 0, 0)),
                     ("RightLeg", new(44, 0, 0))),
-                Sizes = new Dictionary<string, float> { ["LeftLeg"] = 1.3f, ["RightLeg"] = 1.3f },
+                BoneScales = new Dictionary<string, float> { ["LeftLeg"] = 1.3f, ["RightLeg"] = 1.3f },
             }),
             ["thinker"] = Render(("Caramel", "Bright", "Grin", "Gi", "Headband", "Scarf"), new()
             {
                 Yaw = -30, Distance = 4.6f, Pitch = 4,
-                Bones = Pose.BoneAngles(("Head", new(-12, 0, -9)), ("RightArm", new(0, -56, 26)),
+                BoneAngles = Pose.CreateBoneAngles(("Head", new(-12, 0, -9)), ("RightArm", new(0, -56, 26)),
                     ("RightForearm", new(0, -40, 66)), ("LeftArm", new(0, 30, -8))),
             }),
             ["peeper"] = Render(("Midnight", "Fierce", "Smirk", "SamuraiArmor", "", ""), new()
             {
                 Yaw = 14, Distance = 4.4f, Height = 1.5f, Pitch = 8,
-                Bones = Pose.BoneAngles(("Head", new(10, 0, 8)), ("RightArm", new(0, -20, -8)),
+                BoneAngles = Pose.CreateBoneAngles(("Head", new(10, 0, 8)), ("RightArm", new(0, -20, -8)),
                     ("LeftArm", new(0, 20, 8))),
             }),
             ["anvil"] = Render(ObjectModels.Anvil,
@@ -241,14 +241,16 @@ static class CharacterPictures
         {
             ("caramel", ("Caramel", "Bright", "Grin", "Gi", "Headband", "Scarf"), wholeBody with
             {
-                Yaw = 4, Bones = Pose.BoneAngles(("RightArm", new(0, -40, 35)), ("RightForearm", new(0, -30, 50)),
+                Yaw = 4,
+                BoneAngles = Pose.CreateBoneAngles(("RightArm", new(0, -40, 35)), ("RightForearm", new(0, -30, 50)),
                     ("LeftArm", new(0, 36, -10)), ("LeftForearm", new(0, 66, -40)),
                     ("RightLeg", new(0, 10, 14)), ("LeftLeg", new(0, -10, -14)), ("RightFoot", new(0, 0, -14)),
                     ("LeftFoot", new(0, 0, 14)), ("Spine", new(0, -10, 0)), ("Head", new(-6, 6, 7))),
             }, Mood.Joy),
             ("snow", ("Snow", "Fierce", "Smirk", "ShinobiSuit", "", "Medal"), wholeBody with
             {
-                Yaw = 30, Bones = Pose.BoneAngles(("RightLeg", new(20, 20, 26)), ("LeftLeg", new(-18, -24, -28)),
+                Yaw = 30,
+                BoneAngles = Pose.CreateBoneAngles(("RightLeg", new(20, 20, 26)), ("LeftLeg", new(-18, -24, -28)),
                     ("RightFoot", new(-20, 0, -24)), ("LeftFoot", new(16, 0, 26)),
                     ("Spine", new(7, 0, 0)), ("Chest", new(0, 0, 8)), ("RightArm", new(0, -20, 14)),
                     ("RightForearm", new(0, -70, 50)), ("LeftArm", new(0, 24, -24)),
@@ -256,8 +258,8 @@ static class CharacterPictures
             }, Mood.Effort),
             ("ginger", ("Ginger", "Puppy", "TongueOut", "Hoodie", "Beanie", ""), wholeBody with
             {
-                Yaw = -14, Sizes = new Dictionary<string, float> { ["LeftArm"] = 1.25f },
-                Bones = Pose.BoneAngles(("LeftArm", new(0, -6, -74)), ("LeftForearm", new(0, 0, -12)),
+                Yaw = -14, BoneScales = new Dictionary<string, float> { ["LeftArm"] = 1.25f },
+                BoneAngles = Pose.CreateBoneAngles(("LeftArm", new(0, -6, -74)), ("LeftForearm", new(0, 0, -12)),
                     ("RightArm", new(0, -28, -20)), ("RightForearm", new(0, -50, 30)),
                     ("Spine", new(0, 0, 7)), ("Head", new(-4, 0, 8)), ("RightLeg", new(0, 10, 10)),
                     ("LeftLeg", new(0, -10, -8))),
@@ -281,7 +283,7 @@ static class CharacterPictures
             foreach (var side in (ReadOnlySpan<string>)["Left", "Right"])
                 (sizes[side + "Eye"], sizes[side + "Lid"]) = (0.001f, 1);
         return Render((fur, eyes, mouth, "", "", ""),
-            new() { Yaw = 14, Distance = 3.8f, Height = 1.1f, FieldOfView = 42, Sizes = sizes });
+            new() { Yaw = 14, Distance = 3.8f, Height = 1.1f, FieldOfView = 42, BoneScales = sizes });
     }
 
     static Func<Task<SkiaSharp.SKImage>> Render(

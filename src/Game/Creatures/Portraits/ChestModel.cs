@@ -57,13 +57,13 @@ static class ChestModel
         chest.Add(Bone, Color.Parse(look.Wood), box.Without(hollow))
             .Paint(Color.Parse(look.Grooves),
                 static p => MathF.Min(MathF.Abs(p.Y - 0.22f), MathF.Abs(p.Y - 0.42f)) - 0.011f)
-            .Add(Bone, metal, box.Grow(0.03f).Without(hollow).And(Bands, 0.02f))
-            .Add(Bone, metal, box.Grow(0.025f).And(static p => p.Y - 0.09f, 0.02f))
-            .Add(Bone, Color.Parse("#F5A623"), Solids.Egg(new(0, 0.42f, 0), new(0.53f, 0.2f, 0.34f)));
+            .Add(Bone, metal, box.GrownBy(0.03f).Without(hollow).And(Bands, 0.02f))
+            .Add(Bone, metal, box.GrownBy(0.025f).And(static p => p.Y - 0.09f, 0.02f))
+            .Add(Bone, Color.Parse("#F5A623"), Solids.Ellipsoid(new(0, 0.42f, 0), new(0.53f, 0.2f, 0.34f)));
         foreach (var (x, y, z, angle) in (ReadOnlySpan<(float, float, float, float)>)
             [(-0.3f, 0.6f, -0.1f, 20), (0.08f, 0.63f, -0.17f, -30), (0.34f, 0.58f, -0.1f, 50),
                 (-0.08f, 0.65f, 0.07f, 80), (0.22f, 0.63f, 0.11f, 10)])
-            chest.Add(Bone, gold, Solids.Drum(new(x, y, z), 0.1f, 0.1f, 0.03f, 0.015f)
+            chest.Add(Bone, gold, Solids.Cylinder(new(x, y, z), 0.1f, 0.1f, 0.03f, 0.015f)
                 .Turned(new(x, y, z), x: -40, z: angle));
         return chest;
     }
@@ -75,11 +75,11 @@ static class ChestModel
         Solid barrel = static p =>
             MathF.Max(MathF.Max(new Vector2((p.Y - 0.64f) * 1.12f, p.Z).Length() - 0.43f, 0.66f - p.Y),
                 MathF.Abs(p.X) - 0.63f);
-        return lid.Add(Bone, Color.Parse(look.Wood), transform(barrel.Grow(-0.02f)))
+        return lid.Add(Bone, Color.Parse(look.Wood), transform(barrel.GrownBy(-0.02f)))
             .Paint(Color.Parse(look.Grooves),
                 transform(static p => MathF.Min(MathF.Abs(p.Y - 0.82f), MathF.Abs(p.Y - 0.97f)) - 0.011f))
-            .Add(Bone, metal, transform(barrel.Grow(0.03f).And(Bands, 0.02f)))
-            .Add(Bone, metal, transform(barrel.Grow(0.03f).And(static p => p.Y - 0.73f, 0.02f)))
+            .Add(Bone, metal, transform(barrel.GrownBy(0.03f).And(Bands, 0.02f)))
+            .Add(Bone, metal, transform(barrel.GrownBy(0.03f).And(static p => p.Y - 0.73f, 0.02f)))
             .Add(Bone, Color.Parse(look.Lock),
                 transform(Solids.Box(new(0, 0.63f, -0.47f), new(0.13f, 0.16f, 0.06f), 0.05f)))
             .Paint(Color.Ink, transform(static p => MathF.Max(MathF.Min(new Vector2(p.X, p.Y - 0.65f).Length() - 0.04f,

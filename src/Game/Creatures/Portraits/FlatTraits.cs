@@ -22,7 +22,7 @@ static class FlatTraits
 
     public static void Register()
     {
-        foreach (var (category, values) in TraitMeshes.Values)
+        foreach (var (category, values) in TraitMeshes.ValuesByCategory)
             foreach (var value in values)
                 RegisterTrait(category, value, value);
         foreach (var (category, name, similarTrait) in PlaceholderTraits)
@@ -50,6 +50,6 @@ static class FlatTraits
     static void RegisterCached(string path, Func<Texture> createTexture)
     {
         Texture? texture = null;
-        Resources.Register(path, () => texture is { Exists: true } ? texture : texture = createTexture());
+        Resources.Register(path, () => texture is { IsDrawable: true } ? texture : texture = createTexture());
     }
 }

@@ -14,11 +14,12 @@ static class ObjectModels
 
     public static Mesh Drum()
     {
-        Solid body = Solids.Egg(new(0, 0.72f, 0), new(0.66f, 0.66f, 0.62f))
+        Solid body = Solids.Ellipsoid(new(0, 0.72f, 0), new(0.66f, 0.66f, 0.62f))
             .And(static p => MathF.Abs(p.Z) - 0.36f, 0.03f);
-        var drumhead = Solids.Drum(default, 0.53f, 0.53f, 0.05f, 0.03f).Turned(default, x: 90)
+        var drumhead = Solids.Cylinder(default, 0.53f, 0.53f, 0.05f, 0.03f).Turned(default, x: 90)
             .MovedBy(new(0, 0.72f, -0.35f));
-        var drum = new Sculpture("Drum", 0.016f) { Detail = 0.008f }.Add(Bone, Red, body).Add(Bone, Cream, drumhead)
+        var drum = new Sculpture("Drum", 0.016f) { ColorEdgeTolerance = 0.008f }.Add(Bone, Red, body)
+            .Add(Bone, Cream, drumhead)
             .Paint(Red, static p => OnDrumhead(p, MathF.Abs(new Vector2(p.X, p.Y - 0.72f).Length() - 0.36f) - 0.022f))
             // A paw with four toes.
             .Paint(Red, static p => OnDrumhead(p, MathF.Min(new Vector2(p.X, p.Y - 0.67f).Length() - 0.13f, MathF.Min(
@@ -29,9 +30,10 @@ static class ObjectModels
             var (sine, cosine) = MathF.SinCos(i * MathF.Tau / 18);
             drum.Add(Bone, Gold, Solids.Ball(new(cosine * 0.57f, 0.72f + sine * 0.57f, -0.31f), 0.042f));
         }
-        return drum.Add(Bone, Wood, Solids.Box(new(0.42f, 0.12f, 0), new(0.09f, 0.16f, 0.4f), 0.03f).Mirrored())
+        return drum.Add(Bone, Wood, Solids.Box(new(0.42f, 0.12f, 0), new(0.09f, 0.16f, 0.4f), 0.03f).OnBothSides())
             .Add(Bone, Wood, Solids.Box(new(0, 0.05f, -0.3f), new(0.62f, 0.06f, 0.07f), 0.03f))
-            .Add(Bone, Color.Parse("#F3C98E"), Solids.Stick(new(-0.35f, 0.2f, -0.62f), new(0.5f, 1.28f, -0.55f), 0.05f))
+            .Add(Bone, Color.Parse("#F3C98E"),
+                Solids.Capsule(new(-0.35f, 0.2f, -0.62f), new(0.5f, 1.28f, -0.55f), 0.05f))
             .Add(Bone, Cream, Solids.Ball(new(0.5f, 1.28f, -0.55f), 0.09f)).Build(Anatomy.Rig);
 
         static float OnDrumhead(Vector3 p, float distance) => distance + (p.Z > -0.38f ? 1 : 0);
@@ -40,39 +42,41 @@ static class ObjectModels
     public static Mesh Lute()
     {
         var (neck, strings) = (Color.Parse("#7A3F46"), Color.White);
-        var lute = new Sculpture("Lute", 0.015f) { Detail = 0.008f }
+        var lute = new Sculpture("Lute", 0.015f) { ColorEdgeTolerance = 0.008f }
             .Add(Bone, Color.Parse("#B5683C"), Solids.Box(new(0, 0.42f, 0), new(0.42f, 0.4f, 0.13f), 0.12f))
             .Add(Bone, Cream, Solids.Box(new(0, 0.42f, -0.1f), new(0.35f, 0.33f, 0.06f), 0.05f))
-            .Add(Bone, neck, Solids.Stick(new(0, 0.7f, -0.06f), new(0, 1.62f, -0.06f), 0.062f, 0.055f))
+            .Add(Bone, neck, Solids.Capsule(new(0, 0.7f, -0.06f), new(0, 1.62f, -0.06f), 0.062f, 0.055f))
             .Add(Bone, neck, Solids.Box(new(0, 1.68f, -0.03f), new(0.085f, 0.15f, 0.06f), 0.04f));
         foreach (var (x, y) in (ReadOnlySpan<(float, float)>)[(-0.17f, 1.62f), (0.17f, 1.68f), (-0.17f, 1.76f)])
-            lute.Add(Bone, Gold, Solids.Stick(new(0, y, -0.03f), new(x, y, -0.03f), 0.03f, 0.045f));
+            lute.Add(Bone, Gold, Solids.Capsule(new(0, y, -0.03f), new(x, y, -0.03f), 0.03f, 0.045f));
         lute.Add(Bone, Red, Solids.Box(new(0, 0.22f, -0.17f), new(0.13f, 0.03f, 0.03f), 0.015f));
         foreach (var x in (ReadOnlySpan<float>)[-0.05f, 0, 0.05f])
-            lute.Add(Bone, strings, Solids.Stick(new(x, 0.2f, -0.185f), new(x * 0.6f, 1.6f, -0.14f), 0.011f));
+            lute.Add(Bone, strings, Solids.Capsule(new(x, 0.2f, -0.185f), new(x * 0.6f, 1.6f, -0.14f), 0.011f));
         return lute.Build(Anatomy.Rig);
     }
 
-    public static Mesh Bell() => new Sculpture("Bell", 0.015f) { Detail = 0.008f }
+    public static Mesh Bell() => new Sculpture("Bell", 0.015f) { ColorEdgeTolerance = 0.008f }
         .Add(Bone, Gold, Solids.Ball(new(0, 0.55f, 0), 0.5f))
-        .Add(Bone, Color.Parse("#FFE08A"), Solids.Drum(new(0, 0.58f, 0), 0.535f, 0.535f, 0.05f, 0.04f))
+        .Add(Bone, Color.Parse("#FFE08A"), Solids.Cylinder(new(0, 0.58f, 0), 0.535f, 0.535f, 0.05f, 0.04f))
         .Paint(Color.Parse("#6A3420"), static p => MathF.Min(MathF.Max(MathF.Abs(p.X) - 0.035f, p.Y - 0.36f),
             new Vector2(p.X, p.Y - 0.36f).Length() - 0.085f) + (p.Z > 0 ? 1 : 0))
         .Add(Bone, Gold, Solids.Ring(default, 0.1f, 0.035f).Turned(default, x: 90).MovedBy(new(0, 1.1f, 0)))
-        .Add(Bone, Red, Solids.Egg(default, new(0.24f, 0.13f, 0.1f)).Turned(default, z: 24)
-            .MovedBy(new(0.22f, 1.12f, -0.12f)).Mirrored())
+        .Add(Bone, Red, Solids.Ellipsoid(default, new(0.24f, 0.13f, 0.1f)).Turned(default, z: 24)
+            .MovedBy(new(0.22f, 1.12f, -0.12f)).OnBothSides())
         .Add(Bone, Color.Parse("#D8382F"), Solids.Ball(new(0, 1.08f, -0.16f), 0.1f))
-        .Add(Bone, Red, Solids.Stick(new(0.04f, 1.02f, -0.2f), new(0.2f, 0.78f, -0.5f), 0.05f, 0.07f).Mirrored())
+        .Add(Bone, Red, Solids.Capsule(new(0.04f, 1.02f, -0.2f), new(0.2f, 0.78f, -0.5f), 0.05f, 0.07f).OnBothSides())
         .Build(Anatomy.Rig);
 
     public static Mesh Hammer()
     {
         var head = Solids.Box(new(0, 0.74f, 0), new(0.34f, 0.17f, 0.17f), 0.05f);
-        return new Sculpture("Hammer", 0.014f) { Detail = 0.008f }
-            .Add(Bone, Color.Parse("#C08048"), Solids.Stick(new(0, -0.32f, 0), new(0, 0.72f, 0), 0.045f, 0.05f))
+        return new Sculpture("Hammer", 0.014f) { ColorEdgeTolerance = 0.008f }
+            .Add(Bone, Color.Parse("#C08048"), Solids.Capsule(new(0, -0.32f, 0), new(0, 0.72f, 0), 0.045f, 0.05f))
             .Add(Bone, Color.Parse("#8FA2C4"), head)
-            .Paint(Color.Parse("#F2B544"), head.Grow(0.02f).And(static p => MathF.Abs(MathF.Abs(p.X) - 0.2f) - 0.03f))
-            .Paint(Color.Parse("#E0EAF8"), head.Grow(0.02f).And(static p => 0.31f - MathF.Abs(p.X))).Build(Anatomy.Rig);
+            .Paint(Color.Parse("#F2B544"),
+                head.GrownBy(0.02f).And(static p => MathF.Abs(MathF.Abs(p.X) - 0.2f) - 0.03f))
+            .Paint(Color.Parse("#E0EAF8"), head.GrownBy(0.02f).And(static p => 0.31f - MathF.Abs(p.X)))
+            .Build(Anatomy.Rig);
     }
 
     /// <summary>An anvil with a glowing piece of iron on it.</summary>
@@ -80,28 +84,29 @@ static class ObjectModels
     {
         var (iron, foot, top) = (Color.Parse("#6E7FA4"), Color.Parse("#5A6A90"),
             Solids.Box(new(0, 0.86f, 0), new(0.72f, 0.17f, 0.34f), 0.05f));
-        return new Sculpture("Anvil", 0.016f) { Detail = 0.008f }
+        return new Sculpture("Anvil", 0.016f) { ColorEdgeTolerance = 0.008f }
             .Add(Bone, iron, top)
-            .Add(Bone, iron, Solids.Stick(new(-0.6f, 0.88f, 0), new(-1.18f, 0.96f, 0), 0.15f, 0.03f))
+            .Add(Bone, iron, Solids.Capsule(new(-0.6f, 0.88f, 0), new(-1.18f, 0.96f, 0), 0.15f, 0.03f))
             .Add(Bone, foot, Solids.Box(new(0, 0.6f, 0), new(0.3f, 0.2f, 0.22f), 0.05f))
             .Add(Bone, foot, Solids.Box(new(0, 0.36f, 0), new(0.55f, 0.1f, 0.32f), 0.05f))
-            .Paint(Color.Parse("#C6D4EC"), top.Grow(0.02f).And(static p => 0.99f - p.Y))
+            .Paint(Color.Parse("#C6D4EC"), top.GrownBy(0.02f).And(static p => 0.99f - p.Y))
             .Add(Bone, Gold, Solids.Box(new(0.05f, 1.07f, 0), new(0.34f, 0.035f, 0.22f), 0.03f))
-            .Add(Bone, Color.Parse("#B8703F"), Solids.Drum(new(0, 0.1f, 0), 0.78f, 0.74f, 0.17f, 0.04f))
-            .Add(Bone, Color.Parse("#F2B544"), Solids.Drum(new(0, 0.12f, 0), 0.795f, 0.775f, 0.04f, 0.01f))
+            .Add(Bone, Color.Parse("#B8703F"), Solids.Cylinder(new(0, 0.1f, 0), 0.78f, 0.74f, 0.17f, 0.04f))
+            .Add(Bone, Color.Parse("#F2B544"), Solids.Cylinder(new(0, 0.12f, 0), 0.795f, 0.775f, 0.04f, 0.01f))
             .Build(Anatomy.Rig);
     }
 
     /// <summary>One end of a tin can telephone.</summary>
     public static Mesh Can()
     {
-        var can = new Sculpture("Can", 0.012f) { Detail = 0.007f }.Add(Bone, Color.Parse("#E8EEF4"), Tin(0.24f, 0.25f))
+        var can = new Sculpture("Can", 0.012f) { ColorEdgeTolerance = 0.007f }
+            .Add(Bone, Color.Parse("#E8EEF4"), Tin(0.24f, 0.25f))
             .Paint(Red, Tin(0.3f, 0.14f));
         foreach (var y in (ReadOnlySpan<float>)[-0.23f, 0.23f])
             can.Add(Bone, Color.Parse("#B8C6D8"), Solids.Ring(new(0, y, 0), 0.235f, 0.025f).Turned(default, z: 68));
         return can.Build(Anatomy.Rig);
 
         static Solid Tin(float radius, float halfHeight) =>
-            Solids.Drum(default, radius, radius, halfHeight, 0.03f).Turned(default, z: 68);
+            Solids.Cylinder(default, radius, radius, halfHeight, 0.03f).Turned(default, z: 68);
     }
 }

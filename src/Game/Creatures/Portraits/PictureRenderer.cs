@@ -22,11 +22,11 @@ static class PictureRenderer
     /// <summary>Renders a creature without cropping the picture, so that several pictures can be aligned.</summary>
     public static async Task<SKBitmap> Render(Korvu_LocalData look, Pose pose, int width, int height)
     {
-        await TraitMeshes.Prepare(look);
+        await TraitMeshes.CreateAll(look);
         await World.Current.MainThread.WaitUntilFrameHasTime();
         using var texture = RenderToTexture(CreatePosedCreature(look, pose).Object, pose, width, height);
         // Reading the picture immediately would have to wait for the GPU.
-        if (texture.Exists)
+        if (texture.IsDrawable)
             await World.Current.MainThread.NextFrame();
         return ReadPixels(texture);
     }
@@ -64,9 +64,9 @@ static class PictureRenderer
         animator.Get<KorvuFace>()!.Mood = pose.Mood;
         foreach (var bone in Descendants(creature.Object))
         {
-            if (pose.Bones.TryGetValue(bone.Name, out var angles))
+            if (pose.BoneAngles.TryGetValue(bone.Name, out var angles))
                 bone.LocalAngles = angles;
-            if (pose.Sizes.TryGetValue(bone.Name, out var size))
+            if (pose.BoneScales.TryGetValue(bone.Name, out var size))
                 bone.LocalScale = new(size);
         }
         foreach (var prop in pose.Props)
@@ -137,7 +137,7 @@ static class PictureRenderer
             (renderer.Mesh, renderer.Material) =
                 (Shapes.VerticalPlane(), new Material(prop.Icon, Shader.Unlit)
                 {
-                    Blend = Blend.Transparent, MainTexture = pictureTexture,
+                    Blend = SurfaceBlend.Transparent, MainTexture = pictureTexture,
                 }));
     }
 
@@ -159,10 +159,10 @@ static class PictureRenderer
                 - Vector3.Transform(Vector3.UnitZ, cameraRotation) * pose.Distance,
         }.Add<Camera>();
         camera.Enabled = false;
-        (camera.FieldOfView, camera.Mask, camera.TopColor, camera.BottomColor) =
+        (camera.FieldOfView, camera.LayerMask, camera.TopColor, camera.BottomColor) =
             (pose.FieldOfView, 1u << (int)KorvuLayerMasks.KorvuRender, Color.Clear, Color.Clear);
         camera.Lighting.RimColor = new(0.34f, 0.3f, 0.24f);
-        var texture = new RenderTexture("Portrait", width, height) { Mipmaps = false };
+        var texture = new RenderTexture("Portrait", width, height) { HasMipmaps = false };
         camera.Target = texture;
         camera.Render();
         camera.Object.DestroyNow();
@@ -171,7 +171,7 @@ static class PictureRenderer
     }
 
     /// <summary>Without a window nothing is drawn, so an empty picture is enough.</summary>
-    static SKBitmap ReadPixels(RenderTexture texture) => texture.Exists ? texture.Read() : new SKBitmap(1, 1);
+    static SKBitmap ReadPixels(RenderTexture texture) => texture.IsDrawable ? texture.ReadPixels() : new SKBitmap(1, 1);
 
     /// <summary>Crops the transparent edges.</summary>
     static SKImage Crop(SKBitmap picture)

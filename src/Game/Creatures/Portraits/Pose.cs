@@ -20,10 +20,10 @@ public sealed record Pose
     public float FieldOfView { get; init; } = 30;
 
     /// <summary>The rotations of individual bones.</summary>
-    public IReadOnlyDictionary<string, Vector3> Bones { get; init; } = new Dictionary<string, Vector3>();
+    public IReadOnlyDictionary<string, Vector3> BoneAngles { get; init; } = new Dictionary<string, Vector3>();
 
     /// <summary>The scales of individual bones, for exaggerated proportions.</summary>
-    public IReadOnlyDictionary<string, float> Sizes { get; init; } = new Dictionary<string, float>();
+    public IReadOnlyDictionary<string, float> BoneScales { get; init; } = new Dictionary<string, float>();
 
     public Mood Mood { get; init; }
 
@@ -33,36 +33,37 @@ public sealed record Pose
     public Pose WithWholeBody() => this with { Distance = 6.4f, Height = 1.25f };
 
     /// <summary>A relaxed pose with a slightly tilted head.</summary>
-    public static readonly Pose Relaxed = new() { Bones = BoneAngles(("Head", new(0, 0, 6))) };
+    public static readonly Pose Relaxed = new() { BoneAngles = CreateBoneAngles(("Head", new(0, 0, 6))) };
 
     /// <summary>One paw is raised.</summary>
     public static readonly Pose Greeting = new()
     {
-        Bones = BoneAngles(("RightArm", new(0, -30, 62)), ("RightForearm", new(0, -10, 20)), ("Head", new(0, 0, 7))),
+        BoneAngles = CreateBoneAngles(("RightArm", new(0, -30, 62)), ("RightForearm", new(0, -10, 20)),
+            ("Head", new(0, 0, 7))),
     };
 
     /// <summary>Both paws are raised.</summary>
     public static readonly Pose Cheering = new()
     {
-        Bones = BoneAngles(("RightArm", new(0, -2, 74)), ("LeftArm", new(0, 2, -74)), ("RightForearm", new(0, 0, 14)),
-            ("LeftForearm", new(0, 0, -14)), ("Head", new(-6, 0, 5))),
-        Sizes = new Dictionary<string, float> { ["RightArm"] = 1.2f, ["LeftArm"] = 1.2f },
+        BoneAngles = CreateBoneAngles(("RightArm", new(0, -2, 74)), ("LeftArm", new(0, 2, -74)),
+            ("RightForearm", new(0, 0, 14)), ("LeftForearm", new(0, 0, -14)), ("Head", new(-6, 0, 5))),
+        BoneScales = new Dictionary<string, float> { ["RightArm"] = 1.2f, ["LeftArm"] = 1.2f },
     };
 
     /// <summary>Both paws point forwards, as if holding something.</summary>
     public static readonly Pose Holding = new()
     {
-        Bones = BoneAngles(("RightArm", new(0, -62, 8)), ("LeftArm", new(0, 62, -8)), ("RightForearm", new(0, -50, 10)),
-            ("LeftForearm", new(0, 50, -10)), ("Head", new(-4, 0, -6))),
+        BoneAngles = CreateBoneAngles(("RightArm", new(0, -62, 8)), ("LeftArm", new(0, 62, -8)),
+            ("RightForearm", new(0, -50, 10)), ("LeftForearm", new(0, 50, -10)), ("Head", new(-4, 0, -6))),
     };
 
     /// <summary>The picture shows only the face.</summary>
     public static readonly Pose Face = new()
     {
-        Yaw = -12, Distance = 3.4f, Height = 1.5f, Bones = BoneAngles(("Head", new(0, 0, 5))),
+        Yaw = -12, Distance = 3.4f, Height = 1.5f, BoneAngles = CreateBoneAngles(("Head", new(0, 0, 5))),
     };
 
-    public static Dictionary<string, Vector3> BoneAngles(params ReadOnlySpan<(string Bone, Vector3 Angles)> bones)
+    public static Dictionary<string, Vector3> CreateBoneAngles(params ReadOnlySpan<(string Bone, Vector3 Angles)> bones)
     {
         var anglesByBone = new Dictionary<string, Vector3>();
         foreach (var (bone, angles) in bones)

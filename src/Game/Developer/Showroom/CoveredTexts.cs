@@ -20,7 +20,7 @@ static class CoveredTexts
         foreach (var letter in text.Layout.Characters)
         {
             var middle = (letter.BottomLeft + letter.TopRight) / 2;
-            var position = text.RectTransform.ToScreen(new(middle.X, middle.Y));
+            var position = text.RectTransform.LocalToScreen(new(middle.X, middle.Y));
             if (letter.IsVisible && !IsClipped(text.Object, position))
                 covers.Add(text.World.Pointer.Find(position) is { } hit && IsDrawnAbove(hit, text.Object)
                     ? (Component?)hit.GetInParents<Selectable>() ?? hit.Get<Graphic>()
@@ -31,7 +31,7 @@ static class CoveredTexts
 
     static bool IsClipped(SceneObject item, Vector2 position) => GetPathFromRoot(item).Exists(parent =>
         parent.Get<ClipRect>() is { Enabled: true } && RectTransform.Of(parent) is var area
-        && area.FromScreen(position) is { } point && !area.Rect.Contains(point));
+        && area.ScreenToLocal(position) is { } point && !area.Rect.Contains(point));
 
     /// <summary>Returns false if one of the objects contains the other.</summary>
     static bool IsDrawnAbove(SceneObject item, SceneObject other)

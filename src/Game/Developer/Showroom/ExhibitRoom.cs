@@ -34,7 +34,7 @@ sealed class ExhibitRoom : ExhibitPlace
         var initialization = new ServiceProvider(services, true, false, settings).InitServicesAsync();
         initialization.Forget();
         while (!initialization.IsCompleted)
-            world.Step(0);
+            world.RunFrame(0);
         if (initialization.IsFaulted)
             throw initialization.Exception.InnerException!;
         var canvas = new SceneObject("Canvas").Add<Canvas>(canvas => canvas.Mode = CanvasMode.Overlay);

@@ -52,7 +52,7 @@ sealed class RunningGame : ExhibitPlace
             // The game must not run faster than the server, which uses real time.
             Thread.Sleep(5);
             var now = clock.Elapsed;
-            World.Step((float)Math.Min((now - previousTime).TotalSeconds, 0.25));
+            World.RunFrame((float)Math.Min((now - previousTime).TotalSeconds, 0.25));
             previousTime = now;
             // While the game loads, it leaves out unfinished pictures. An exhibit must show all of them.
             World.Canvases.PaintsInBackground = false;

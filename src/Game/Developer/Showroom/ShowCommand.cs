@@ -82,7 +82,7 @@ static class ShowCommand
         for (var i = 0; i < pictureCount; i++)
         {
             for (var step = 0; step < stepsPerPicture; step++)
-                window.Step(0.05f);
+                window.RunFrame(0.05f);
             window.Save(Path.Combine(folder, $"{name}-{i:00}.png"));
         }
     }
@@ -104,11 +104,11 @@ static class ShowCommand
         // Game time stands still while pictures are painted, so the result is the same on slow machines.
         void StepAndPaint(float time)
         {
-            window.Step(time);
+            window.RunFrame(time);
             for (var i = 0; i < 200 && !IAsyncPicture.AllPainted(world); i++)
             {
                 Thread.Sleep(5);
-                window.Step(0);
+                window.RunFrame(0);
             }
         }
     }
@@ -136,7 +136,7 @@ static class ShowCommand
         {
             world.Find<UIPanelService>()!.GetPanel<PNL_Settings>().SetLanguage(language);
             window.DrawsFrames = false;
-            window.Step(0.01f);
+            window.RunFrame(0.01f);
             WaitForPictures(world, window);
             window.Save(Path.Combine(folder, $"{name}-{language}.png"));
             ReportHiddenTexts(name, world);
@@ -164,13 +164,13 @@ static class ShowCommand
                 .Any(static creature => creature.currentKorvuAssigned is null)); i++)
         {
             Thread.Sleep(10);
-            window.Step(0.001f);
+            window.RunFrame(0.001f);
         }
         // Lets animations finish. Only the last two frames need to be drawn.
         for (var remaining = 8; remaining > 0; remaining--)
         {
             window.DrawsFrames = remaining <= 2;
-            window.Step(0.4f);
+            window.RunFrame(0.4f);
         }
         WaitForPictures(world, window);
     }
@@ -181,7 +181,7 @@ static class ShowCommand
         {
             // Gives other threads time to model the creatures.
             Thread.Sleep(5);
-            exhibit.World.Step(0.05f);
+            exhibit.World.RunFrame(0.05f);
         }
     }
 
@@ -191,13 +191,13 @@ static class ShowCommand
         {
             // Gives other threads time to paint the pictures.
             Thread.Sleep(20);
-            window.Step(0.01f);
+            window.RunFrame(0.01f);
         }
         // Lets the pictures fade in.
-        window.Step(0.6f);
+        window.RunFrame(0.6f);
         // Each frame draws the creatures on only one floor of the player's house, so every floor needs a frame.
         window.DrawsFrames = true;
         for (var remaining = world.FindAll<Kavomari_Korvu3DRow>().Count(); remaining >= 0; remaining--)
-            window.Step(0.01f);
+            window.RunFrame(0.01f);
     }
 }

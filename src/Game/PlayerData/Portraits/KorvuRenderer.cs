@@ -74,7 +74,7 @@ public sealed class KorvuRenderer : Component
             (AddLayer(0), AddLayer(1), AddLayer(2), AddLayer(3), AddLayer(4), AddLayer(5), AddLayer(6));
         renderCamera = new SceneObject("Camera", Object) { LocalPosition = new(0, 0, -5) }.Add<Camera>(static camera =>
         {
-            (camera.Orthographic, camera.OrthographicSize, camera.Mask) =
+            (camera.IsOrthographic, camera.OrthographicSize, camera.LayerMask) =
                 (true, 0.5f, 1u << (int)KorvuLayerMasks.KorvuRender);
             (camera.TopColor, camera.BottomColor) = (Color.Clear, Color.Clear);
         });
@@ -84,7 +84,8 @@ public sealed class KorvuRenderer : Component
     MeshRenderer AddLayer(int order) =>
         new SceneObject("Layer", Object) { Layer = (int)KorvuLayerMasks.KorvuRender }.Add<MeshRenderer>(layer =>
             (layer.Mesh, layer.Material, layer.Order) =
-                (Shapes.VerticalPlane(), new Material("Portrait", Shader.Unlit) { Blend = Blend.Transparent }, order));
+                (Shapes.VerticalPlane(),
+                    new Material("Portrait", Shader.Unlit) { Blend = SurfaceBlend.Transparent }, order));
 
     static void SetTraitTexture(MeshRenderer layer, string folder, string trait)
     {

@@ -61,7 +61,7 @@ public sealed class KorvuRenderer3D : Component
         if (generatedKorvus.TryGetValue(look, out var existingTexture) && !existingTexture.IsDisposed)
             return existingTexture;
         var texture = generatedKorvus[look] = new RenderTexture($"Korvu {look.id}", TextureSize, TextureSize);
-        await TraitMeshes.Prepare(look);
+        await TraitMeshes.CreateAll(look);
         if (isStatic)
             await RenderOnce(texture, look);
         else

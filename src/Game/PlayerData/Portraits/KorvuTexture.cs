@@ -30,7 +30,7 @@ public class KorvuTexture : Component
 
     static Texture Copy(RenderTexture source)
     {
-        using var picture = source.Read();
+        using var picture = source.ReadPixels();
         var copy = new Texture("Still Korvu", source.Width, source.Height);
         copy.SetPixels(picture.GetPixelSpan());
         return copy;

@@ -41,9 +41,9 @@ public sealed partial class SocialsService : Component, IServiceStandard
 
     public void InitEssentials()
     {
-        World.Links.Activated += OnDeepLinkActivate;
-        if (World.Links.LaunchLink.Length > 0)
-            OnDeepLinkActivate(World.Links.LaunchLink);
+        World.DeepLinks.Activated += OnDeepLinkActivate;
+        if (World.DeepLinks.LaunchLink.Length > 0)
+            OnDeepLinkActivate(World.DeepLinks.LaunchLink);
         // The main menu shows the number of friend requests.
         notificationService.OnFriendSyncRecieved += () => RefreshFriendsList().Forget();
         notificationService.OnChallengeRequestRecieved += roomID => StartRoutine(HandleChallengeWhenFree(roomID));
@@ -147,7 +147,7 @@ public sealed partial class SocialsService : Component, IServiceStandard
 
     protected override void OnDestroy()
     {
-        World.Links.Activated -= OnDeepLinkActivate;
+        World.DeepLinks.Activated -= OnDeepLinkActivate;
         GameBusyToken.OnBusyTokenCreate -= RegisterBusyToken;
         GameBusyToken.OnBusyTokenRelease -= ReleaseBusyToken;
         ServerService.OnUserSignedIn -= ResetLists;

@@ -29,7 +29,7 @@ public sealed class PNL_AccountCreation : UIPanel_Popup, IAccountCreationPanel
     public event Action<UserSigninDetails>? OnSignInWithEmail;
 
     public static UIPanelReference Template =>
-        UIPanelReference.Of<PNL_AccountCreation>(Hub_UIPanelIds.AccountCreation, static panel =>
+        UIPanelReference.Create<PNL_AccountCreation>(Hub_UIPanelIds.AccountCreation, static panel =>
         {
             panel.accountCreationContainer = panel.AddPopupArea(new(980, 740));
             var board = panel.accountCreationContainer.AddFrame();
@@ -37,25 +37,25 @@ public sealed class PNL_AccountCreation : UIPanel_Popup, IAccountCreationPanel
             RectTransform.Of(panel.accountCreationContainer).AnchoredPosition = new(0, -110);
             board.AddCharacterBehind("hero", 0, 270);
             panel.PopupTitle = board.Object.AddTitleBand(LocIDs.AccountCreation_Title, Palette.Amber, 66);
-            panel.PopupTitle.Background.Between(new(0, 1), Vector2.One, 46, -140, 46, 44);
+            panel.PopupTitle.Background.FillPart(new(0, 1), Vector2.One, 46, -140, 46, 44);
             panel.text = board.Object.AddTextField(LocIDs.AccountCreation_EnterUsername, 16);
-            panel.text.Area.Between(new(0, 1), Vector2.One, 90, -270, 90, 176);
+            panel.text.Area.FillPart(new(0, 1), Vector2.One, 90, -270, 90, 176);
 
             panel.badWordFeedback = UI_BadWordFeedback.AddTo(board.Object, out var feedbackArea);
-            feedbackArea.Between(new(0, 1), Vector2.One, 100, -328, 100, 274);
+            feedbackArea.FillPart(new(0, 1), Vector2.One, 100, -328, 100, 274);
             panel.continueButton = board.Object.AddButton(LocIDs.AccountCreation_Create, Tone.Gold)
                 .WithShortcut(Key.Enter);
-            panel.continueButton.Area.At(new(0.5f, 1), new(0, -336), new(520, 116));
+            panel.continueButton.Area.Place(new(0.5f, 1), new(0, -336), new(520, 116));
 
             var options = board.Object.AddArea("Options");
-            options.Between(Vector2.Zero, new(1, 0), 0, 0, 0, -266);
+            options.FillPart(Vector2.Zero, new(1, 0), 0, 0, 0, -266);
             panel.thirdPartyOptionsContainer = options.Object;
             options.Object.AddLabel(LocIDs.AccountCreation_LoginPrompt, TextStyle.Body)
-                .Area.Between(new(0, 1), Vector2.One, 40, -70, 40, 8);
+                .Area.FillPart(new(0, 1), Vector2.One, 40, -70, 40, 8);
             (panel.emailSigninButton, panel.googleSigninButton, panel.appleSigninButton) =
                 options.Object.AddSigninButtons();
             var signedInText = board.Object.AddLabel(LocIDs.AccountCreation_LoginSuccessful, TextStyle.PopupText);
-            signedInText.Area.Between(Vector2.Zero, new(1, 0), 60, 40, 60, -266);
+            signedInText.Area.FillPart(Vector2.Zero, new(1, 0), 60, 40, 60, -266);
             panel.thirdPartySignedInContainer = signedInText.Object;
             panel.emailSigninBox =
                 UI_EmailSigninBox.Build(panel.Object, LocIDs.AccountCreation_Title, confirmsPassword: false);
@@ -142,7 +142,7 @@ public sealed class PNL_AccountCreation : UIPanel_Popup, IAccountCreationPanel
     protected override void OnTurnOn()
     {
         googleSigninButton.Object.SetActive(ServerService.SupportsSignIn(SignInWay.Google));
-        text.SetSilently("");
+        text.SetTextWithoutEvent("");
         EventManager.Fire(this, new Au_AccountCreationUp());
         accountCreationContainer.SetActive(true);
         emailSigninBox.ResetEmailBox();

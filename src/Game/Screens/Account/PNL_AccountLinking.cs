@@ -23,7 +23,7 @@ public sealed class PNL_AccountLinking : UIPanel_Popup
     public event Action? OnGoogleSigninSelected, OnAppleSigninSelected, OnPlayfabSigninSelected;
 
     public static UIPanelReference Template =>
-        UIPanelReference.Of<PNL_AccountLinking>(Hub_UIPanelIds.AccountLinking, static panel =>
+        UIPanelReference.Create<PNL_AccountLinking>(Hub_UIPanelIds.AccountLinking, static panel =>
         {
             var board =
                 panel.AddPopupFrame(new(960, 580), LocIDs.AccountLinking_Title,
@@ -31,7 +31,7 @@ public sealed class PNL_AccountLinking : UIPanel_Popup
             panel.background = panel.Object.Find("Scrim")!.Add<Button>();
             RectTransform.Of(board.Object.Parent!).AnchoredPosition = new(0, -90);
             board.AddCharacterBehind("postman", 0, 330);
-            panel.PopupTitle!.Background.Between(new(0, 1), Vector2.One, 46, -140, 46, 44);
+            panel.PopupTitle!.Background.FillPart(new(0, 1), Vector2.One, 46, -140, 46, 44);
             panel.PopupBodyText!.Area.Fill(Theme.Margin, 180, Theme.Margin, 160);
             (panel.emailSigninButton, panel.googleSigninButton, panel.appleSigninButton) =
                 board.Object.AddSigninButtons();

@@ -18,13 +18,13 @@ public sealed class PNL_AccountSwitching : UIPanel
     bool hasPlayerData, isWaitingForData;
 
     public static UIPanelReference Template =>
-        UIPanelReference.Of<PNL_AccountSwitching>(Hub_UIPanelIds.AccountSwitching, static panel =>
+        UIPanelReference.Create<PNL_AccountSwitching>(Hub_UIPanelIds.AccountSwitching, static panel =>
         {
             var board = panel.AddPopupArea(new(900, 420)).AddFrame(LocIDs.SignIn_SwitchAccount, out _, Palette.Violet);
             board.Area.Fill();
             board.AddCharacterBehind("postman", 0, 330);
             board.Object.AddLabel(LocIDs.SwitchAccount_LoginPlatform, TextStyle.PopupText)
-                .Area.Between(new(0, 1), Vector2.One, Theme.Margin, -170, Theme.Margin, 70);
+                .Area.FillPart(new(0, 1), Vector2.One, Theme.Margin, -170, Theme.Margin, 70);
             (panel.btnEmail, panel.btnGoogle, panel.btnApple) = board.Object.AddSigninButtons();
             board.Object.AddCloseButton(panel.UI_ClosePopup_Cancel);
             panel.emailSigninBox = UI_EmailSigninBox.Build(panel.Object, LocIDs.SignIn_SwitchAccount,

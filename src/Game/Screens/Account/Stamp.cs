@@ -38,7 +38,7 @@ sealed record Stamp : Artwork
         canvas.Fill(pictureFrame, Skia.Hex("#FFE27A"), Skia.Hex("#F7A23A"));
         canvas.ClipPath(pictureFrame, antialias: true);
         canvas.DrawRays(paper.MidX, paper.MidY, Width, Skia.Hex("#FFF6C8"), 12, 0.5f);
-        new Cutout(Cutout.LoadPicture("friend-caramel-Joy")) { OutlineWidth = 2, Shadow = 0 }
+        new Cutout(Cutout.LoadPicture("friend-caramel-Joy")) { OutlineWidth = 2, ShadowSize = 0 }
             .Paint(canvas, new(paper.Left + 6, paper.Top + 16, paper.Right - 6, paper.Bottom + 14));
     }
 }

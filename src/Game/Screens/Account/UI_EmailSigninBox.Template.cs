@@ -26,7 +26,7 @@ public sealed partial class UI_EmailSigninBox
             AddButtons(letter, box.UI_OnBackButtonPressed, box.UI_OnSubmit);
 
             var forgotLink = letter.AddArea("Forgot");
-            forgotLink.At(new(0.5f, 0), new(0, 78), new(520, 54));
+            forgotLink.Place(new(0.5f, 0), new(0, 78), new(520, 54));
             forgotLink.Object.Add<Image>(image => image.Color = Color.Clear);
             forgotLink.Object.AddLabel(LocIDs.Forgot_Password, TextStyle.Link);
             forgotLink.Object.Add<Button>().OnClick += box.UI_OnRecoveryButtonPressed;
@@ -59,14 +59,14 @@ public sealed partial class UI_EmailSigninBox
     static TextField AddField(SceneObject letter, int row, LocID name, bool isSecret, out UILocLabelTextMesh error)
     {
         var group = letter.AddArea("Field");
-        group.Between(new(0, 1), Vector2.One, 70, -(100 + FieldStep * (row + 1)), 70, 92 + FieldStep * row);
+        group.FillPart(new(0, 1), Vector2.One, 70, -(100 + FieldStep * (row + 1)), 70, 92 + FieldStep * row);
         group.Object.AddLabel(name, TextStyle.Body with { Size = 34, Color = Theme.Muted }, TextAlignment.Left)
-            .Area.Between(new(0, 1), Vector2.One, 10, -46);
+            .Area.FillPart(new(0, 1), Vector2.One, 10, -46);
         var field = group.Object.AddTextField(0);
-        field.Area.Between(new(0, 1), Vector2.One, 0, -130, 0, 48);
+        field.Area.FillPart(new(0, 1), Vector2.One, 0, -130, 0, 48);
         field.IsSecret = isSecret;
         error = group.Object.AddLabel(0, TextStyle.Body with { Size = 32, Color = Theme.Warning }, TextAlignment.Left);
-        error.Area.Between(new(0, 1), Vector2.One, 14, -172, 0, 130);
+        error.Area.FillPart(new(0, 1), Vector2.One, 14, -172, 0, 130);
         return field;
     }
 

@@ -37,7 +37,7 @@ public sealed partial class UI_EmailSigninBox : Component
         ShowEmailErrors(0, 0, 0);
         foreach (var field in (ReadOnlySpan<TextField?>)[emailInput, passwordInput,
             passwordConfirmationInput, recoveryEmailInput])
-            field?.SetSilently("");
+            field?.SetTextWithoutEvent("");
         ShowRecovery(false);
     }
 

@@ -16,7 +16,7 @@ static class WarningWindow
         text.Area.Fill(Theme.Margin, 60, Theme.Margin, 60);
         var button = board.Object.AddButton(LocIDs.Confirm_Ok, Tone.Gold, () => window.Object.SetActive(false))
             .WithShortcut(Key.Enter).WithShortcut(Key.Escape);
-        button.Area.At(new(0.5f, 0), default, new(300, Theme.RowHeight), new(0.5f));
+        button.Area.Place(new(0.5f, 0), default, new(300, Theme.RowHeight), new(0.5f));
         window.Object.SetActive(false);
         return window.Object;
     }

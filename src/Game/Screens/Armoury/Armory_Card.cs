@@ -24,10 +24,10 @@ public sealed class Armory_Card : DeckBuilding_Card
         var cell = rack.AddArea("Card");
         cell.SizeDelta = CellSize;
         var stand = cell.Object.AddArea("Stand");
-        stand.At(new(0.5f, 1), new(0, -16), Size, new(0.5f, 1));
+        stand.Place(new(0.5f, 1), new(0, -16), Size, new(0.5f, 1));
         return cell.Object.Add<Armory_Card>(tile =>
         {
-            tile.glow = stand.Object.AddDrawing(static (canvas, area) =>
+            tile.glow = stand.Object.AddCustomPainting(static (canvas, area) =>
             {
                 using var card = Skia.RoundRect(area, 20);
                 canvas.StrokeBlurred(card, Skia.Hex("#FF8A2A"), 24, 10);
@@ -36,11 +36,11 @@ public sealed class Armory_Card : DeckBuilding_Card
             stand.Object.Add<Image>(static clickArea => clickArea.Color = Color.Clear);
             tile.shortCard = ShortCard.AddTo(stand.Object);
             var mark = stand.Object.AddPlate(Tone.Gold);
-            mark.Area.At(Vector2.One, new(2, 6), new(124, 42));
+            mark.Area.Place(Vector2.One, new(2, 6), new(124, 42));
             mark.Object.AddLabel(LocIDs.Armory_Foil, TextStyle.Caption).Area.Fill(12, 0, 12, 0);
             tile.goldMark = mark.Object;
             var tag = cell.Object.AddPaper();
-            tag.Area.At(new(0.5f, 0), new(0, 6), new(82, 46), new(0.5f, 0));
+            tag.Area.Place(new(0.5f, 0), new(0, 6), new(82, 46), new(0.5f, 0));
             tile.m_amountText = tag.Object.AddLabel(0, TextStyle.Body);
             tile.affordablePrice = AddPrice("#E8642A", Color.White);
             tile.unaffordablePrice = AddPrice("#3F4668", Color.Parse("#D4DCF4"));
@@ -49,11 +49,11 @@ public sealed class Armory_Card : DeckBuilding_Card
             {
                 var plate = cell.Object.AddPainting(new WoodBoard(Color.Parse(metal))
                 {
-                    Radius = 14, Thickness = 4, Shadow = 6,
+                    CornerRadius = 14, Thickness = 4, ShadowSize = 6,
                 }, "Price");
-                plate.Area.At(new(0.5f, 0), new(0, 8), new(150, 46), new(0.5f, 0));
+                plate.Area.Place(new(0.5f, 0), new(0, 8), new(150, 46), new(0.5f, 0));
                 plate.Object.AddEssence()
-                    .Area.At(new(0, 0.5f), new(26, 0), new(34, 34), new(0.5f));
+                    .Area.Place(new(0, 0.5f), new(26, 0), new(34, 34), new(0.5f));
                 plate.Object.AddText("", TextStyle.Caption with { Size = 36, Color = ink }, TextAlignment.Center)
                     .Area.Fill(44, 2, 8, 2);
                 return plate.Object;

@@ -74,36 +74,36 @@ public sealed class Armory_CardCraftingManager : Component
         m_panelElements = [.. Enumerable.Range(0, (int)CardRarityEnum.None).Select(rarity =>
         {
             var panelElement = Armory_CardCraftingPanelElement.AddTo(m_content, (CardRarityEnum)rarity);
-            panelElement.Area.At(new(0, 0.5f), new(x, 0), new(164, 150));
+            panelElement.Area.Place(new(0, 0.5f), new(x, 0), new(164, 150));
             x += step;
             return panelElement;
         })];
         var button = m_content.AddCustomButton(Tone.Plum, OnMassBurnButtonPressed,
             out var content, radius: 34, depth: 15);
-        button.Area.Between(new(0, 0.5f), new(1, 0.5f), x + 2, -68, 38, -68);
+        button.Area.FillPart(new(0, 0.5f), new(1, 0.5f), x + 2, -68, 38, -68);
         m_massBurnButton = button.Object;
-        content.AddIcon("fire").Area.At(new(0, 0.5f), new(10, 0), new(78, 78));
+        content.AddIcon("fire").Area.Place(new(0, 0.5f), new(10, 0), new(78, 78));
         content.AddLabel(LocIDs.Armory_CardCrafting_MassBurn, TextStyle.Button with { Size = 40 })
-            .Area.Between(new(0, 0.46f), Vector2.One, 86, -4, 20, 4);
-        content.AddEssence().Area.At(new(0.5f, 0), new(-22, 14), new(38, 38), new(0.5f, 0));
+            .Area.FillPart(new(0, 0.46f), Vector2.One, 86, -4, 20, 4);
+        content.AddEssence().Area.Place(new(0.5f, 0), new(-22, 14), new(38, 38), new(0.5f, 0));
         m_massBurnValueText =
             content.AddText("", TextStyle.Button with
             {
                 Size = 42,
                 Color = Color.Parse("#C8FFF0"),
             }, TextAlignment.Left);
-        m_massBurnValueText.Area.Between(new(0.5f, 0), new(1, 0.5f), 8, 4, 4, -4);
+        m_massBurnValueText.Area.FillPart(new(0.5f, 0), new(1, 0.5f), 8, 4, 4, -4);
 
         var hint = m_content.AddLabel(LocIDs.Armory_CardCrafting_NoExtras, TextStyle.Caption);
-        hint.Area.Between(new(0, 0.5f), new(1, 0.5f), x + 12, -68, 50, -68);
+        hint.Area.FillPart(new(0, 0.5f), new(1, 0.5f), x + 12, -68, 50, -68);
         nothingToBurn = hint.Object;
 
         infoButton = m_content.AddIconButton("info", Tone.Blue, OnMassBurnInfoButtonPressed);
-        infoButton.IsSwitch = true;
-        infoButton.Area.At(Vector2.One, new(-8, 4), new(60, 68), new(0.5f));
+        infoButton.IsToggle = true;
+        infoButton.Area.Place(Vector2.One, new(-8, 4), new(60, 68), new(0.5f));
         infoButton.Object.GetInChildren<Image>(true)!.Area.Fill(12, 12, 12, 12);
         var info = m_content.AddPaper();
-        info.Area.At(Vector2.One, new(44, 60), new(300, 180), Vector2.Zero);
+        info.Area.Place(Vector2.One, new(44, 60), new(300, 180), Vector2.Zero);
         info.Object.LocalAngles = new(0, 0, -3);
         info.Object.AddLabel(LocIDs.Armory_CardCrafting_BurnInfo, TextStyle.Body with { Size = 33 })
             .Area.Fill(20, 10, 20, 10);

@@ -36,7 +36,7 @@ public sealed partial class Armory_CardCraftingOverlay
         content.Object.Add<FocusScope>();
         var shade = content.Object.AddArea("Shade");
         shade.Fill(-60, 0, Hearth.Width - 120);
-        shade.Object.AddDrawing(static (canvas, area) =>
+        shade.Object.AddCustomPainting(static (canvas, area) =>
         {
             var dusk = Skia.Hex("#2A0F33");
             using var shader = SKShader.CreateLinearGradient(new(area.Right - 220, 0), new(area.Right, 0),
@@ -48,40 +48,40 @@ public sealed partial class Armory_CardCraftingOverlay
         shade.Object.Add<Button>().OnClick += OnCloseButtonPressed;
 
         var cardArea = content.Object.AddArea("Card");
-        cardArea.At(Vector2.One, CardPosition, new(CardWidth, CardWidth * 1.4f), new(0.5f));
+        cardArea.Place(Vector2.One, CardPosition, new(CardWidth, CardWidth * 1.4f), new(0.5f));
         AddLight(cardArea.Object);
-        var card = CardViews.Menu(CardQuality.High).Instantiate<CardRenderUI>(cardArea.Object);
+        var card = CardTemplates.Menu(CardQuality.High).Instantiate<CardRenderUI>(cardArea.Object);
         var size = RectTransform.Of(card.Object).SizeDelta;
-        RectTransform.Of(card.Object).At(new(0.5f), default, size, new(0.5f));
+        RectTransform.Of(card.Object).Place(new(0.5f), default, size, new(0.5f));
         card.Object.LocalScale = new(CardWidth / size.X);
         m_card = cardArea.Object.Add<DeckBuilding_Card>(infoCard =>
         {
             infoCard.cardRenderUI = card;
             foreach (var x in (ReadOnlySpan<float>)[-50, 50])
                 cardArea.Object.AddRope(8, isUpright: true)
-                    .Area.At(new(0.5f, 0), new(x, -72), new(8, 70), new(0.5f, 0));
+                    .Area.Place(new(0.5f, 0), new(x, -72), new(8, 70), new(0.5f, 0));
             var tag = cardArea.Object.AddPaper();
-            tag.Area.At(new(0.5f, 0), new(0, -66), new(180, 72), new(0.5f, 1));
+            tag.Area.Place(new(0.5f, 0), new(0, -66), new(180, 72), new(0.5f, 1));
             infoCard.m_amountText = tag.Object.AddText("", TextStyle.Heading with { Size = 56 });
             infoCard.traitDisplay = PF_TraitDisplay.AddTo(cardArea.Object);
-            infoCard.traitDisplay.Area.At(new(0.5f, 1), new(0, 30), new(340, 66), new(0.5f, 0));
+            infoCard.traitDisplay.Area.Place(new(0.5f, 1), new(0, 30), new(340, 66), new(0.5f, 0));
         });
         (m_undoForgeButton, m_undoBurnButton) = (AddUndo(), AddUndo());
         var paper = content.Object.AddPaper(Palette.Sunny);
-        paper.Area.At(Vector2.One, CardPosition + new Vector2(-390, 60), new(330, 190), new(0.5f));
+        paper.Area.Place(Vector2.One, CardPosition + new Vector2(-390, 60), new(330, 190), new(0.5f));
         paper.Object.LocalAngles = new(0, 0, 3);
         paper.Object.AddLabel(LocIDs.Armory_CardCrafting_NobodyPlays, TextStyle.Body).Area.Fill(24, 14, 24, 14);
         noCreatureWarning = paper.Object;
 
         var close = content.Object.AddCloseButton(OnCloseButtonPressed);
-        close.Area.At(Vector2.One, new(-326, -146), close.Area.SizeDelta, new(0.5f));
+        close.Area.Place(Vector2.One, new(-326, -146), close.Area.SizeDelta, new(0.5f));
         AddButtonBoard();
         m_overlayContent.SetActive(false);
 
         SceneObject AddUndo()
         {
             var button = cardArea.Object.AddIconButton("return-arrow", Tone.Blue, OnUndoButtonPressed);
-            button.Area.At(new(0.5f, 0), new(150, -102), new(74, 84), new(0.5f));
+            button.Area.Place(new(0.5f, 0), new(150, -102), new(74, 84), new(0.5f));
             button.AddTooltip(LocIDs.Armory_CardCrafting_Undo);
             return button.Object;
         }
@@ -89,7 +89,7 @@ public sealed partial class Armory_CardCraftingOverlay
 
     void AddLight(SceneObject cardArea)
     {
-        cardArea.AddDrawing(static (canvas, area) =>
+        cardArea.AddCustomPainting(static (canvas, area) =>
         {
             canvas.DrawGlow(area.MidX, area.MidY, 400, Skia.Hex("#FFC050"), 0.7f);
             using var card = Skia.RoundRect(area, 26);
@@ -97,7 +97,8 @@ public sealed partial class Armory_CardCraftingOverlay
         }, 220, "Light").Area.Fill();
         embers = cardArea.AddArea("Embers").Object.Add<ParticleSystem>(static particles =>
         {
-            (particles.Loops, particles.Rate, particles.Lifetime, particles.Size, particles.Speed, particles.Drag) =
+            (particles.Loops, particles.ParticlesPerSecond, particles.Lifetime, particles.Size,
+                particles.Speed, particles.Drag) =
                 (true, 0, (0.5f, 1.2f), (12, 30), (60, 300), 1.5f);
             (particles.Shape, particles.Gravity, particles.Spin) =
                 (ParticleShapes.Box(new(CardWidth, 420, 0)), new(0, 520, 0), (-200, 200));
@@ -109,7 +110,7 @@ public sealed partial class Armory_CardCraftingOverlay
     void AddButtonBoard()
     {
         var board = m_overlayContent.AddBoard(Color.Parse("#B8623E"), hasRivets: true);
-        board.Area.At(new(1, 0), new(-16, 22), new(748, 176));
+        board.Area.Place(new(1, 0), new(-16, 22), new(748, 176));
         buttonBoard = board.Object;
         m_dismantleButton =
             AddActionButton(Tone.Plum, OnBurnButtonPressed, LocIDs.Armory_CardCrafting_Burn, "fire", 24, 300,
@@ -125,16 +126,16 @@ public sealed partial class Armory_CardCraftingOverlay
             out UILocLabelTextMesh amount)
         {
             var button = buttonBoard.AddCustomButton(tone, onPress, out var content, radius: 34, depth: 16);
-            button.Area.At(new(0, 0.5f), new(x, 0), new(width, height));
-            content.AddIcon(icon).Area.At(new(0, 0.5f), new(12, 0), new(76, 76));
+            button.Area.Place(new(0, 0.5f), new(x, 0), new(width, height));
+            content.AddIcon(icon).Area.Place(new(0, 0.5f), new(12, 0), new(76, 76));
             content.AddLabel(name, TextStyle.Button with { Size = 48 })
-                .Area.Between(new(0, 0.46f), Vector2.One, 98, -4, 14, 4);
+                .Area.FillPart(new(0, 0.46f), Vector2.One, 98, -4, 14, 4);
             var price = content.AddArea("Price");
-            price.Between(Vector2.Zero, new(1, 0.5f), 92, 6, 14, -4);
-            price.Object.AddEssence().Area.At(new(0.5f), new(-56, 0), new(40, 40), new(0.5f));
+            price.FillPart(Vector2.Zero, new(1, 0.5f), 92, 6, 14, -4);
+            price.Object.AddEssence().Area.Place(new(0.5f), new(-56, 0), new(40, 40), new(0.5f));
             amount = price.Object.AddText("",
                 TextStyle.Button with { Size = 44, Color = Color.Parse("#E0FFF8") }, TextAlignment.Left);
-            amount.Area.Between(new(0.5f, 0), Vector2.One, -26);
+            amount.Area.FillPart(new(0.5f, 0), Vector2.One, -26);
             return button;
         }
     }
@@ -145,7 +146,7 @@ public sealed partial class Armory_CardCraftingOverlay
         var price = amount.Object.Parent!;
         price.SetActive(isShown);
         price.Parent!.GetInChildren<UILocLabelTextMesh>(true)!
-            .Area.Between(new(0, isShown ? 0.46f : 0), Vector2.One, 98, isShown ? -4 : 4, 14, 4);
+            .Area.FillPart(new(0, isShown ? 0.46f : 0), Vector2.One, 98, isShown ? -4 : 4, 14, 4);
     }
 
     /// <summary>Moves the card and the board with the buttons into view.</summary>
@@ -153,12 +154,12 @@ public sealed partial class Armory_CardCraftingOverlay
     {
         var cardObject = m_card.Object;
         cardObject.KillTweens();
-        Tween.Of(cardObject, 0.3f, amount => (RectTransform.Of(cardObject).AnchoredPosition, cardObject.LocalScale) =
-            (CardPosition + new Vector2(-420 * (1 - amount), 0), new(0.55f + 0.45f * amount))).With(Ease.OutBack);
+        Tween.Start(cardObject, 0.3f, amount => (RectTransform.Of(cardObject).AnchoredPosition, cardObject.LocalScale) =
+            (CardPosition + new Vector2(-420 * (1 - amount), 0), new(0.55f + 0.45f * amount))).WithEase(Ease.OutBack);
         buttonBoard.KillTweens();
-        Tween.Of(buttonBoard, 0.3f,
+        Tween.Start(buttonBoard, 0.3f,
             amount => RectTransform.Of(buttonBoard).AnchoredPosition = new(-16, 22 - 220 * (1 - amount)))
-            .With(Ease.OutBack);
+            .WithEase(Ease.OutBack);
     }
 
     void PlayBurnEffect()
@@ -173,6 +174,6 @@ public sealed partial class Armory_CardCraftingOverlay
         part.KillTweens();
         var normalScale = part.Get<CardRenderUI>() is null ? 1 : CardWidth / RectTransform.Of(part).SizeDelta.X;
         part.LocalScale = new(normalScale * from);
-        part.ScaleTo(normalScale, 0.35f).With(Ease.OutBack);
+        part.ScaleTo(normalScale, 0.35f).WithEase(Ease.OutBack);
     }
 }

@@ -117,7 +117,7 @@ public sealed partial class Armory_CardCraftingOverlay : Component
         creature.playfabData.kavomariAttributes.Contains(Card.cardSetID)
         || creature.playfabData.diciplineID == Card.cardSetID;
 
-    void BlockNavBar(bool isBlocked) => navBar.OrNull()?.SetOverlayBlockerActive(isBlocked);
+    void BlockNavBar(bool isBlocked) => navBar.NullIfDestroyed()?.SetOverlayBlockerActive(isBlocked);
 
     void AddCopies(int step)
     {
@@ -141,8 +141,8 @@ public sealed partial class Armory_CardCraftingOverlay : Component
 
         var isCraftable = !isBasicCard && m_forgeData is not null;
         var (canForge, canBurn) = (isCraftable && m_numOwnedCounter < limit, isCraftable && m_numOwnedCounter > 0);
-        m_craftButton.Interactable = canForge && m_essenceBalanceCounter >= m_currentCraftCost;
-        m_dismantleButton.Interactable = canBurn;
+        m_craftButton.IsInteractable = canForge && m_essenceBalanceCounter >= m_currentCraftCost;
+        m_dismantleButton.IsInteractable = canBurn;
         foreach (var key in (ReadOnlySpan<Button>)[m_craftButton, m_dismantleButton])
             key.Object.SetActive(!isBasicCard);
         starterNote.Object.SetActive(isBasicCard);

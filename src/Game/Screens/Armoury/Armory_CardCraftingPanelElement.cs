@@ -18,17 +18,17 @@ public sealed class Armory_CardCraftingPanelElement : Component
         return paper.Object.Add<Armory_CardCraftingPanelElement>(element =>
         {
             element.m_rarity = rarity;
-            paper.Object.AddDrawing(
+            paper.Object.AddCustomPainting(
                 (canvas, area) => Emblems.PaintGem(canvas, new(area.MidX, area.MidY), rarity, area.Width / 2), 10,
-                "Gem").Area.At(new(0, 1), new(18, -14), new(44, 44));
+                "Gem").Area.Place(new(0, 1), new(18, -14), new(44, 44));
             element.m_numExcessCardsText = paper.Object.AddText("", TextStyle.Heading with { Size = 38 });
-            element.m_numExcessCardsText.Area.Between(new(0, 1), Vector2.One, 66, -62, 6, 6);
+            element.m_numExcessCardsText.Area.FillPart(new(0, 1), Vector2.One, 66, -62, 6, 6);
             paper.Object.AddLabel(new($"DeckBuilding_Rarity_{rarity}"), TextStyle.Body with { Size = 28 })
-                .Area.Between(new(0, 1), Vector2.One, 1, -100, 1, 60);
-            paper.Object.AddEssence().Area.At(Vector2.Zero, new(14, 12), new(30, 30));
+                .Area.FillPart(new(0, 1), Vector2.One, 1, -100, 1, 60);
+            paper.Object.AddEssence().Area.Place(Vector2.Zero, new(14, 12), new(30, 30));
             element.m_totalBurnEssenceValueText = paper.Object.AddText("",
                 TextStyle.Heading with { Size = 36, Color = Color.Parse("#177F86") }, TextAlignment.Left);
-            element.m_totalBurnEssenceValueText.Area.Between(Vector2.Zero, new(1, 0), 54, 4, 6, -50);
+            element.m_totalBurnEssenceValueText.Area.FillPart(Vector2.Zero, new(1, 0), 54, 4, 6, -50);
         });
     }
 

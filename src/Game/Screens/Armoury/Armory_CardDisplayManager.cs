@@ -33,7 +33,7 @@ public class Armory_CardDisplayManager : DeckBuilding_CardDragManagerBase
     /// <summary>
     /// Whether the width of the window has changed so much that a page needs another number of columns.
     /// </summary>
-    public bool NeedsOtherColumnCount => m_cardsGridLayout.Columns != FittingColumns;
+    public bool NeedsOtherColumnCount => m_cardsGridLayout.ColumnCount != FittingColumns;
 
     int FittingColumns
     {
@@ -119,14 +119,14 @@ public class Armory_CardDisplayManager : DeckBuilding_CardDragManagerBase
             var rail =
                 Object.AddPainting(new WoodBoard(Color.Parse("#5E6A90"))
                 {
-                    Radius = 8, Thickness = 6, Shadow = 14,
+                    CornerRadius = 8, Thickness = 6, ShadowSize = 14,
                 }, "Rail");
-            rail.Area.Between(new(0, 1), Vector2.One, -8, y - 42, -8, -y);
+            rail.Area.FillPart(new(0, 1), Vector2.One, -8, y - 42, -8, -y);
         }
         var grid = Object.AddArea("Cards");
         grid.Fill(0, 0, 0, 6);
         m_cardsGridLayout = grid.Object.Add<GridLayout>(static layout =>
-            (layout.CellSize, layout.Columns, layout.Alignment) =
+            (layout.CellSize, layout.ColumnCount, layout.Alignment) =
                 (Armory_Card.CellSize, k_minCardsPerRow, new(0.5f, 1)));
         for (var i = 0; i < k_maxCardsPerRow * Rows; i++)
             tiles.Add(Armory_Card.AddTo(grid.Object));
@@ -137,20 +137,20 @@ public class Armory_CardDisplayManager : DeckBuilding_CardDragManagerBase
         RectTransform.Of(PageArrows).Fill();
         (previous, next) = (AddArrow(-1), AddArrow(1));
         var page = Object.AddPlate(Tone.Plum);
-        page.Area.At(Vector2.One, new(-2, 76), new(158, 52));
+        page.Area.Place(Vector2.One, new(-2, 76), new(158, 52));
         pageText = page.Object.AddText("", TextStyle.Caption with { Size = 31 });
 
         Button AddArrow(int side)
         {
             var arrow = PageArrows.AddArrowButton(side, TurnPage);
-            arrow.Area.At(new(side < 0 ? 0 : 1, 0.5f), new(-4 * side, 0), new(78, 88), new(0.5f));
+            arrow.Area.Place(new(side < 0 ? 0 : 1, 0.5f), new(-4 * side, 0), new(78, 88), new(0.5f));
             return arrow;
         }
     }
 
     void ShowCards(Dictionary<CardFilterType, object?>? filters, CardSortingType sortingType, int page)
     {
-        (m_cardsGridLayout.Columns, m_numCardsPerPage) = (FittingColumns, FittingColumns * Rows);
+        (m_cardsGridLayout.ColumnCount, m_numCardsPerPage) = (FittingColumns, FittingColumns * Rows);
         m_currentCards = GetCardsToDisplay();
         if (filters is { Count: > 0 })
             m_currentCards = DeckBuilding_SortingManager.FilterCards(m_currentCards, filters);

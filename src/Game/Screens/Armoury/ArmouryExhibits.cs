@@ -60,11 +60,11 @@ static class ArmouryExhibits
     {
         var panel = OpenCards(room);
         panel.OnCardCraftingButtonPressed();
-        room.World.Step(0.4f);
+        room.World.RunFrame(0.4f);
         var cardDisplay = panel.Object.GetInChildren<Armory_CardDisplayManager>()!;
         if (isNextPage)
             cardDisplay.GoToNextPage();
-        cardDisplay.HitCard(cardDisplay.Object.AllInChildren<Armory_Card>().ElementAt(tile), default);
+        cardDisplay.HitCard(cardDisplay.Object.GetAllInChildren<Armory_Card>().ElementAt(tile), default);
         cardDisplay.CursorUp(false, null);
         return cardDisplay.m_armoryCardInfoOverlay;
     }

@@ -18,7 +18,7 @@ sealed class Hearth : Component
     public static Hearth AddTo(SceneObject screen)
     {
         var fire = screen.AddArea("Fire");
-        fire.Between(Vector2.One, Vector2.One, -(FireCenterInset + FireHalfWidth), -FireBottom,
+        fire.FillPart(Vector2.One, Vector2.One, -(FireCenterInset + FireHalfWidth), -FireBottom,
             FireCenterInset - FireHalfWidth, -140);
         return fire.Object.Add<Hearth>(hearth => hearth.AddParts(screen));
     }
@@ -27,10 +27,10 @@ sealed class Hearth : Component
     public void PlayHammerBlow()
     {
         smith.Object.KillTweens();
-        Tween.Of(smith.Object, 0.42f,
+        Tween.Start(smith.Object, 0.42f,
             amount => smith.Object.LocalAngles = new(0, 0, amount < 0.3f ? amount * -30
                 : amount < 0.45f ? -9 + (amount - 0.3f) * 190 : 19.5f * (1 - (amount - 0.45f) / 0.55f)))
-            .With(Ease.Linear);
+            .WithEase(Ease.Linear);
         StartRoutine(EmitSparks());
 
         IEnumerator EmitSparks()
@@ -54,7 +54,7 @@ sealed class Hearth : Component
 
     void AddParts(SceneObject screen)
     {
-        Object.AddDrawing(static (canvas, area) =>
+        Object.AddCustomPainting(static (canvas, area) =>
         {
             using var shader = SKShader.CreateRadialGradient(new(area.MidX, area.Bottom - 260), 620,
                 [Skia.Hex("#FFB040"), Skia.Hex("#F5702A"), Skia.Hex("#C83C30"), Skia.Hex("#7A2038"),
@@ -66,37 +66,37 @@ sealed class Hearth : Component
             [("#B8303A", 640, 8, 1.3f), ("#DC4A2C", 490, 9, 1.9f), ("#F5782A", 340, 10, 2.6f),
                 ("#FFB038", 210, 12, 3.4f)])
         {
-            var flame = Object.AddDrawing(
+            var flame = Object.AddCustomPainting(
                 (canvas, area) => canvas.DrawFlames(area, Skia.Hex(color), (int)height, count), 30, "Flames");
-            flame.Area.Between(Vector2.Zero, new(1, 0), -30, 0, -30, -height);
+            flame.Area.FillPart(Vector2.Zero, new(1, 0), -30, 0, -30, -height);
             flame.Area.Pivot = new(0.5f, 0);
             flames.Add((flame.Area, speed));
         }
-        Object.AddDrawing(static (canvas, area) => canvas.DrawCoals(area), 60, "Coals")
-            .Area.Between(Vector2.Zero, new(1, 0), 0, 0, 0, -96);
-        var wall = screen.AddDrawing(PaintWall, name: "Wall");
+        Object.AddCustomPainting(static (canvas, area) => canvas.DrawCoals(area), 60, "Coals")
+            .Area.FillPart(Vector2.Zero, new(1, 0), 0, 0, 0, -96);
+        var wall = screen.AddCustomPainting(PaintWall, name: "Wall");
         // The buttons of the screen behind this one must not react to clicks on the wall.
-        wall.RaycastTarget = true;
+        wall.IsRaycastTarget = true;
         wall.Area.Fill(-60, 0, -60, 0);
         AddEmbers(screen);
 
         var note = screen.AddPaper();
-        note.RaycastTarget = false;
-        note.Area.At(Vector2.One, new(-400, -236), new(300, 150));
+        note.IsRaycastTarget = false;
+        note.Area.Place(Vector2.One, new(-400, -236), new(300, 150));
         note.Object.LocalAngles = new(0, 0, 3);
         note.Object.AddLabel(LocIDs.Armory_CardCrafting_EssenceInfo, TextStyle.Body with { Size = 33 })
             .Area.Fill(20, 10, 20, 10);
 
         smith = screen.AddCharacter("smith");
-        smith.Area.At(new(1, 0), new(-178, 180), new(560, 650), new(0.5f, 0));
-        screen.AddCharacter("anvil").Area.At(new(1, 0), new(-240, 136), new(420, 262), new(0.5f, 0));
+        smith.Area.Place(new(1, 0), new(-178, 180), new(560, 650), new(0.5f, 0));
+        screen.AddCharacter("anvil").Area.Place(new(1, 0), new(-240, 136), new(420, 262), new(0.5f, 0));
         var iron = screen.AddArea("Iron");
-        iron.At(new(1, 0), new(-226, 372), new(10, 10), new(0.5f));
+        iron.Place(new(1, 0), new(-226, 372), new(10, 10), new(0.5f));
         sparks = iron.Object.Add<ParticleSystem>(static spray =>
         {
             (spray.PlaysOnEnable, spray.Lifetime, spray.Size, spray.Speed, spray.Drag) =
                 (true, (0.25f, 0.7f), (10, 22), (400, 1100), 1.5f);
-            (spray.Shape, spray.Gravity, spray.StretchSeconds, spray.Rate, spray.Loops) =
+            (spray.Shape, spray.Gravity, spray.StretchSeconds, spray.ParticlesPerSecond, spray.Loops) =
                 (ParticleShapes.Fan(radius: 30), new(0, -900, 0), 0.05f, 0, true);
             (spray.Pictures, spray.Colors) =
                 ([ParticlePictures.Dot], [Color.Parse("#FFF8C8"), Color.Parse("#FFC440"), Color.Parse("#FF8A2A")]);
@@ -123,12 +123,12 @@ sealed class Hearth : Component
     static void AddEmbers(SceneObject screen)
     {
         var air = screen.AddArea("Embers");
-        air.Between(new(1, 0), Vector2.One, -Width, 100);
+        air.FillPart(new(1, 0), Vector2.One, -Width, 100);
         air.Object.Add<ParticleSystem>(static embers =>
         {
-            (embers.Loops, embers.IsPrewarmed, embers.Rate, embers.Lifetime, embers.Size, embers.Speed) =
+            (embers.Loops, embers.IsPrewarmed, embers.ParticlesPerSecond, embers.Lifetime, embers.Size, embers.Speed) =
                 (true, true, 9, (3, 6), (5, 13), 0);
-            (embers.Shape, embers.Gravity, embers.Wander, embers.Glow) =
+            (embers.Shape, embers.Gravity, embers.DriftSpeed, embers.Glow) =
                 (ParticleShapes.Box(new(700, 700, 0)), new(0, 46, 0), 60, 1);
             (embers.Pictures, embers.Colors) =
                 ([ParticlePictures.Dot], [Color.Parse("#FFE08A"), Color.Parse("#FF9A3A")]);

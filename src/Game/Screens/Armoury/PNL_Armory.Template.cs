@@ -12,43 +12,44 @@ public sealed partial class PNL_Armory
 
     static readonly Vector2 NicheSize = new(348, 600);
 
-    public static UIPanelReference Template => UIPanelReference.Of<PNL_Armory>(Hub_UIPanelIds.Armory, static panel =>
-    {
-        panel.Object.AddDrawing(PaintHall, name: "Hall").Area.Fill(-60, 0, -60, 0);
-        var title = panel.Object.AddBoard(Palette.Lacquer, hasRivets: true);
-        title.Area.At(new(0, 1), new(24, -16), new(400, 100));
-        title.Object.AddLabel(LocIDs.Armory_Title, TextStyle.Title).Area.Fill(40, 6, 40, 6);
-
-        panel.AddNiche(0, LocIDs.Armory_Cards, "smith", "#FFB84A", "#C8402E", panel.OnCardsButtonPressed, AddCards);
-        panel.packCount = panel.AddNiche(1, LocIDs.Armory_CardPacks, "emote-Wow", "#F070D0", "#4A1C96",
-            panel.OnCardPacksButtonPressed, AddPacks).Object.AddBadge("");
-        panel.packCount.Background.At(new(1, 0), new(20, 18), new(66), new(0.5f));
-        panel.AddNiche(2, LocIDs.Armory_Disciplines, "torvik", "#7FE8C8", "#1F7078",
-            panel.OnDisciplinesButtonPressed, AddDisciplines);
-        var lore = panel.AddNiche(3, LocIDs.Armory_Lore, "scribe", "#9FD8FF", "#3A5AB0",
-            panel.OnLoreButtonPressed, AddBook).Object;
-        if (panel.lorePageUrl.Length == 0)
+    public static UIPanelReference Template =>
+        UIPanelReference.Create<PNL_Armory>(Hub_UIPanelIds.Armory, static panel =>
         {
-            var plate = lore.AddDisc(Tone.Stone);
-            plate.Area.At(new(0.5f, 0), new(0, 158), new(130, 130), new(0.5f));
-            plate.Object.AddIcon("padlock").Area.Fill(30, 30, 30, 30);
-        }
-    });
+            panel.Object.AddCustomPainting(PaintHall, name: "Hall").Area.Fill(-60, 0, -60, 0);
+            var title = panel.Object.AddBoard(Palette.Lacquer, hasRivets: true);
+            title.Area.Place(new(0, 1), new(24, -16), new(400, 100));
+            title.Object.AddLabel(LocIDs.Armory_Title, TextStyle.Title).Area.Fill(40, 6, 40, 6);
+
+            panel.AddNiche(0, LocIDs.Armory_Cards, "smith", "#FFB84A", "#C8402E", panel.OnCardsButtonPressed, AddCards);
+            panel.packCount = panel.AddNiche(1, LocIDs.Armory_CardPacks, "emote-Wow", "#F070D0", "#4A1C96",
+                panel.OnCardPacksButtonPressed, AddPacks).Object.AddBadge("");
+            panel.packCount.Background.Place(new(1, 0), new(20, 18), new(66), new(0.5f));
+            panel.AddNiche(2, LocIDs.Armory_Disciplines, "torvik", "#7FE8C8", "#1F7078",
+                panel.OnDisciplinesButtonPressed, AddDisciplines);
+            var lore = panel.AddNiche(3, LocIDs.Armory_Lore, "scribe", "#9FD8FF", "#3A5AB0",
+                panel.OnLoreButtonPressed, AddBook).Object;
+            if (panel.lorePageUrl.Length == 0)
+            {
+                var plate = lore.AddDisc(Tone.Stone);
+                plate.Area.Place(new(0.5f, 0), new(0, 158), new(130, 130), new(0.5f));
+                plate.Object.AddIcon("padlock").Area.Fill(30, 30, 30, 30);
+            }
+        });
 
     Button AddNiche(int index, LocID name, string character, string lightColor, string darkColor, Action onPress,
         Action<SceneObject> addContent)
     {
-        var niche = Object.AddDrawing(
+        var niche = Object.AddCustomPainting(
             (canvas, area) => PaintNiche(canvas, area, Skia.Hex(lightColor), Skia.Hex(darkColor)), 60,
             $"Niche {index}");
-        niche.Area.At(new(0.5f), new((index - 1.5f) * 448, 6), NicheSize, new(0.5f));
-        niche.RaycastTarget = true;
+        niche.Area.Place(new(0.5f), new((index - 1.5f) * 448, 6), NicheSize, new(0.5f));
+        niche.IsRaycastTarget = true;
         var figure = niche.Object.AddCharacter(character);
-        figure.Area.At(new(0.5f, 0), new(0, 190), new(340, 340), new(0.5f, 0));
+        figure.Area.Place(new(0.5f, 0), new(0, 190), new(340, 340), new(0.5f, 0));
         figure.Object.Add<RiseAnimation>(static rise => rise.Distance = 90);
         addContent(niche.Object);
         var sign = niche.Object.AddBoard(Palette.Lacquer, hasRivets: true);
-        sign.Area.At(new(0.5f, 0), new(0, -26), new(400, 100), new(0.5f, 0.5f));
+        sign.Area.Place(new(0.5f, 0), new(0, -26), new(400, 100), new(0.5f, 0.5f));
         sign.Object.AddLabel(name, TextStyle.Title with { Size = 52 }).Area.Fill(34, 6, 34, 6);
         var button = niche.Object.Add<Button>();
         button.OnClick += onPress;
@@ -61,8 +62,8 @@ public sealed partial class PNL_Armory
         foreach (var (x, turn, kind) in (ReadOnlySpan<(float, float, int)>)[(-92, 13, 1), (92, -13, 2), (0, 0, 0)])
         {
             var back = niche.AddArea("Card").Object.Add<RawImage>(
-                image => (image.Material, image.RaycastTarget) = (CardBacks.Material(kind), false));
-            back.Area.At(new(0.5f, 0), new(x, 58), new(166, 232), new(0.5f, 0));
+                image => (image.Material, image.IsRaycastTarget) = (CardBacks.Material(kind), false));
+            back.Area.Place(new(0.5f, 0), new(x, 58), new(166, 232), new(0.5f, 0));
             back.Object.LocalAngles = new(0, 0, turn);
         }
     }
@@ -73,13 +74,13 @@ public sealed partial class PNL_Armory
             [(-90, 11, CardPackRarityEnum.Rare), (90, -11, CardPackRarityEnum.Epic), (0, 0, CardPackRarityEnum.Common)])
         {
             var packPicture = niche.AddPainting(new PackArtwork(kind));
-            packPicture.RaycastTarget = false;
-            packPicture.Area.At(new(0.5f, 0), new(x, 54), new(168, 224), new(0.5f, 0));
+            packPicture.IsRaycastTarget = false;
+            packPicture.Area.Place(new(0.5f, 0), new(x, 54), new(168, 224), new(0.5f, 0));
             packPicture.Object.LocalAngles = new(0, 0, turn);
         }
     }
 
-    static void AddDisciplines(SceneObject niche) => niche.AddDrawing(static (canvas, area) =>
+    static void AddDisciplines(SceneObject niche) => niche.AddCustomPainting(static (canvas, area) =>
     {
         var i = 0;
         foreach (var discipline in Enum.GetValues<DisciplineEnum>())
@@ -90,9 +91,9 @@ public sealed partial class PNL_Armory
                     look.Motif, SKColor.Parse(look.FrameColor), isGold: true);
                 i++;
             }
-    }, 12, "Emblems").Area.At(new(0.5f, 0), new(0, 52), new(338, 234), new(0.5f, 0));
+    }, 12, "Emblems").Area.Place(new(0.5f, 0), new(0, 52), new(338, 234), new(0.5f, 0));
 
-    static void AddBook(SceneObject niche) => niche.AddDrawing(static (canvas, area) =>
+    static void AddBook(SceneObject niche) => niche.AddCustomPainting(static (canvas, area) =>
     {
         using (var cover = Skia.RoundRect(SKRect.Inflate(area, 8, 8), 16))
             canvas.DrawCloth(cover, Skia.Hex("#94344A"), 2, 7, 18);
@@ -117,7 +118,7 @@ public sealed partial class PNL_Armory
             }
         }
         canvas.DrawIcon("paw-print", new(area.MidX + area.Width * 0.24f, area.MidY + 14), 74, Skia.Hex("#D8582E"));
-    }, 40, "Book").Area.At(new(0.5f, 0), new(0, 60), new(312, 196), new(0.5f, 0));
+    }, 40, "Book").Area.Place(new(0.5f, 0), new(0, 60), new(312, 196), new(0.5f, 0));
 
     static void PaintHall(SKCanvas canvas, SKRect area)
     {

@@ -9,20 +9,20 @@ public sealed partial class PNL_Armory_CardsOverlay
     const float BenchHeight = 190;
 
     public static UIPanelReference Template =>
-        UIPanelReference.Of<PNL_Armory_CardsOverlay>(Hub_UIPanelIds.Armory_CardsOverlay, static panel =>
+        UIPanelReference.Create<PNL_Armory_CardsOverlay>(Hub_UIPanelIds.Armory_CardsOverlay, static panel =>
         {
             var screen = panel.Object;
             screen.Add<FocusScope>();
             var hearth = Hearth.AddTo(screen);
             var balance = screen.AddBalance(Skia.DrawEssence);
-            balance.Object.Parent!.Get<RectTransform>()!.At(Vector2.One, new(-28, -28), new(250, 82));
+            balance.Object.Parent!.Get<RectTransform>()!.Place(Vector2.One, new(-28, -28), new(250, 82));
 
             var rack = screen.AddArea("Rack");
             rack.Fill(10, BenchHeight + 36, Hearth.Width, 140);
             panel.m_cardDisplayManager =
                 rack.Object.Add<Armory_CardDisplayManager>(static manager => manager.AddParts());
             var bench = screen.AddArea("Bench");
-            bench.Between(Vector2.Zero, new(1, 0), 10, 20, Hearth.Width, -20 - BenchHeight);
+            bench.FillPart(Vector2.Zero, new(1, 0), 10, 20, Hearth.Width, -20 - BenchHeight);
             var filters = bench.Object.AddArea("Filters");
             filters.Fill();
             panel.m_cardFilterManager = filters.Object.AddTwoLineFilterBoard();
@@ -30,11 +30,11 @@ public sealed partial class PNL_Armory_CardsOverlay
 
             var back = screen.AddIconButton("return-arrow", Tone.Plum, panel.OnBackButtonPressed)
                 .WithShortcut(Key.Escape);
-            back.Area.At(new(0, 1), new(24, -16), back.Area.SizeDelta);
+            back.Area.Place(new(0, 1), new(24, -16), back.Area.SizeDelta);
             panel.tabs = screen.AddTabs(Palette.Red, ("anvil", LocIDs.Kavomari_Armory_ForgeandScrap),
                 ("magnifying-glass", LocIDs.Kavomari_Armory_Browse));
-            panel.tabs.Area.At(new(0, 1), new(150, -12), new(820, 100));
-            panel.tabs[0].IsSwitch = true;
+            panel.tabs.Area.Place(new(0, 1), new(150, -12), new(820, 100));
+            panel.tabs[0].IsToggle = true;
             panel.tabs[0].OnClick += panel.OnClick_CardCrafting;
             panel.tabs[1].OnClick += panel.OnFilterButtonPressed;
             (panel.m_craftingButtonIndicator, panel.m_filterButtonIndicator) = (AddMark(0), AddMark(1));
@@ -44,7 +44,7 @@ public sealed partial class PNL_Armory_CardsOverlay
             SceneObject AddMark(int tabIndex)
             {
                 var mark = panel.tabs[tabIndex].Object.AddBadge("!").Object.Parent!;
-                RectTransform.Of(mark).At(new(1, 0), new(-8, 10), new(50), new(0.5f));
+                RectTransform.Of(mark).Place(new(1, 0), new(-8, 10), new(50), new(0.5f));
                 return mark;
             }
         });

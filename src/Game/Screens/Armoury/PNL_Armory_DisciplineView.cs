@@ -20,23 +20,23 @@ public sealed class PNL_Armory_DisciplineView : UIPanel
     SceneObject pages = null!;
 
     public static UIPanelReference Template =>
-        UIPanelReference.Of<PNL_Armory_DisciplineView>(Hub_UIPanelIds.Armory_DisciplineView, static panel =>
+        UIPanelReference.Create<PNL_Armory_DisciplineView>(Hub_UIPanelIds.Armory_DisciplineView, static panel =>
         {
             panel.Object.Add<FocusScope>();
-            var hall = panel.Object.AddDrawing(
+            var hall = panel.Object.AddCustomPainting(
                 static (canvas, area) => PaintHall(canvas, area, Skia.Hex("#9A6A50"), Skia.Hex("#5A3048")),
                 name: "Hall");
             // Clicks must not reach the buttons of the armoury behind this panel.
-            hall.RaycastTarget = true;
+            hall.IsRaycastTarget = true;
             hall.Area.Fill(-60, 0, -60, 0);
             var pages = panel.Object.AddArea("Pages");
             pages.Fill();
             panel.pages = pages.Object;
             var back = panel.Object.AddIconButton("return-arrow", Tone.Plum, panel.UI_OnBackButtonPressed)
                 .WithShortcut(Key.Escape);
-            back.Area.At(new(0, 1), new(24, -16), back.Area.SizeDelta);
+            back.Area.Place(new(0, 1), new(24, -16), back.Area.SizeDelta);
             var title = panel.Object.AddBoard(Palette.Lacquer, hasRivets: true);
-            title.Area.At(new(0, 1), new(140, -16), new(420, 100));
+            title.Area.Place(new(0, 1), new(140, -16), new(420, 100));
             title.Object.AddLabel(LocIDs.Armory_Disciplines, TextStyle.Title).Area.Fill(26, 6, 26, 6);
         });
 
@@ -80,7 +80,7 @@ public sealed class PNL_Armory_DisciplineView : UIPanel
     ArmoryDisciplineView AddView(Korvu_Discipline discipline, int index)
     {
         var button = KorvCreation_DisciplineUI.AddTo(Object, _ => UI_SelectDiscipline(index));
-        button.Area.At(new(0.5f, 1), new(index % 2 * 272 - 890, -190 - index / 2 * 262), new(248, 224), new(0, 1));
+        button.Area.Place(new(0.5f, 1), new(index % 2 * 272 - 890, -190 - index / 2 * 262), new(248, 224), new(0, 1));
         return new(discipline.id, AddPage(pages, discipline.id), button);
     }
 
@@ -89,7 +89,7 @@ public sealed class PNL_Armory_DisciplineView : UIPanel
         var look = GameTables.Shipped.CardSetLooks[id];
         var page = pages.AddArea($"Discipline {id}");
         page.Fill();
-        page.Object.AddDrawing((canvas, area) =>
+        page.Object.AddCustomPainting((canvas, area) =>
         {
             PaintHall(canvas, area, SKColor.Parse(look.GlowColor), SKColor.Parse(look.FrameColor));
             canvas.DrawIcon(look.Motif, new(area.MidX - 40, area.Top + 470), 620, SKColors.White.WithOpacity(0.16f));
@@ -104,12 +104,13 @@ public sealed class PNL_Armory_DisciplineView : UIPanel
             if (i >= cards.Count)
                 continue;
             var cardArea = page.Object.AddArea("Card");
-            cardArea.At(new(0.5f), new(x - 52, y), new(width, width * ShortFace.Height / ShortFace.Width), new(0.5f));
+            cardArea.Place(new(0.5f), new(x - 52, y),
+                new(width, width * ShortFace.Height / ShortFace.Width), new(0.5f));
             cardArea.Object.LocalAngles = new(0, 0, turn);
             cardArea.Object.Add<LazyCard>(card =>
                 (card.Id, card.Face) = (cards[i].id, ShortCard.AddTo(cardArea.Object)));
         }
-        page.Object.AddDisciplinePage(id).At(new(0.5f), new(580, -110), new(570, 600), new(0.5f));
+        page.Object.AddDisciplinePage(id).Place(new(0.5f), new(580, -110), new(570, 600), new(0.5f));
         page.Object.SetActive(false);
         return page.Object;
     }

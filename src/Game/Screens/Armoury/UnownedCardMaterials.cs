@@ -39,7 +39,7 @@ static class UnownedCardMaterials
 
     static Material Create(float foil, params ReadOnlySpan<string> colors)
     {
-        var metal = new Material("Metal", Shader) { Blend = Blend.Transparent, TwoSided = true };
+        var metal = new Material("Metal", Shader) { Blend = SurfaceBlend.Transparent, IsTwoSided = true };
         ReadOnlySpan<string> names = ["_Deep", "_Dark", "_Middle", "_Light", "_Bright"];
         for (var i = 0; i < colors.Length; i++)
             metal.Set(names[i], Color.Parse(colors[i]));

@@ -25,13 +25,14 @@ static class EmotePanel
                 overlay.Object.SetActive(false);
             };
             var board = area.Object.AddBoard(Palette.Plum, hasRivets: true);
-            board.Area.At(new(0.5f), default, new(800, 560));
+            board.Area.Place(new(0.5f), default, new(800, 560));
             for (var i = 0; i < emotes.selectedEmotes.Length; i++)
             {
                 var id = i;
                 var emoteImage = board.Object.AddImage(Sprite.White, emotes.selectedEmotes[i]);
-                emoteImage.RaycastTarget = true;
-                emoteImage.Area.At(new(0.5f), new((i % 3 - 1) * 246, (0.5f - i / 3) * 250), new(EmoteSize), new(0.5f));
+                emoteImage.IsRaycastTarget = true;
+                emoteImage.Area.Place(new(0.5f), new((i % 3 - 1) * 246, (0.5f - i / 3) * 250),
+                    new(EmoteSize), new(0.5f));
                 emoteImage.Object.Add<Button>().OnClick += () =>
                 {
                     emotes.UI_SelectEmote(id);
@@ -49,7 +50,7 @@ static class EmotePanel
         (SceneObject, Image) AddBubble(Vector2 corner, Vector2 position)
         {
             var bubble = area.Object.AddImage(Sprite.White, "Bubble");
-            bubble.Area.At(corner, position, new(EmoteSize));
+            bubble.Area.Place(corner, position, new(EmoteSize));
             return (bubble.Object, bubble);
         }
     }

@@ -7,7 +7,7 @@ static class EndTurnPost
 {
     public static readonly Vector2 Size = new(316, 344);
 
-    public static Painting AddTo(SceneObject parent) => parent.AddDrawing(Paint, 40, "Post");
+    public static Painting AddTo(SceneObject parent) => parent.AddCustomPainting(Paint, 40, "Post");
 
     static void Paint(SKCanvas canvas, SKRect area)
     {

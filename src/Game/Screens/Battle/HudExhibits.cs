@@ -100,7 +100,7 @@ static class HudExhibits
         for (var i = 0; i < cards.Count; i++)
             room.Screen.AddPainting(HistoryMedal.Create(Palette.Blue,
                 CardService.instance.GetRequiredUICardData(new(cards[i].currentId, false))), $"{cards[i].currentId}")
-                .Area.At(new(0, 1), new(10 + i % columns * size, -6 - i / columns * size), new(72));
+                .Area.Place(new(0, 1), new(10 + i % columns * size, -6 - i / columns * size), new(72));
     }
 
     static void ShowHistory(ExhibitRoom room, Turn[] turns)
@@ -404,7 +404,7 @@ static class HudExhibits
         DisciplineEnum[] disciplines = [default, .. Enum.GetValues<DisciplineEnum>()];
         for (var i = 0; i < disciplines.Length; i++)
             room.Screen.AddPainting(VersusSheet.Create((int)disciplines[i], isLeft: true),
-                $"{disciplines[i]}").Area.At(new(0, 1),
+                $"{disciplines[i]}").Area.Place(new(0, 1),
                     new(20 + i % 3 * 640, -10 - i / 3 * 356), new(620, 349));
     }
 
@@ -415,7 +415,7 @@ static class HudExhibits
         var panel = (PNL_HandSelection)room.Panels.Show(CardGame_UIPanelIds.HandSelection);
         panel.StartSelection([new(3, false), new(128, false), new(38, true), new(72, false), new(5, false)],
             looks[1], looks[2]);
-        foreach (var card in panel.Object.AllInChildren<DeckBuilding_Card_Selectable>().Take(2))
+        foreach (var card in panel.Object.GetAllInChildren<DeckBuilding_Card_Selectable>().Take(2))
             card.OnTap();
     }
 

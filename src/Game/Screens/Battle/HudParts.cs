@@ -13,13 +13,13 @@ static class HudParts
         public UILocLabelTextMesh AddNumber(Action<SKCanvas, SKPoint> emblem, Vector2 position,
             float size, Vector2? anchor = null)
         {
-            var background = parent.AddDrawing((canvas, area) =>
+            var background = parent.AddCustomPainting((canvas, area) =>
             {
                 canvas.Translate(area.MidX, area.MidY);
-                canvas.Scale(area.Width / 2 / HandLayout.DiscRadius);
+                canvas.Scale(area.Width / 2 / HandFaceLayout.DiscRadius);
                 emblem(canvas, default);
             }, size * 0.25f, "Number");
-            background.Area.At(anchor ?? Vector2.Zero, position, new(size), new(0.5f));
+            background.Area.Place(anchor ?? Vector2.Zero, position, new(size), new(0.5f));
             var number =
                 background.Object.AddText("0",
                     TextStyle.Number with { Size = MathF.Max(Theme.SmallestTextSize, size * 0.66f) });
@@ -31,7 +31,7 @@ static class HudParts
         {
             parent.KillTweens();
             parent.LocalScale = new(1.4f);
-            parent.ScaleTo(1, 0.4f).With(Ease.OutBack);
+            parent.ScaleTo(1, 0.4f).WithEase(Ease.OutBack);
         }
     }
 

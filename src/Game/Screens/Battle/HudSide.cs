@@ -117,7 +117,7 @@ sealed class HudSide : Component
         UpdatePowerColor();
         var (badge, scale) = (powerCostText.Background.Object, isUnused ? 1 : 0);
         if (badge.LocalScale.X != scale)
-            badge.ScaleTo(scale, CostScaleDuration).With(Ease.Linear);
+            badge.ScaleTo(scale, CostScaleDuration).WithEase(Ease.Linear);
     }
 
     /// <summary>Shows a player's name without the number at its end.</summary>
@@ -130,7 +130,7 @@ sealed class HudSide : Component
             ? powerImage.Area : null;
 
         bool IsAt(Painting medal) =>
-            medal.IsActiveAndEnabled && medal.Area.FromScreen(point) is { } localPoint
+            medal.IsActiveAndEnabled && medal.Area.ScreenToLocal(point) is { } localPoint
             && medal.Area.Rect.Contains(localPoint);
     }
 
@@ -144,7 +144,7 @@ sealed class HudSide : Component
             return;
         var countArea = deckCount.Background;
         var cardArea = GameplayService.gameplayUIManager?.EnlargedCard?.sortingGroup.RectTransform;
-        var isCovered = cardArea?.FromScreen(countArea.ToScreen(countArea.Rect.Center)) is { } localPoint
+        var isCovered = cardArea?.ScreenToLocal(countArea.LocalToScreen(countArea.Rect.Center)) is { } localPoint
             && cardArea.Rect.Contains(localPoint);
         countArea.Object.SetActive(!isCovered);
     }

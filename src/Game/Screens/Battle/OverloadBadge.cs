@@ -32,10 +32,10 @@ sealed class OverloadBadge : Component
     public static OverloadBadge AddTo(SceneObject manaNumber)
     {
         var plate = manaNumber.AddPlate(Tone.Red);
-        plate.Area.At(new(1, 0), new(6, 2), new(84, 44), new(0.5f));
+        plate.Area.Place(new(1, 0), new(6, 2), new(84, 44), new(0.5f));
         plate.Object.SetActive(false);
         var padlock = plate.Object.AddIcon("padlock");
-        padlock.Area.At(new(0, 0.5f), new(4, 0), new(34), new(0, 0.5f));
+        padlock.Area.Place(new(0, 0.5f), new(4, 0), new(34), new(0, 0.5f));
         var amount = plate.Object.AddText("", TextStyle.Caption with { Size = 30 });
         amount.Area.Fill(30, 0, 8);
         return plate.Object.Add<OverloadBadge>(badge => badge.amount = amount);

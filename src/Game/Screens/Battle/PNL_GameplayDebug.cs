@@ -4,5 +4,5 @@ namespace Korvu.Game.Screens.Battle;
 public sealed class PNL_GameplayDebug : UIPanel
 {
     public static UIPanelReference Template =>
-        UIPanelReference.Of<PNL_GameplayDebug>(CardGame_UIPanelIds.GameplayDebug, static _ => { });
+        UIPanelReference.Create<PNL_GameplayDebug>(CardGame_UIPanelIds.GameplayDebug, static _ => { });
 }

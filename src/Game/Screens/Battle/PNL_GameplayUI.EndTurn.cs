@@ -29,8 +29,8 @@ public sealed partial class PNL_GameplayUI
     /// <summary>Whether the tutorial prevents the player from ending the turn.</summary>
     bool ftueLockEndTurnButton
     {
-        get => !endTurnButtonPlayer.Interactable;
-        set => endTurnButtonPlayer.Interactable = !value;
+        get => !endTurnButtonPlayer.IsInteractable;
+        set => endTurnButtonPlayer.IsInteractable = !value;
     }
 
     static bool IsOwnTurn => GameplayService.gameState.currentPlayer is { isActivePlayer: true };
@@ -142,7 +142,7 @@ public sealed partial class PNL_GameplayUI
         // A card that was just played may still allow another action.
         IEnumerator ShowWhenIdle()
         {
-            yield return Wait.For(static () => GameplayService.ActionQueue.IsIdle);
+            yield return Wait.Until(static () => GameplayService.ActionQueue.IsIdle);
             ShowNoTurnsLeft(true);
         }
     }
@@ -158,7 +158,7 @@ public sealed partial class PNL_GameplayUI
     /// <summary>Runs an action when the player's clock shows this time, unless the turn ends first.</summary>
     IEnumerator RunWhenSecondsLeft(float seconds, Action action)
     {
-        yield return Wait.For(() => clock.RemainingSeconds <= seconds || !IsOwnTurn);
+        yield return Wait.Until(() => clock.RemainingSeconds <= seconds || !IsOwnTurn);
         if (IsOwnTurn)
             action();
     }
@@ -202,7 +202,7 @@ public sealed partial class PNL_GameplayUI
             ShowNotice(notice);
             var startTime = Time.Now;
             // A tap ends every notice early, except the one about a full hand.
-            yield return Wait.For(() => Time.Now >= startTime + (notices.Count > 0 ? ShortNoticeTime : NoticeTime)
+            yield return Wait.Until(() => Time.Now >= startTime + (notices.Count > 0 ? ShortNoticeTime : NoticeTime)
                 || World.Input.TouchCount > 0 && notice != LocIDs.Gameplay_HandFull);
         }
         yourTurn.Hide();

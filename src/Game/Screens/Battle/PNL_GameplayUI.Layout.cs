@@ -99,7 +99,7 @@ public sealed partial class PNL_GameplayUI
         return screenPosition;
     }
 
-    static Camera? Camera => World.Current.Find<EnvironmentManager>()?.environmentCamera.OrNull();
+    static Camera? Camera => World.Current.Find<EnvironmentManager>()?.environmentCamera.NullIfDestroyed();
 
     /// <summary>
     /// Interpolates between the values for 4:3 and 16:9 screens. Wider screens use the value for 16:9.

@@ -13,7 +13,7 @@ public sealed partial class PNL_GameplayUI
     const int MaxMana = 10;
 
     public static UIPanelReference Template =>
-        UIPanelReference.Of<PNL_GameplayUI>(CardGame_UIPanelIds.Gameplay, static panel =>
+        UIPanelReference.Create<PNL_GameplayUI>(CardGame_UIPanelIds.Gameplay, static panel =>
         {
             var root = panel.Object;
             (panel.leftExtentRect, panel.rightExtentRect) =
@@ -27,13 +27,13 @@ public sealed partial class PNL_GameplayUI
             panel.yourTurn = AddBanner(root, LocIDs.Gameplay_YourTurn, Palette.Rose, new(540, NoticeHeight), 56,
                 out panel.yourTurnText);
             // At the top of the screen, the notice does not cover any fighters.
-            panel.yourTurn.Area.At(new(0.5f, 1), new(0, -6), new(540, NoticeHeight));
+            panel.yourTurn.Area.Place(new(0.5f, 1), new(0, -6), new(540, NoticeHeight));
             panel.fatigueObject = AddBanner(root, LocIDs.Gameplay_Fatigue, Palette.Wine, new(1100, 120),
                 60, out panel.fatigueText);
             panel.fatigueObject.Area.AnchoredPosition = new(0, 190);
             AddButtons(panel, root);
             panel.turnHistory = UI_TurnHistoryManager.AddTo(root);
-            panel.turnHistory.Area.At(new(0, 1), new(24, -130), new(660, 670));
+            panel.turnHistory.Area.Place(new(0, 1), new(24, -130), new(660, 670));
             panel.turnHistory.CardPressed = panel.ShowFromHistory;
             panel.turnHistory.PowerPressed = panel.ShowFromHistory;
             panel.deckBuildingPreviewPanel = AddPreview(root);
@@ -49,7 +49,7 @@ public sealed partial class PNL_GameplayUI
             RectTransform AddMarker(string name, float x)
             {
                 var mark = root.AddArea(name);
-                return mark.At(new(x, 0.5f), default, default);
+                return mark.Place(new(x, 0.5f), default, default);
             }
         });
 
@@ -62,11 +62,11 @@ public sealed partial class PNL_GameplayUI
         side.armorText = board.AddNumber(Emblems.PaintDurability, new(192, 74), 82);
         side.manaCountText = board.AddNumber(Emblems.PaintCost, new(292, 80), 112);
         var tray = board.AddImage(WidgetSprites.BarBackground, "Barks");
-        tray.Area.At(Vector2.Zero, new(402, 78), new(82, 112), new(0.5f));
+        tray.Area.Place(Vector2.Zero, new(402, 78), new(82, 112), new(0.5f));
         for (var i = 0; i < MaxMana; i++)
         {
             var manaLight = tray.Object.AddImage(ManaLight, "Bark");
-            manaLight.Area.At(new(0, 1), new(27 + i % 2 * 28, -18 - i / 2 * 19), new(17), new(0.5f));
+            manaLight.Area.Place(new(0, 1), new(27 + i % 2 * 28, -18 - i / 2 * 19), new(17), new(0.5f));
             side.manaLights.Add(manaLight);
         }
         AddWeapon(side, board, new(64, 276), 112);
@@ -90,10 +90,10 @@ public sealed partial class PNL_GameplayUI
         // The badge for locked mana is lower than on the player's side, because the hero power is beside the mana.
         side.overload.Area.AnchoredPosition = new(4, -28);
         AddPower(side, board, 74);
-        side.powerImage.Area.At(Vector2.Zero, new(192, 56), new(74), new(0.5f));
+        side.powerImage.Area.Place(Vector2.Zero, new(192, 56), new(74), new(0.5f));
         side.deckCount = AddCount(root, 50);
         side.handCount = board.AddDisc(Tone.Plum).Object.AddText("0", TextStyle.Caption);
-        side.handCount.Background.At(Vector2.Zero, new(64, -124), new(58, 58), new(0.5f));
+        side.handCount.Background.Place(Vector2.Zero, new(64, -124), new(58, 58), new(0.5f));
         return side;
     }
 
@@ -101,11 +101,11 @@ public sealed partial class PNL_GameplayUI
         Vector2 position, Vector2 size)
     {
         var board = root.AddBoard(boardColor, hasRivets: true);
-        board.Area.At(corner, position, size);
+        board.Area.Place(corner, position, size);
         board.Object.Add<HudSide>(side =>
         {
             side.playerName = board.Object.AddTitleBand(0, nameColor, 38);
-            side.playerName.Background.At(new(0.5f, 1), new(0, 20), new(MathF.Min(250, size.X - 50), 58), new(0.5f));
+            side.playerName.Background.Place(new(0.5f, 1), new(0, 20), new(MathF.Min(250, size.X - 50), 58), new(0.5f));
             side.playerName.Area.Fill(14, 2, 14, 2);
             // A long name uses a smaller font, so that it fits into one line.
             (side.playerName.TextMesh.SmallestSize, side.playerName.TextMesh.WordWrap) = (22, false);
@@ -116,7 +116,7 @@ public sealed partial class PNL_GameplayUI
     static void AddStatusParts(HudSide side, SceneObject board, Vector2 healthChangePosition)
     {
         side.overload = OverloadBadge.AddTo(side.manaCountText.Background.Object);
-        var overlay = side.manaCountText.Background.Object.AddDrawing(static (canvas, area) =>
+        var overlay = side.manaCountText.Background.Object.AddCustomPainting(static (canvas, area) =>
         {
             using var disc = Skia.Circle(area.MidX, area.MidY, area.Width / 2);
             canvas.Fill(disc, Skia.Ink.WithOpacity(0.45f));
@@ -125,15 +125,15 @@ public sealed partial class PNL_GameplayUI
         side.manaDisabled = overlay.Object;
         side.manaCountText.Object.SiblingIndex = overlay.Object.SiblingIndex;
         side.healthChanged = board.AddText("", TextStyle.Headline with { Size = 84 });
-        side.healthChanged.Area.At(Vector2.Zero, healthChangePosition, new(240, 110), new(0.5f));
+        side.healthChanged.Area.Place(Vector2.Zero, healthChangePosition, new(240, 110), new(0.5f));
         side.healthChanged.Object.SetActive(false);
     }
 
     static void AddWeapon(HudSide side, SceneObject board, Vector2 position, float size)
     {
         var medal = board.AddPainting(new Medal("wood-stick", Color.White), "Weapon");
-        medal.RaycastTarget = false;
-        medal.Area.At(Vector2.Zero, position, new(size), new(0.5f));
+        medal.IsRaycastTarget = false;
+        medal.Area.Place(Vector2.Zero, position, new(size), new(0.5f));
         side.weaponImage = medal;
         side.weaponAttack = medal.Object.AddNumber(Emblems.PaintAttack, new(4, 8), size * 0.5f);
         side.weaponDurability = medal.Object.AddNumber(Emblems.PaintDurability, new(size - 4, 8), size * 0.5f);
@@ -143,8 +143,8 @@ public sealed partial class PNL_GameplayUI
     {
         var medal = root.AddPainting(new Medal("paw-print", Color.White), "Power");
         // The hero power's object on the board receives the taps. It is behind this picture.
-        medal.RaycastTarget = false;
-        medal.Area.At(new(0.5f), default, new(size));
+        medal.IsRaycastTarget = false;
+        medal.Area.Place(new(0.5f), default, new(size));
         side.powerImage = medal;
         side.powerHighlight = AddGlow(new(180, 255, 106));
         side.powerHighlightSelected = AddGlow(new(255, 224, 122));
@@ -152,7 +152,7 @@ public sealed partial class PNL_GameplayUI
 
         SceneObject AddGlow(SKColor color)
         {
-            var glow = medal.Object.AddDrawing((canvas, area) =>
+            var glow = medal.Object.AddCustomPainting((canvas, area) =>
             {
                 using var ring = Skia.Circle(area.MidX, area.MidY, area.Width / 2 + 4);
                 canvas.StrokeBlurred(ring, color, 22, 9);
@@ -167,38 +167,38 @@ public sealed partial class PNL_GameplayUI
     static UILocLabelTextMesh AddCount(SceneObject root, float size)
     {
         var disc = root.AddDisc(Tone.Plum);
-        disc.Area.At(new(0.5f), default, new(size));
+        disc.Area.Place(new(0.5f), default, new(size));
         return disc.Object.AddText("0", TextStyle.Caption);
     }
 
     void AddEndTurn(SceneObject root)
     {
         var post = EndTurnPost.AddTo(root);
-        post.Area.At(new(1, 0.5f), new(-14, 4), EndTurnPost.Size);
+        post.Area.Place(new(1, 0.5f), new(-14, 4), EndTurnPost.Size);
         var frame = post.Object;
         endturnButtonCanvasGroup = frame.Add<CanvasGroup>();
         var ring = frame.AddImage(TurnClock.RingPicture, "Time");
-        ring.Area.At(new(0.5f), new(0, -6), new(258), new(0.5f));
-        ring.Fill = ImageFill.Clockwise;
+        ring.Area.Place(new(0.5f), new(0, -6), new(258), new(0.5f));
+        ring.FillDirection = FillDirection.Clockwise;
         var paper = frame.AddPaper();
-        paper.RaycastTarget = false;
-        paper.Area.At(new(0.5f, 0), new(0, -18), new(124, 58), new(0.5f));
+        paper.IsRaycastTarget = false;
+        paper.Area.Place(new(0.5f, 0), new(0, -18), new(124, 58), new(0.5f));
         var time = paper.Object.AddText("", TextStyle.Heading with { Size = 42 });
         clock = frame.Add<TurnClock>(turnClock => (turnClock.ring, turnClock.time) = (ring, time));
 
         var nearlyOver = frame.AddImage(TurnClock.RingPicture, "Hurry");
-        nearlyOver.Area.At(new(0.5f), new(0, -6), new(224), new(0.5f));
+        nearlyOver.Area.Place(new(0.5f), new(0, -6), new(224), new(0.5f));
         nearlyOver.Object.Add<TweenAnimator>(animator => animator.Tween = new(CommonTweens.Pulse));
         nearlyOver.Object.SetActive(false);
         turnNearlyOverButton = nearlyOver;
 
-        var shine = frame.AddDrawing(static (canvas, area) =>
+        var shine = frame.AddCustomPainting(static (canvas, area) =>
         {
             using var ring = Skia.Circle(area.MidX, area.MidY, area.Width / 2 - 34);
             canvas.StrokeBlurred(ring, Skia.Hex("#FFE27A"), 44, 14);
             canvas.StrokeBlurred(ring, Skia.Hex("#FFFBE0"), 16, 5);
         }, 30, "Shine");
-        shine.Area.At(new(0.5f), new(0, -6), new(340), new(0.5f));
+        shine.Area.Place(new(0.5f), new(0, -6), new(340), new(0.5f));
         shine.Object.Add<TweenAnimator>(animator => animator.Tween = new(CommonTweens.Pulse));
         endTurnShine = shine.Object;
         endTurnShine.SetActive(false);
@@ -206,23 +206,23 @@ public sealed partial class PNL_GameplayUI
         endTurnShine.SiblingIndex = ring.Object.SiblingIndex;
         endTurnButtonPlayer = AddGong(LocIDs.Gameplay_EndTurn, Tone.Gold, UI_EndTurnButton);
         var opponentGong = AddGong(LocIDs.Battle_OpponentsTurn, Tone.Plum, null);
-        opponentGong.Interactable = false;
+        opponentGong.IsInteractable = false;
         endTurnButtonOpponent = opponentGong.Object;
         endTurnButtonPlayer.Object.SetActive(false);
-        var block = frame.AddDrawing(static (canvas, area) =>
+        var block = frame.AddCustomPainting(static (canvas, area) =>
         {
             using var disc = Skia.Circle(area.MidX, area.MidY, area.Width / 2);
             canvas.Fill(disc, Tone.Plum.Middle.ToSkia(), Tone.Plum.Dark.ToSkia());
             canvas.DrawIcon("hourglass", new(area.MidX, area.MidY), area.Width * 0.5f, SKColors.White);
         }, name: "Block");
-        block.RaycastTarget = true;
-        block.Area.At(new(0.5f), new(0, -6), new(206), new(0.5f));
+        block.IsRaycastTarget = true;
+        block.Area.Place(new(0.5f), new(0, -6), new(206), new(0.5f));
         blockEndTurnButton = block.Object;
 
         var outOfMoves = frame.AddPainting(new ClothStrip(Palette.Green), "Done");
-        outOfMoves.RaycastTarget = false;
+        outOfMoves.IsRaycastTarget = false;
         // The sign is at the top of the frame, where no card of the hand covers it.
-        outOfMoves.Area.At(new(1, 1), new(0, -12), new(350, 62), new(1, 0.5f));
+        outOfMoves.Area.Place(new(1, 1), new(0, -12), new(350, 62), new(1, 0.5f));
         outOfMoves.Object.AddLabel(LocIDs.Gameplay_OutOfMoves, TextStyle.Caption with { Size = 32 })
             .Area.Fill(32, 2, 32, 2);
         // The space key only ends the turn while this sign is visible, because it is easily pressed by mistake.
@@ -233,7 +233,7 @@ public sealed partial class PNL_GameplayUI
         Button AddGong(LocID text, Tone tone, Action? onClick)
         {
             var gong = frame.AddCustomButton(tone, onClick, out var face, radius: 200);
-            gong.Area.At(new(0.5f), new(0, -6), new(200, 208), new(0.5f));
+            gong.Area.Place(new(0.5f), new(0, -6), new(200, 208), new(0.5f));
             var label = face.AddLabel(text, TextStyle.Button with { Size = 56 });
             label.Area.Fill(14, 20, 14, 20);
             label.TextMesh.LineSpacing = -22;
@@ -249,9 +249,9 @@ public sealed partial class PNL_GameplayUI
             root.AddIconButton("scroll-unfurled", Tone.Plum, panel.UI_TurnHistoryButton),
             root.AddIconButton("chat-bubble", Tone.Plum, () => panel.emotes.UI_OpenEmotePanel()),
         };
-        buttons[1].IsSwitch = true;
+        buttons[1].IsToggle = true;
         for (var i = 0; i < buttons.Length; i++)
-            buttons[i].Area.At(new(0, 1), new(24 + i * 112, -18), buttons[i].Area.SizeDelta);
+            buttons[i].Area.Place(new(0, 1), new(24 + i * 112, -18), buttons[i].Area.SizeDelta);
         root.AddArea("Way Back").Object.Add<Button>().WithShortcut(Key.Escape).OnClick += panel.GoBack;
     }
 
@@ -259,8 +259,8 @@ public sealed partial class PNL_GameplayUI
         out UILocLabelTextMesh label)
     {
         var cloth = root.AddPainting(new ClothStrip(color), "Notice");
-        cloth.RaycastTarget = false;
-        cloth.Area.At(new(0.5f), new(0, 60), size);
+        cloth.IsRaycastTarget = false;
+        cloth.Area.Place(new(0.5f), new(0, 60), size);
         label = cloth.Object.AddLabel(text, TextStyle.Headline with { Size = fontSize });
         label.Area.Fill(50, 4, 50, 4);
         return AddHiddenPopup(cloth.Object);
@@ -289,11 +289,11 @@ public sealed partial class PNL_GameplayUI
         menu.Object.SetActive(false);
         menu.Object.AddScrim().Object.Add<Button>().OnClick += UI_HideMenu;
         pauseStand = menu.Object.AddArea("Stand");
-        pauseStand.At(new(0.5f), new(0, -90), new(720, 580));
+        pauseStand.Place(new(0.5f), new(0, -90), new(720, 580));
         var board = pauseStand.Object.AddFrame();
         board.Area.Fill();
         board.AddCharacterBehind("leaver", 0, 330);
-        board.Object.AddTitleBand(LocIDs.PauseMenu_Title, Palette.Amber).Background.Between(new(0, 1),
+        board.Object.AddTitleBand(LocIDs.PauseMenu_Title, Palette.Amber).Background.FillPart(new(0, 1),
             Vector2.One, 46, -140, 46, 44);
         var column = board.Object.AddArea("Keys");
         column.Fill(Theme.Margin * 1.6f, 40, Theme.Margin * 1.6f, 178);

@@ -63,7 +63,7 @@ public sealed partial class PNL_GameplayUI : UIPanel
             return;
         }
         pauseMenu.Show();
-        screen.OrNull()?.ResetHand();
+        screen.NullIfDestroyed()?.ResetHand();
         SetInput(false);
         SetTableCovered(true);
         EventManager.Fire(this, new Au_In());
@@ -156,7 +156,7 @@ public sealed partial class PNL_GameplayUI : UIPanel
         HidePreviewCard(null);
         HidePreviewPower(null);
         UI_HideMenu();
-        Ending = MatchEnding.Create(GameplayService.gameState, screen.OrNull()?.GetTurnHistory ?? []);
+        Ending = MatchEnding.Create(GameplayService.gameState, screen.NullIfDestroyed()?.GetTurnHistory ?? []);
         if (GameplayService.HasInstance)
             GameplayService.Instance!.EndGame();
         screen = null;
@@ -237,7 +237,7 @@ public sealed partial class PNL_GameplayUI : UIPanel
     /// </summary>
     void GoBack()
     {
-        if (screen.OrNull()?.CancelAction() == true)
+        if (screen.NullIfDestroyed()?.CancelAction() == true)
             return;
         if (IsTableCovered)
         {
@@ -320,7 +320,7 @@ public sealed partial class PNL_GameplayUI : UIPanel
     /// <summary>Enlarges a card from the history until the next tap.</summary>
     void ShowFromHistory(CardID id)
     {
-        screen.OrNull()?.ResetHand();
+        screen.NullIfDestroyed()?.ResetHand();
         ShowPreviewCard(CreateCard(id));
         HidePreviewCard(static () => { });
     }
@@ -336,7 +336,7 @@ public sealed partial class PNL_GameplayUI : UIPanel
 
     void ShowFromHistory(RuntimePower power)
     {
-        screen.OrNull()?.ResetHand();
+        screen.NullIfDestroyed()?.ResetHand();
         ShowPreviewPower(power);
         HidePreviewPower(static () => { });
     }

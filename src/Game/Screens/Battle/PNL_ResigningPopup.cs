@@ -12,7 +12,7 @@ namespace Korvu.Game.Screens.Battle;
 public sealed class PNL_ResigningPopup : UIPanel
 {
     public static UIPanelReference Template =>
-        UIPanelReference.Of<PNL_ResigningPopup>(CardGame_UIPanelIds.ResigningPopup, static panel =>
+        UIPanelReference.Create<PNL_ResigningPopup>(CardGame_UIPanelIds.ResigningPopup, static panel =>
         {
             // The popup is large enough to cover the menu from which it was opened.
             var stand = panel.AddPopupArea(new(860, 590));
@@ -20,7 +20,7 @@ public sealed class PNL_ResigningPopup : UIPanel
             var board = stand.AddFrame();
             board.Area.Fill();
             board.AddBeggingCharacter();
-            board.Object.AddTitleBand(LocIDs.PauseMenu_Forfeit, Palette.Red).Background.Between(new(0, 1),
+            board.Object.AddTitleBand(LocIDs.PauseMenu_Forfeit, Palette.Red).Background.FillPart(new(0, 1),
                 Vector2.One, 46, -140, 46, 44);
             board.Object.AddLabel(LocIDs.PauseMenu_JokeForfeit,
                 TextStyle.PopupText).Area.Fill(Theme.Margin, 56, Theme.Margin, 138);

@@ -9,11 +9,11 @@ public sealed class PNL_YourTurnPopup : UIPanel
     const float VisibleDuration = 0.75f;
 
     public static UIPanelReference Template =>
-        UIPanelReference.Of<PNL_YourTurnPopup>(CardGame_UIPanelIds.YourTurnPopup, static panel =>
+        UIPanelReference.Create<PNL_YourTurnPopup>(CardGame_UIPanelIds.YourTurnPopup, static panel =>
         {
             var strip = panel.Object.AddPainting(new ClothStrip(Palette.Rose), "Frame");
-            strip.RaycastTarget = false;
-            strip.Area.At(new(0.5f), new(0, 60), new(990, 176));
+            strip.IsRaycastTarget = false;
+            strip.Area.Place(new(0.5f), new(0, 60), new(990, 176));
             strip.Object.AddLabel(LocIDs.Gameplay_YourTurn,
                 TextStyle.Headline with { Size = 110 }).Area.Fill(46, 2, 46, 2);
             panel.Object.Add<UIPanelTweenAnimator>(static animator => (animator.OnOpen, animator.OnClose) =

@@ -77,7 +77,8 @@ sealed class TableTooltip : Tooltip
         var face = CardRenderer.CreateCardFace(card.cardId, runtimeCard: card);
         var restingNote = card.HasKeyword(CardPassivesEnum.Sleep) && !card.HasKeyword(CardPassivesEnum.Stun)
             ? KorvuStringGenerator.GetLocID(LocIDs.Gameplay_MustRest) : "";
-        var text = JoinLines(restingNote, face.Description, FormatInMutedColor(FormatGlossary(cardPreview.Explain(card))));
+        var text =
+            JoinLines(restingNote, face.Description, FormatInMutedColor(FormatGlossary(cardPreview.Explain(card))));
         return FormatNameAndText(face.Name, text.Length > 0 ? text
             : card.cardId.id == EquiptOrBuffWeapon.DefaultWeapon
             ? KorvuStringGenerator.GetLocID(LocIDs.Gameplay_BarePaws)
@@ -90,7 +91,8 @@ sealed class TableTooltip : Tooltip
     string DescribePower(int powerId, RuntimePower? power, bool belongsToPlayer = false) =>
         FormatNameAndText(KorvuStringGenerator.GetPowerName(powerId, power),
             JoinLines(KorvuStringGenerator.GetPowerDesc(powerId, power),
-                power is not null && belongsToPlayer ? FormatInMutedColor(FormatGlossary(cardPreview.Explain(power))) : ""));
+                power is not null && belongsToPlayer
+                    ? FormatInMutedColor(FormatGlossary(cardPreview.Explain(power))) : ""));
 
     static CardView? FindCard(RectTransform hovered) => hovered.Object.GetInParents<CardView>();
 

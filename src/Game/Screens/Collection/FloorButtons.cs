@@ -17,22 +17,22 @@ sealed class FloorButtons : Component
     public static FloorButtons AddTo(SceneObject house, Action goToTop, Action goToBottom)
     {
         var area = house.AddArea("FloorButtons");
-        area.Between(new(1, 0), Vector2.One, -Width);
+        area.FillPart(new(1, 0), Vector2.One, -Width);
         return area.Object.Add<FloorButtons>(buttons =>
         {
             buttons.top = AddArrowButton(goToTop, new(0.5f, 1), 180);
             buttons.bottom = AddArrowButton(goToBottom, new(0.5f, 0), 0);
             for (var i = 0; i < buttons.lamps.Length; i++)
             {
-                buttons.lamps[i] = area.Object.AddDrawing(PaintDarkLamp, 12, "Lamp");
-                buttons.lamps[i].Area.At(new(0.5f), new(0, (1 - i) * 52), new(LampSize));
+                buttons.lamps[i] = area.Object.AddCustomPainting(PaintDarkLamp, 12, "Lamp");
+                buttons.lamps[i].Area.Place(new(0.5f), new(0, (1 - i) * 52), new(LampSize));
             }
         });
 
         Button AddArrowButton(Action onClick, Vector2 edge, float angle)
         {
             var button = area.Object.AddIconButton("plain-arrow", Tone.Gold, onClick);
-            button.Area.At(edge, new(0, edge.Y > 0 ? -16 : 16), new(60, 66));
+            button.Area.Place(edge, new(0, edge.Y > 0 ? -16 : 16), new(60, 66));
             var arrow = button.Object.GetInChildren<Image>(true)!;
             arrow.Area.Fill(8, 8, 8, 8);
             arrow.Object.LocalAngles = new(0, 0, angle);
@@ -44,7 +44,7 @@ sealed class FloorButtons : Component
     public void Show(int index, int topFloor)
     {
         Object.SetActive(topFloor > 0);
-        (top.Interactable, bottom.Interactable) = (index < topFloor, index > 0);
+        (top.IsInteractable, bottom.IsInteractable) = (index < topFloor, index > 0);
         lamps[1].Object.SetActive(topFloor > 1);
         SetLamp(0, index == topFloor);
         SetLamp(1, index > 0 && index < topFloor);

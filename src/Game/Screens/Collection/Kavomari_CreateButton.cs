@@ -18,15 +18,15 @@ public sealed class Kavomari_CreateButton : Component
             item.button = button;
             button.OnClick += item.Button_CreateNewKorvu;
             content.AddLabel(LocIDs.Armory_CreateNewKavomari, TextStyle.Caption).Area.Fill(24, 4, 152, 4);
-            content.AddCoin().Area.At(new(1, 0.5f), new(-86, 0), new(54, 54), new(1, 0.5f));
+            content.AddCoin().Area.Place(new(1, 0.5f), new(-86, 0), new(54, 54), new(1, 0.5f));
             item.zozoveCostText = content.AddText("", TextStyle.Caption);
-            item.zozoveCostText.Area.Between(new(1, 0), Vector2.One, -82, 4, 14, 4);
+            item.zozoveCostText.Area.FillPart(new(1, 0), Vector2.One, -82, 4, 14, 4);
         });
     }
 
     public void Refresh()
     {
-        button.Interactable = KorvuService.instance.IsKorvuRecruitmentAvailable();
+        button.IsInteractable = KorvuService.instance.IsKorvuRecruitmentAvailable();
         zozoveCostText.SetTextDirectly($"{ServerConstants.KORVU_ZOZOVE_COST}");
     }
 

@@ -120,7 +120,7 @@ public abstract class Kavomari_DisplayBase : Component
         if (atOnce)
             view.NormalizedPosition = new(0, scrollPosition);
         else
-            Tween.Of(Object, m_rowScrollLerpTime, () =>
+            Tween.Start(Object, m_rowScrollLerpTime, () =>
             {
                 var from = view.NormalizedPosition.Y;
                 return amount => view.NormalizedPosition = new(0, from + (scrollPosition - from) * amount);

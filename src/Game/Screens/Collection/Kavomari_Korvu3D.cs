@@ -35,7 +35,7 @@ public sealed class Kavomari_Korvu3D : Component, IAsyncPicture
         model.SetActive(false);
         if (korvuLocalData is null)
             return;
-        await TraitMeshes.Prepare(korvuLocalData);
+        await TraitMeshes.CreateAll(korvuLocalData);
         if (!this.IsAlive() || targetAppearance != korvuLocalData)
             return;
         builder.BuildFullKorvu(korvuLocalData, force: false);

@@ -15,7 +15,7 @@ public sealed class Kavomari_Korvu3DRow : Component
 
     public RenderTexture Picture { get; } = new("Floor", (int)Kavomari_KorvuUIRow.PictureSize.X,
         (int)Kavomari_KorvuUIRow.PictureSize.Y)
-    { Mipmaps = false, IsAnimated = true };
+    { HasMipmaps = false, IsAnimated = true };
 
     public static Template Template { get; } = new("Residents", root => root.Add<Kavomari_Korvu3DRow>(row =>
     {
@@ -25,7 +25,7 @@ public sealed class Kavomari_Korvu3DRow : Component
                 Kavomari_Korvu3D.AddTo(root, new((i - (Kavomari_KorvuUIRow.RoomsPerFloor - 1) / 2f) * spacing, 0, 0));
         var camera = new SceneObject("Camera", root) { LocalPosition = new(0, VisibleBottom + VisibleHeight / 2, -12) }
             .Add<Camera>();
-        (camera.Orthographic, camera.OrthographicSize, camera.Mask) =
+        (camera.IsOrthographic, camera.OrthographicSize, camera.LayerMask) =
             (true, VisibleHeight / 2, 1u << (int)KorvuLayerMasks.KorvuRender);
         (camera.TopColor, camera.BottomColor, camera.Target) = (Color.Clear, Color.Clear, row.Picture);
     }));

@@ -38,7 +38,7 @@ public sealed class Kavomari_KorvuDisplayManager : Kavomari_DisplayBase
     protected override void OnDisable()
     {
         foreach (var row in m_3DKorvuRows.Values)
-            row.OrNull()?.Object.Destroy();
+            row.NullIfDestroyed()?.Object.Destroy();
         m_3DKorvuRows.Clear();
     }
 

@@ -42,7 +42,7 @@ public sealed class Kavomari_KorvuInfoOverlay : Component
         bool infoButtonInteractable)
     {
         (shownCreature, m_onRetireAction) = (korvuItem, onRetireAction);
-        m_retireButton.Interactable = infoButtonInteractable;
+        m_retireButton.IsInteractable = infoButtonInteractable;
         m_buttonDisplayText.Set(retireButtonText);
         m_name.SetTextDirectly(korvuItem.name);
         m_rarityDisplayText.Set(RarityStyle.NameOf(korvuItem.localData.rarity));
@@ -63,7 +63,7 @@ public sealed class Kavomari_KorvuInfoOverlay : Component
             EventManager.Fire(this, new Au_Out());
         shownCreature = null;
         m_overlayContent.SetActive(false);
-        m_korvu3D.OrNull()?.Object.SetActive(false);
+        m_korvu3D.NullIfDestroyed()?.Object.SetActive(false);
     }
 
     public void OnRetireButtonPressed()
@@ -82,7 +82,7 @@ public sealed class Kavomari_KorvuInfoOverlay : Component
         for (var i = 0; i < tabDisplays.Count; i++)
             tabDisplays[i].SetActive(i == selectedTab);
         var showsTraits = selectedTab == 0;
-        boardArea.Between(Vector2.Zero, new(1, 0), 0, 0, 0, showsTraits ? -TraitsBoardHeight : -PowersBoardHeight);
+        boardArea.FillPart(Vector2.Zero, new(1, 0), 0, 0, 0, showsTraits ? -TraitsBoardHeight : -PowersBoardHeight);
         // The board with the powers would cover the creature.
         lawn.Object.SetActive(showsTraits);
         tabSwitchText.Set(showsTraits ? LocIDs.DeckBuilding_KavomariPowers : LocIDs.Collection_KavomariTraitsOld);
@@ -93,28 +93,28 @@ public sealed class Kavomari_KorvuInfoOverlay : Component
         m_overlayContent = Object.AddArea("Content").Object;
         RectTransform.Of(m_overlayContent).Fill();
         lawn = m_overlayContent.AddPainting(new Lawn(42), "Lawn");
-        lawn.RaycastTarget = false;
-        lawn.Area.At(new(0.5f, 0), new(0, TraitsBoardHeight + 20), new(700, PictureHeight), new(0.5f, 0));
-        picture = lawn.Object.AddArea("Creature").Object.Add<RawImage>(static image => image.RaycastTarget = false);
-        picture.Area.At(new(0.5f, 0), new(0, 26), new(PictureWidth, PictureHeight), new(0.5f, 0));
+        lawn.IsRaycastTarget = false;
+        lawn.Area.Place(new(0.5f, 0), new(0, TraitsBoardHeight + 20), new(700, PictureHeight), new(0.5f, 0));
+        picture = lawn.Object.AddArea("Creature").Object.Add<RawImage>(static image => image.IsRaycastTarget = false);
+        picture.Area.Place(new(0.5f, 0), new(0, 26), new(PictureWidth, PictureHeight), new(0.5f, 0));
         var board = m_overlayContent.AddFrame();
         boardArea = board.Area;
         var namePlate = board.Object.AddBoard(Palette.Lacquer);
-        namePlate.Area.Between(new(0, 1), Vector2.One, -8, -46, -8, -40);
+        namePlate.Area.FillPart(new(0, 1), Vector2.One, -8, -46, -8, -40);
         m_name = namePlate.Object.AddText("", TextStyle.Title with { Size = 54 }, Engine.Text.TextAlignment.Left);
         m_name.Area.Fill(36, 2, 330, 4);
         m_rarityDisplayText = namePlate.Object.AddLabel(0, TextStyle.Caption with { Size = 40 },
             Engine.Text.TextAlignment.Right);
         m_rarityDisplayText.Area.Fill(380, 2, 110, 4);
         var rename = namePlate.Object.AddIconButton("pencil", Tone.Blue, AskForName);
-        rename.Area.At(new(1, 0.5f), new(-14, 0), new(74, 82), new(1, 0.5f));
+        rename.Area.Place(new(1, 0.5f), new(-14, 0), new(74, 82), new(1, 0.5f));
 
         var traits = board.Object.AddArea("Traits");
         traits.Fill(34, 100, 34, 54);
         for (var i = 0; i < AttributeTraits.attributes.Count; i++)
         {
             var trait = PF_TraitDisplay.AddTo(traits.Object);
-            trait.Area.Between(new(i % 2 * 0.5f, 1), new(i % 2 * 0.5f + 0.5f, 1), 8, -70 - i / 2 * 74, 8, i / 2 * 74);
+            trait.Area.FillPart(new(i % 2 * 0.5f, 1), new(i % 2 * 0.5f + 0.5f, 1), 8, -70 - i / 2 * 74, 8, i / 2 * 74);
             traitDisplays.Add(trait);
         }
         var powers = board.Object.AddArea("Powers");
@@ -124,11 +124,11 @@ public sealed class Kavomari_KorvuInfoOverlay : Component
 
         var tabSwitch = board.Object.AddButton(LocIDs.DeckBuilding_KavomariPowers, Tone.Blue,
             () => UI_SetTab(1 - selectedTab));
-        tabSwitch.IsSwitch = true;
-        tabSwitch.Area.Between(Vector2.Zero, new(0.5f, 0), 40, 18, 10, -96);
+        tabSwitch.IsToggle = true;
+        tabSwitch.Area.FillPart(Vector2.Zero, new(0.5f, 0), 40, 18, 10, -96);
         tabSwitchText = tabSwitch.Object.GetInChildren<UILocLabelTextMesh>(true)!;
         m_retireButton = board.Object.AddButton(LocIDs.Armory_Retire, Tone.Plum, OnRetireButtonPressed);
-        m_retireButton.Area.Between(new(0.5f, 0), new(1, 0), 10, 18, 40, -96);
+        m_retireButton.Area.FillPart(new(0.5f, 0), new(1, 0), 10, 18, 40, -96);
         m_buttonDisplayText = m_retireButton.Object.GetInChildren<UILocLabelTextMesh>(true)!;
         m_overlayContent.SetActive(false);
     }
@@ -137,14 +137,14 @@ public sealed class Kavomari_KorvuInfoOverlay : Component
 
     async Task ShowModel(SimpleKorvuItem korvu)
     {
-        await TraitMeshes.Prepare(korvu.localData);
+        await TraitMeshes.CreateAll(korvu.localData);
         if (!this.IsAlive() || shownCreature != korvu)
             return;
         if (!m_korvu3D.IsAlive())
         {
             picture.Texture = m_renderTexture = new RenderTexture("Chosen creature", PictureWidth, PictureHeight)
             {
-                Mipmaps = false, IsAnimated = true,
+                HasMipmaps = false, IsAnimated = true,
             };
             m_korvu3D = KorvuRenderRig.Template.Instantiate<RT_KorvuRender3D>();
             m_korvu3D.Object.LocalPosition = new(k_korvu3DOffset, 0, 0);

@@ -28,12 +28,12 @@ public sealed class Kavomari_KorvuUI : Component
         room.wall.Area.Fill(0, 34);
         room.wall.Object.Add<Button>(button => button.OnClick += room.OnSelectKorvuButtonPressed);
         room.m_addKorvuButton = cell.AddIconButton("health-normal", Tone.Green, room.OnAddKorvuButtonPressed);
-        room.m_addKorvuButton.Area.At(new(0.5f), new(0, 16), new(112, 126), new(0.5f));
+        room.m_addKorvuButton.Area.Place(new(0.5f), new(0, 16), new(112, 126), new(0.5f));
         room.m_lockedState = cell.AddIcon("padlock").Object;
-        RectTransform.Of(room.m_lockedState).At(new(0.5f), new(0, 16), new(110, 110), new(0.5f));
+        RectTransform.Of(room.m_lockedState).Place(new(0.5f), new(0, 16), new(110, 110), new(0.5f));
         room.namePlate = cell.AddPainting(new NamePlate(KorvuRarityEnum.Common, 0));
-        room.namePlate.RaycastTarget = false;
-        room.namePlate.Area.Between(Vector2.Zero, new(1, 0), 8, 6, 8, -74);
+        room.namePlate.IsRaycastTarget = false;
+        room.namePlate.Area.FillPart(Vector2.Zero, new(1, 0), 8, 6, 8, -74);
         room.m_name = room.namePlate.Object.AddText("", TextStyle.Caption with { Size = 40 });
         room.m_name.Area.Fill(70, 2, 58, 4);
     });
@@ -46,11 +46,11 @@ public sealed class Kavomari_KorvuUI : Component
         var isOtherCreature = m_korvuItem?.korvuID != korvuItem?.korvuID;
         (m_korvuItem, m_onKorvuSelectedAction) = (korvuItem, onKorvuSelectedAction);
         m_addKorvuButton.Object.SetActive(korvuItem is null && !isLocked);
-        m_addKorvuButton.Interactable = KorvuService.instance.IsKorvuRecruitmentAvailable();
+        m_addKorvuButton.IsInteractable = KorvuService.instance.IsKorvuRecruitmentAvailable();
         m_lockedState.SetActive(korvuItem is null && isLocked);
         namePlate.Object.SetActive(korvuItem is not null);
         if (isOtherCreature)
-            portrait.OrNull()?.Object.Destroy();
+            portrait.NullIfDestroyed()?.Object.Destroy();
         if (korvuItem is null)
         {
             wall.Artwork = new Wall(isLocked ? "#6E5A66" : "#B9A8A0", "paw-print", HasWindow: false);

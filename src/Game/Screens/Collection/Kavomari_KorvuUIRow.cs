@@ -22,8 +22,8 @@ public sealed class Kavomari_KorvuUIRow : Component
     internal static Kavomari_KorvuUIRow AddTo(SceneObject cell) => cell.Add<Kavomari_KorvuUIRow>(row =>
     {
         var walls = AddLayer("Walls");
-        row.m_renderTextureImage = AddLayer("Residents").Add<RawImage>(static image => image.RaycastTarget = false);
-        row.m_renderTextureImage.Area.At(new(0.5f, 1), new(0, 0), PictureSize);
+        row.m_renderTextureImage = AddLayer("Residents").Add<RawImage>(static image => image.IsRaycastTarget = false);
+        row.m_renderTextureImage.Area.Place(new(0.5f, 1), new(0, 0), PictureSize);
         var fronts = AddLayer("Fronts");
         for (var i = 0; i < RoomsPerFloor; i++)
             row.m_korvuUIItems[i] = Kavomari_KorvuUI.AddTo(AddRoom(walls, i), AddRoom(fronts, i));
@@ -38,7 +38,7 @@ public sealed class Kavomari_KorvuUIRow : Component
         static SceneObject AddRoom(SceneObject layer, int index)
         {
             var room = layer.AddArea("Room");
-            room.At(new(0.5f), new((index - (RoomsPerFloor - 1) / 2f) * RoomDistance, 0), Kavomari_KorvuUI.Size);
+            room.Place(new(0.5f), new((index - (RoomsPerFloor - 1) / 2f) * RoomDistance, 0), Kavomari_KorvuUI.Size);
             return room.Object;
         }
     });

@@ -28,10 +28,10 @@ public sealed class PF_TraitDisplay : Component
         return background.Object.Add<PF_TraitDisplay>(display =>
         {
             display.badge = background.Object.AddPainting(new Badge("paw-print", "#F2A03C"));
-            display.badge.Area.At(new(0, 0.5f), new(-6, 0), new(76, 76), new(0, 0.5f));
+            display.badge.Area.Place(new(0, 0.5f), new(-6, 0), new(76, 76), new(0, 0.5f));
             display.gem = background.Object.AddPainting(new Gem(KorvuRarityEnum.Common));
-            display.gem.Area.At(new(1, 0.5f), new(0, 0), new(42, 42), new(1, 0.5f));
-            (display.badge.RaycastTarget, display.gem.RaycastTarget) = (false, false);
+            display.gem.Area.Place(new(1, 0.5f), new(0, 0), new(42, 42), new(1, 0.5f));
+            (display.badge.IsRaycastTarget, display.gem.IsRaycastTarget) = (false, false);
             display.text = background.Object.AddLabel(0, TextStyle.Heading with { Size = 36 },
                 Engine.Text.TextAlignment.Left);
             // Makes room for names with two lines.
@@ -42,7 +42,7 @@ public sealed class PF_TraitDisplay : Component
 
     public void MakeClickable(Action onClick)
     {
-        Get<Image>()!.RaycastTarget = true;
+        Get<Image>()!.IsRaycastTarget = true;
         Object.Add<Button>().OnClick += onClick;
     }
 

@@ -21,11 +21,11 @@ public sealed class PNL_Kavomari : UIPanel
     bool filterTabState;
 
     public static UIPanelReference Template =>
-        UIPanelReference.Of<PNL_Kavomari>(Hub_UIPanelIds.Kavomari, static panel =>
+        UIPanelReference.Create<PNL_Kavomari>(Hub_UIPanelIds.Kavomari, static panel =>
         {
             Scenery.AddTo(panel.Object, "bamboo");
             var stage = panel.Object.AddArea("Stage");
-            stage.At(new(0.5f), default, new(1920, 1080), new(0.5f));
+            stage.Place(new(0.5f), default, new(1920, 1080), new(0.5f));
             var house = stage.Object.AddPlanks(Palette.Lacquer, isUpright: true);
             house.Area.PlaceTopLeft(24, 130, 1090, 840);
             var rooms = house.Object.AddArea("Rooms");
@@ -36,13 +36,13 @@ public sealed class PNL_Kavomari : UIPanel
                 (null, LocIDs.Kavomari_Tab_Collection));
             panel.tabs.Area.PlaceTopLeft(30, 46, 504, 80);
             panel.m_filterTabButton = house.Object.AddIconButton("funnel", Tone.Blue, panel.UI_ToggleFiltersActive);
-            panel.m_filterTabButton.IsSwitch = true;
+            panel.m_filterTabButton.IsToggle = true;
             panel.m_filterTabButton.Area.PlaceTopLeft(546, 46, 80, 90);
             panel.m_createNewKavomariButton = Kavomari_CreateButton.AddTo(house.Object);
             panel.m_createNewKavomariButton.Area.PlaceTopLeft(638, 48, 424, 84);
             var roof = house.Object.AddTiledRoof(Palette.Green);
-            roof.RaycastTarget = false;
-            roof.Area.Between(new(0, 1), Vector2.One, -18, -26, -18, -104);
+            roof.IsRaycastTarget = false;
+            roof.Area.FillPart(new(0, 1), Vector2.One, -18, -26, -18, -104);
             roof.Object.AddLabel(LocIDs.Armory_Kavomari, TextStyle.Title with { Size = 68 }).Area.Fill(100, 18, 100, 0);
             var garden = stage.Object.AddArea("Garden");
             garden.PlaceTopLeft(1170, 130, 710, 826);
@@ -51,7 +51,7 @@ public sealed class PNL_Kavomari : UIPanel
             var filterArea = stage.Object.AddArea("Filters");
             filterArea.PlaceTopLeft(1170, 160, 710, 796);
             var filterCheckMark = panel.m_filterTabButton.Object.AddDisc(Tone.Green);
-            filterCheckMark.Area.At(Vector2.One, new(14, 14), new(46, 46));
+            filterCheckMark.Area.Place(Vector2.One, new(14, 14), new(46, 46));
             filterCheckMark.Object.AddIcon("check-mark").Area.Fill(9, 9, 9, 9);
             panel.m_filterManager = filterArea.Object.Add<Kavomari_KorvuFilterManager>(filters =>
             {

@@ -11,7 +11,7 @@ public sealed class PNL_KavomariRetirement : PNL_YesNoPopup
     string playerPrefKey = RETIREMENT_HIDE_KEY;
 
     public static new UIPanelReference Template =>
-        UIPanelReference.Of<PNL_KavomariRetirement>(General_UIPanelIds.KavomariRetirement, static panel =>
+        UIPanelReference.Create<PNL_KavomariRetirement>(General_UIPanelIds.KavomariRetirement, static panel =>
         {
             var board = AddParts(panel);
             // Makes the board higher, so that the toggle fits below the question.
@@ -19,7 +19,7 @@ public sealed class PNL_KavomariRetirement : PNL_YesNoPopup
             board.AddBeggingCharacter();
             var toggler = board.Object.AddToggle(LocIDs.Kavomari_Collection_DoNotShowThisAgain,
                 onChanged: panel.SetNeverShowAgain);
-            toggler.Area.At(new(0.5f, 0), new(0, 70), new(620, 76), new(0.5f, 0));
+            toggler.Area.Place(new(0.5f, 0), new(0, 70), new(620, 76), new(0.5f, 0));
         });
 
     public void SetKey(string playerPrefToSet) => playerPrefKey = playerPrefToSet;

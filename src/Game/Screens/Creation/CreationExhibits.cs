@@ -83,7 +83,7 @@ static class CreationExhibits
             page.UI_ButtonUp();
         }
         for (var i = 0; i < taps * 16; i++)
-            room.World.Step(0.1f);
+            room.World.RunFrame(0.1f);
     }
 
     static KorvCreation_Appearance Open(ExhibitRoom room)
@@ -103,7 +103,7 @@ static class CreationExhibits
         // Waits for the model, which other threads build.
         for (var i = 0; i < 2000 && !page.HasCreature; i++)
         {
-            room.World.Step(0.02f);
+            room.World.RunFrame(0.02f);
             Thread.Sleep(10);
         }
         return page;

@@ -15,14 +15,14 @@ static class DisciplinePage
         {
             var masterCreature = page.Object.AddCreature(
                 new Korvu_LocalData(new KorvuAIData(master, CardService.instance.m_cardSets)), Pose.Cheering, rim: 8);
-            masterCreature.Area.At(new(0.5f, 1), new(0, -70), new(380, 358), new(0.5f, 0));
+            masterCreature.Area.Place(new(0.5f, 1), new(0, -70), new(380, 358), new(0.5f, 0));
         }
         var board = page.Object.AddFrame(new LocID($"CardSetNameID_{id}"), out _,
             Color.Parse(GameTables.Shipped.CardSetLooks[id].FrameColor));
         board.Area.Fill();
         board.Object.AddLabel(new LocID($"DisciplineSelect_{name}SubHeading"),
             TextStyle.Heading with { Size = 38, Color = Color.Parse("#94344A") })
-            .Area.Between(new(0, 1), Vector2.One, 44, -176, 44, 78);
+            .Area.FillPart(new(0, 1), Vector2.One, 44, -176, 44, 78);
         board.Object.AddLabel(new LocID($"DisciplineSelect_{name}Description"), TextStyle.Body)
             .Area.Fill(50, 40, 50, 180);
         return page;

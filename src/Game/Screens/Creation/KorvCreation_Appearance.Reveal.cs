@@ -78,7 +78,8 @@ public sealed partial class KorvCreation_Appearance
     {
         holdDownBar.Amount = 0;
         holdDownBarAnimator.Show();
-        holdTween = Tween.Of(holdDownBar.Object, holdDownTime, amount => holdDownBar.Amount = amount).With(Ease.Linear);
+        holdTween = Tween.Start(holdDownBar.Object, holdDownTime, amount => holdDownBar.Amount = amount)
+            .WithEase(Ease.Linear);
         yield return Wait.Seconds(holdDownTime * 0.2f);
         Hint.SetActive(true);
         yield return Wait.Seconds(holdDownTime * 0.8f);
@@ -129,7 +130,7 @@ public sealed partial class KorvCreation_Appearance
     {
         yield return Wait.Seconds(NamingDelay);
         // Waits until the tutorial's dialogue is closed.
-        yield return Wait.For(() => FocusScope.AllowsKeyboard(Object));
+        yield return Wait.Until(() => FocusScope.AllowsKeyboard(Object));
         allowNaming = true;
         Hint.SetActive(true);
         holdToSkipText.Set(LocIDs.KorvCreation_TapToContinue);
@@ -141,7 +142,7 @@ public sealed partial class KorvCreation_Appearance
             [("_Rarevalue", rareColour), ("_Epicvalue", epicColour), ("_Legendaryvalue", legendaryColour)])
         {
             var from = traitBackgroundMaterial.Get(value).X;
-            Tween.Of(Object, time, amount => traitBackgroundMaterial.Set(value, from + (target - from) * amount));
+            Tween.Start(Object, time, amount => traitBackgroundMaterial.Set(value, from + (target - from) * amount));
         }
     }
 }

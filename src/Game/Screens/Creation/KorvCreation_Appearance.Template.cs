@@ -11,7 +11,7 @@ public sealed partial class KorvCreation_Appearance
 
     public static Template Template { get; } = new("Appearance", root =>
     {
-        RectTransform.Of(root).At(new(0.5f), default, Screen, new(0.5f));
+        RectTransform.Of(root).Place(new(0.5f), default, Screen, new(0.5f));
         root.Add<KorvCreation_Appearance>(static page => page.AddParts());
     });
 
@@ -19,11 +19,11 @@ public sealed partial class KorvCreation_Appearance
     {
         korvuCreationPage = AddPage("Creation");
         var creatureArea = korvuCreationPage.AddArea("Hero");
-        creatureArea.At(new(0.5f), new(0, 40), default, new(0.5f));
+        creatureArea.Place(new(0.5f), new(0, 40), default, new(0.5f));
         traitBackgroundMaterial = PaperScreen.AddTo(creatureArea.Object);
         creaturePicture =
-            creatureArea.Object.AddArea("Creature").Object.Add<RawImage>(static image => image.RaycastTarget = false);
-        creaturePicture.Area.At(new(0.5f), new(0, -30), new(1000, 1000), new(0.5f));
+            creatureArea.Object.AddArea("Creature").Object.Add<RawImage>(static image => image.IsRaycastTarget = false);
+        creaturePicture.Area.Place(new(0.5f), new(0, -30), new(1000, 1000), new(0.5f));
         korvuMovementTween =
             creatureArea.Object.Add<TweenAnimator>(static animator => (animator.AutoPlay, animator.Tween) =
                 (false, new(new TweenData
@@ -70,7 +70,7 @@ public sealed partial class KorvCreation_Appearance
         for (var stage = 0; stage < revealOrder.Length; stage++)
         {
             var tablet = PF_TraitPipTweenController.AddTo(traitsUI, revealOrder[stage]);
-            tablet.Area.At(new(0, 1), new(stage < 3 ? 330 : 1590, -270 - stage % 3 * 232), new(400, 200), new(0.5f));
+            tablet.Area.Place(new(0, 1), new(stage < 3 ? 330 : 1590, -270 - stage % 3 * 232), new(400, 200), new(0.5f));
             traitPips.Add(tablet);
         }
         var title = revealDecoration.AddPainting(new ArchedWord(""), "Title");
@@ -82,13 +82,13 @@ public sealed partial class KorvCreation_Appearance
         });
 
         var rarity = hero.AddBoard(Palette.Plum);
-        rarity.Area.At(new(0.5f), new(0, -356), new(340, 84), new(0.5f));
+        rarity.Area.Place(new(0.5f), new(0, -356), new(340, 84), new(0.5f));
         rarityText = rarity.Object.AddLabel(0, TextStyle.Title with { Size = 54 });
         rarityText.Area.Fill(20, 4, 20, 6);
         rarity.Object.SetActive(false);
 
         var hint = traitsUI.AddArea("Hint");
-        hint.At(new(0.5f, 1), new(0, -963), new(800, 66), new(0.5f));
+        hint.Place(new(0.5f, 1), new(0, -963), new(800, 66), new(0.5f));
         holdToSkipText = hint.Object.AddLabel(LocIDs.KorvCreation_TapToReveal, TextStyle.Title with { Size = 52 });
         hint.Object.Add<TweenAnimator>(static pulse => pulse.Tween = new(CommonTweens.Pulse));
         holdDownBar = traitsUI.AddBar(Tone.Green);
@@ -98,13 +98,13 @@ public sealed partial class KorvCreation_Appearance
         holdDownBar.Object.SetActive(false);
 
         RaritiesButton = UI_ButtonShowKorvuTraitRarity.AddTo(traitsUI);
-        RaritiesButton.Area.At(new(0, 1), new(24, -16), new(92, 104));
+        RaritiesButton.Area.Place(new(0, 1), new(24, -16), new(92, 104));
 
         var board = AddPageBoard(traitsUI, out nameText, out _, UI_MoveToPowersPage);
         for (var i = 0; i < AttributeTraits.attributes.Count; i++)
         {
             var trait = PF_TraitDisplay.AddTo(board);
-            trait.Area.Between(new(0, 1), Vector2.One, 60, -188 - i * 100, 60, 116 + i * 100);
+            trait.Area.FillPart(new(0, 1), Vector2.One, 60, -188 - i * 100, 60, 116 + i * 100);
             traitDisplays.Add(trait);
         }
         traitDisplay = board.Parent!;
@@ -134,7 +134,7 @@ public sealed partial class KorvCreation_Appearance
         var board = sheet.Object.AddFrame(0, out title, Palette.Green);
         board.Area.Fill();
         nextButton = sheet.Object.AddButton(LocIDs.Confirm_Next, Tone.Gold, onNext).WithShortcut(Key.Enter);
-        nextButton.Area.At(new(0.5f, 0), new(0, -70), new(380, 112), new(0.5f));
+        nextButton.Area.Place(new(0.5f, 0), new(0, -70), new(380, 112), new(0.5f));
         return board.Object;
     }
 }

@@ -151,7 +151,7 @@ public sealed partial class KorvCreation_Appearance : Component
         // Prepares the model now, so that the first reveal is not delayed.
         if (newCreature is not null
             && KorvuService.instance.allKorvuAppearanceData.GetValueOrDefault(newCreature.newKorvuID) is { } look)
-            await TraitMeshes.Prepare(look);
+            await TraitMeshes.CreateAll(look);
         return newCreature;
     }
 

@@ -79,17 +79,17 @@ public sealed class KorvCreation_AvailableCardsDisplay : Component
         Object.Add<FocusScope>();
         var hearth = Hearth.AddTo(Object);
         essenceText = Object.AddBalance(Skia.DrawEssence);
-        essenceText.Object.Parent!.Get<RectTransform>()!.At(Vector2.One, new(-28, -28), new(250, 82));
+        essenceText.Object.Parent!.Get<RectTransform>()!.Place(Vector2.One, new(-28, -28), new(250, 82));
         var cardArea = Object.AddArea("Rack");
         cardArea.Fill(10, 226, Hearth.Width, 140);
         m_cardDisplayManager = cardArea.Object.Add<Armory_CardDisplayManager>(static manager => manager.AddParts());
         var filters = Object.AddArea("Filters");
-        filters.Between(Vector2.Zero, new(1, 0), 10, 20, Hearth.Width, -210);
+        filters.FillPart(Vector2.Zero, new(1, 0), 10, 20, Hearth.Width, -210);
         m_cardFilterManager = filters.Object.AddTwoLineFilterBoard();
         m_cardFilterManager.OnCardFiltersChanged += OnCardFiltersChanged;
         m_cardDisplayManager.m_armoryCardInfoOverlay = Armory_CardCraftingOverlay.AddTo(Object, hearth, essenceText);
         m_cardDisplayManager.CardCraftingAction += (card, countChange) => CraftOrDismantle(card, countChange).Forget();
         var back = Object.AddIconButton("return-arrow", Tone.Plum, onClose).WithShortcut(Key.Escape);
-        back.Area.At(new(0, 1), new(24, -16), back.Area.SizeDelta);
+        back.Area.Place(new(0, 1), new(24, -16), back.Area.SizeDelta);
     }
 }

@@ -29,11 +29,11 @@ public sealed class KorvCreation_DisciplinePackUI : Component
         return area.Object.Add<KorvCreation_DisciplinePackUI>(pack =>
         {
             pack.packArt = area.Object.AddArea("Art")
-                .Object.Add<RawImage>(static image => image.RaycastTarget = false);
+                .Object.Add<RawImage>(static image => image.IsRaycastTarget = false);
             pack.packArt.Area.Fill();
             var titleBoard = area.Object.AddBoard(Palette.Plum, hasRivets: true);
-            titleBoard.RaycastTarget = false;
-            titleBoard.Area.At(new(0.5f, 0), new(0, 8), new(360, 84), new(0.5f, 0));
+            titleBoard.IsRaycastTarget = false;
+            titleBoard.Area.Place(new(0.5f, 0), new(0, 8), new(360, 84), new(0.5f, 0));
             pack.packTitle = titleBoard.Object.AddText("", TextStyle.Title with { Size = 46 });
             pack.packTitle.Area.Fill(26, 4, 26, 6);
             (pack.acceptButton = acceptButton).SetActive(false);

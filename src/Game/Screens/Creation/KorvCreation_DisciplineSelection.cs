@@ -102,7 +102,7 @@ public sealed class KorvCreation_DisciplineSelection : Component
     public void UI_CloseCardDisplay() => cardsDisplay?.Hide();
 
     /// <summary>The display of the cards is not a part of this page, so it has to be removed separately.</summary>
-    protected override void OnDestroy() => cardsDisplay.OrNull()?.Object.Destroy();
+    protected override void OnDestroy() => cardsDisplay.NullIfDestroyed()?.Object.Destroy();
 
     internal Button NextButton { get; private set; } = null!;
 

@@ -29,10 +29,10 @@ public sealed class KorvCreation_DisciplineUI : Component
             (item.selection, item.button, item.buttonContent) = (selection, button, content);
             button.OnClick += item.ButtonPress;
             item.buttonNameText = content.AddLabel(0, TextStyle.Caption with { Size = 36 });
-            item.buttonNameText.Area.Between(Vector2.Zero, new(1, 0), 12, 8, 12, -58);
+            item.buttonNameText.Area.FillPart(Vector2.Zero, new(1, 0), 12, 8, 12, -58);
             item.levelReqUI = content.AddPlate(Tone.Stone).Object;
-            RectTransform.Of(item.levelReqUI).At(new(0.5f, 1), new(0, -6), new(210, 52), new(0.5f));
-            item.levelReqUI.AddIcon("padlock").Area.At(new(0, 0.5f), new(12, 0), new(34, 34), new(0, 0.5f));
+            RectTransform.Of(item.levelReqUI).Place(new(0.5f, 1), new(0, -6), new(210, 52), new(0.5f));
+            item.levelReqUI.AddIcon("padlock").Area.Place(new(0, 0.5f), new(12, 0), new(34, 34), new(0, 0.5f));
             item.levelReqText =
                 item.levelReqUI.AddLabel(LocIDs.Battle_LevelRequirement, TextStyle.Caption with { Size = 30 });
             item.levelReqText.Area.Fill(50, 2, 14, 2);
@@ -53,15 +53,16 @@ public sealed class KorvCreation_DisciplineUI : Component
         (korvuDiscipline, disciplineID, currentLevel) = (discipline, discipline.id, level);
         var look = GameTables.Shipped.CardSetLooks[disciplineID];
         buttonContent.Find("Emblem")?.DestroyNow();
-        buttonContent.AddDrawing((canvas, area) =>
-            Emblems.PaintBadge(canvas, new(area.MidX, area.MidY), area.Width / 2 - 6, look.Motif, Skia.Hex(look.FrameColor),
+        buttonContent.AddCustomPainting((canvas, area) =>
+            Emblems.PaintBadge(canvas, new(area.MidX, area.MidY), area.Width / 2 - 6, look.Motif,
+                Skia.Hex(look.FrameColor),
                 isGold: true), 8, "Emblem")
-            .Area.At(new(0.5f, 1), new(0, -74), new(116, 116), new(0.5f));
+            .Area.Place(new(0.5f, 1), new(0, -74), new(116, 116), new(0.5f));
         levelReqUI.SiblingIndex = levelReqUI.Parent!.Children.Count - 1;
         buttonNameText.SetTextDirectly(() => KorvuStringGenerator.GetCardSetName(disciplineID));
         levelReqText.SetSubstituteStrings([$"{discipline.levelRequirement}"]);
         levelReqUI.SetActive(!IsUnlocked);
-        button.Interactable = IsUnlocked;
+        button.IsInteractable = IsUnlocked;
     }
 
     public void ButtonPress()

@@ -11,7 +11,7 @@ public sealed class KorvCreation_TraitRarities : PNL_YesNoPopup
     readonly Dictionary<string, UI_RarityTable> tables = [];
 
     public static new UIPanelReference Template =>
-        UIPanelReference.Of<KorvCreation_TraitRarities>(General_UIPanelIds.Traits, static panel =>
+        UIPanelReference.Create<KorvCreation_TraitRarities>(General_UIPanelIds.Traits, static panel =>
         {
             var board = panel.AddPopupFrame(new(1560, 850), LocIDs.Collection_KavomariTraits, 0, Palette.Green);
             for (var i = 0; i < AttributeTraits.attributes.Count; i++)

@@ -24,7 +24,7 @@ public sealed class PF_PowerUnlocked : Component
     internal static PF_PowerUnlocked AddTo(SceneObject parent)
     {
         var paper = parent.AddPaper();
-        (paper.RaycastTarget, paper.Area.SizeDelta) = (false, new(700, 252));
+        (paper.IsRaycastTarget, paper.Area.SizeDelta) = (false, new(700, 252));
         return paper.Object.Add<PF_PowerUnlocked>(row =>
         {
             var disc = paper.Object.AddDisc(Tone.Plum);
@@ -35,11 +35,11 @@ public sealed class PF_PowerUnlocked : Component
             cost.Area.PlaceTopLeft(92, 94, 58, 58);
             row.manaCost = cost.Object.AddText("", TextStyle.Caption);
             row.nameText = paper.Object.AddLabel(0, TextStyle.Heading with { Size = 42 }, TextAlignment.Left);
-            row.nameText.Area.Between(new(0, 1), Vector2.One, 170, -64, 24, 12);
+            row.nameText.Area.FillPart(new(0, 1), Vector2.One, 170, -64, 24, 12);
             row.descriptionText = paper.Object.AddLabel(0, TextStyle.Body with { Size = 30 }, TextAlignment.TopLeft);
-            row.descriptionText.Area.Between(new(0, 1), Vector2.One, 170, -176, 24, 64);
+            row.descriptionText.Area.FillPart(new(0, 1), Vector2.One, 170, -176, 24, 64);
             var traits = paper.Object.AddArea("Traits");
-            traits.Between(new(0, 1), Vector2.One, 20, -244, 10, 176);
+            traits.FillPart(new(0, 1), Vector2.One, 20, -244, 10, 176);
             for (var i = 0; i < MaxTraits; i++)
             {
                 var trait = PF_TraitDisplay.AddTo(traits.Object, TraitScale);
@@ -90,7 +90,7 @@ public sealed class PF_PowerUnlocked : Component
         {
             var right = left + GetWidthInLetters(display) / lettersInRow;
             // The traits are scaled down, so their areas have to be larger.
-            display.Area.Between(new(left, 1 - 1 / TraitScale), new(left + (right - left) / TraitScale, 1), right: 6);
+            display.Area.FillPart(new(left, 1 - 1 / TraitScale), new(left + (right - left) / TraitScale, 1), right: 6);
             left = right;
         }
 

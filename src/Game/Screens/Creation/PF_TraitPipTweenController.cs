@@ -62,7 +62,7 @@ public sealed class PF_TraitPipTweenController : Component
         info.cntrOuterGlow.Play();
         info.cntrPFX.SetActive(true);
         unrevealedSide.ScaleTo(new Vector3(HiddenScale, 1, 1), 0.12f);
-        glow.Object.ScaleTo(HiddenScale, 0.5f).After(info.time);
+        glow.Object.ScaleTo(HiddenScale, 0.5f).WithDelay(info.time);
         EventManager.Fire(this, new Au_TraitRarity(korvuRevealRarity));
     }
 

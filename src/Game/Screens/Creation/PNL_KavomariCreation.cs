@@ -16,7 +16,7 @@ public sealed class PNL_KavomariCreation : UIPanel
     int korvuID = None, disciplineID = None;
 
     public static UIPanelReference Template =>
-        UIPanelReference.Of<PNL_KavomariCreation>(Hub_UIPanelIds.KavomariCreation, static panel =>
+        UIPanelReference.Create<PNL_KavomariCreation>(Hub_UIPanelIds.KavomariCreation, static panel =>
         {
             // Other screens may be active behind this one, and they must not react to keys.
             panel.Object.Add<FocusScope>();
@@ -86,7 +86,7 @@ public sealed class PNL_KavomariCreation : UIPanel
 
     void RemovePage()
     {
-        korvuAppreance.OrNull()?.Object.Destroy();
+        korvuAppreance.NullIfDestroyed()?.Object.Destroy();
         korvuAppreance = null;
     }
 }

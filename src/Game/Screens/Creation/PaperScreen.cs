@@ -39,14 +39,15 @@ static class PaperScreen
     /// <summary>Adds the screen and returns its material, which has a value for each rarity's colour.</summary>
     public static Material AddTo(SceneObject parent)
     {
-        var material = new Material("Paper Moon", Paper) { Blend = Blend.Transparent, TwoSided = true };
+        var material = new Material("Paper Moon", Paper) { Blend = SurfaceBlend.Transparent, IsTwoSided = true };
         foreach (var value in (ReadOnlySpan<string>)["_Rarevalue", "_Epicvalue", "_Legendaryvalue"])
             material.Set(value, 0f);
         var paper = parent.AddArea("Moon");
-        paper.At(new(0.5f), default, new(Radius * 2), new(0.5f));
-        paper.Object.Add<RawImage>(image => (image.Material, image.RaycastTarget) = (material, false));
-        parent.AddDrawing(PaintFrame, 60, "Frame").Area.At(new(0.5f), default, new(Radius * 2), new(0.5f));
-        parent.AddDrawing(PaintPodium, 30, "Podium").Area.At(new(0.5f), new(0, -343), new(500, 256), new(0.5f));
+        paper.Place(new(0.5f), default, new(Radius * 2), new(0.5f));
+        paper.Object.Add<RawImage>(image => (image.Material, image.IsRaycastTarget) = (material, false));
+        parent.AddCustomPainting(PaintFrame, 60, "Frame").Area.Place(new(0.5f), default, new(Radius * 2), new(0.5f));
+        parent.AddCustomPainting(PaintPodium, 30, "Podium").Area.Place(new(0.5f), new(0, -343),
+            new(500, 256), new(0.5f));
         return material;
     }
 

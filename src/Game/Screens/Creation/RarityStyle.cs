@@ -7,7 +7,7 @@ static class RarityStyle
 {
     public static Color ColorOf(KorvuRarityEnum rarity)
     {
-        var color = Emblems.GetColor((CardRarityEnum)rarity);
+        var color = Emblems.GetRarityColor((CardRarityEnum)rarity);
         return new Color(color.Red / 255f, color.Green / 255f, color.Blue / 255f);
     }
 

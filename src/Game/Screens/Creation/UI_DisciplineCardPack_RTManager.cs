@@ -17,7 +17,7 @@ public sealed class UI_DisciplineCardPack_RTManager : Component
     public static Template Template { get; } = new("Discipline Pack", root =>
     {
         var camera = new SceneObject("Camera", root) { LocalPosition = new(0, 0, -5) }.Add<Camera>();
-        (camera.FieldOfView, camera.Mask, camera.TopColor, camera.BottomColor) =
+        (camera.FieldOfView, camera.LayerMask, camera.TopColor, camera.BottomColor) =
             (30, 1u << (int)KorvuLayerMasks.KorvuRender, Color.Clear, Color.Clear);
         root.Add<UI_DisciplineCardPack_RTManager>(manager =>
         {
@@ -56,7 +56,7 @@ public sealed class UI_DisciplineCardPack_RTManager : Component
 
     static Material CreatePackMaterial(int id) => new("Pack", Shader.Unlit)
     {
-        Blend = Blend.Transparent, TwoSided = true,
+        Blend = SurfaceBlend.Transparent, IsTwoSided = true,
         MainTexture = Texture.PaintInBackground("Pack", (int)Width, (int)Height,
             canvas => new PackArtwork((CardPackRarityEnum)id)
                 .Paint(canvas, Skia.Rect(16, 16, Width - 32, Height - 32))),

@@ -23,7 +23,7 @@ public sealed class UI_KavomariCreation_RTManager : Component
     MeshRenderer shadowRenderer = null!;
     ParticleSystem evolveParticle = null!, evolveProcessParticle = null!;
 
-    public RenderTexture Picture { get; } = new("Newcomer", 1000, 1000) { IsSizedInUnits = true, Mipmaps = false };
+    public RenderTexture Picture { get; } = new("Newcomer", 1000, 1000) { IsSizedInUnits = true, HasMipmaps = false };
 
     public static Template Template { get; } = new("Newcomer", root =>
     {
@@ -36,7 +36,7 @@ public sealed class UI_KavomariCreation_RTManager : Component
         {
             LocalPosition = new(0, 1.66f, -7.9f), LocalAngles = new(5.2f, 0, 0),
         }.Add<Camera>();
-        (camera.FieldOfView, camera.Mask, camera.TopColor, camera.BottomColor) =
+        (camera.FieldOfView, camera.LayerMask, camera.TopColor, camera.BottomColor) =
             (27.86f, 1u << layer, Color.Clear, Color.Clear);
         camera.Lighting = new()
         {

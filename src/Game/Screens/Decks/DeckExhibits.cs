@@ -41,7 +41,7 @@ static class DeckExhibits
     static void Card(ExhibitRoom room)
     {
         var panel = Open(room, TabType.TraitCards);
-        room.World.Step(0.4f);
+        room.World.RunFrame(0.4f);
         var cardList = panel.Object.GetInChildren<DeckBuilding_CardDisplayManager>()!;
         cardList.HitCard(cardList.Object.GetInChildren<DeckBuilding_Card_Amounts>()!, default);
         cardList.CursorUp(false,
@@ -65,9 +65,9 @@ static class DeckExhibits
         var panel = room.Panels.GetPanel<PNL_DeckBuilding>();
         panel.SelectDeck(new Deck(CardService.instance.userDecks[1]));
         room.Panels.Show(panel.PanelId);
-        room.World.Step(0.4f);
+        room.World.RunFrame(0.4f);
         var cardList = panel.Object.GetInChildren<DeckBuilding_CardDisplayManager>()!;
-        cardList.HitCard(cardList.Object.AllInChildren<DeckBuilding_Card_Amounts>()
+        cardList.HitCard(cardList.Object.GetAllInChildren<DeckBuilding_Card_Amounts>()
             .First(tile => tile.AvailableToDrag), default);
         cardList.UpdateManager(true, new(room.World.Screen.Width * 0.68f, room.World.Screen.Height * 0.35f, 0), true);
         panel.Enabled = false;

@@ -71,7 +71,7 @@ public sealed class UI_PlayerInfo : Component
         if (time == 0)
             currentXPBar.SizeDelta = to;
         else
-            Tween.Of(currentXPBar.Object, time, amount => currentXPBar.SizeDelta = Vector2.Lerp(from, to, amount));
+            Tween.Start(currentXPBar.Object, time, amount => currentXPBar.SizeDelta = Vector2.Lerp(from, to, amount));
     }
 
     /// <summary>
@@ -109,8 +109,8 @@ public sealed class UI_PlayerInfo : Component
                 $"{GetRequiredExperience(experience.playerLevel)}"]);
             SetLevel(experience.playerLevel);
         }
-        xpItemPlayed.OrNull()?.Object.SetActive(false);
-        xpItemBonus.OrNull()?.Object.SetActive(false);
+        xpItemPlayed.NullIfDestroyed()?.Object.SetActive(false);
+        xpItemBonus.NullIfDestroyed()?.Object.SetActive(false);
     }
 
     protected override void OnDisable() => ServerService.OnPlayfabDataSet -= UpdateDataOnSignin;
@@ -205,7 +205,7 @@ public sealed class UI_PlayerInfo : Component
     void CountUp(int from, int to, int required)
     {
         var shownValue = from;
-        Tween.Of(Object, 1, amount =>
+        Tween.Start(Object, 1, amount =>
         {
             var value = (int)MathF.Round(float.Lerp(from, to, amount));
             if (value != shownValue)

@@ -58,11 +58,11 @@ static class FSM_CardGame
     {
         var arena = ArenaTemplates.PreloadPicture(gameplayService.enviornmentID);
         yield return Wait.Seconds(1);
-        yield return Wait.For(() => arena.IsCompleted);
+        yield return Wait.Until(() => arena.IsCompleted);
         if (!FSM.StateActive)
             yield break;
         FSM.ChangeState("Gameplay");
-        var load = World.Current.Load(SceneNames.battle);
+        var load = World.Current.LoadScene(SceneNames.battle);
         while (!load.IsDone)
             yield return null;
         gameplayService.GameplayInitalised += SetupUIAfterGameplayInitialised;
@@ -85,7 +85,7 @@ static class FSM_CardGame
         uiPanelService.Hide(Framework_UIPanelIds.Loading);
         // The introduction of both players takes a while, which leaves time to prepare the next screens.
         uiPanelService.GetPanel<PNL_HandSelection>().PaintAhead();
-        canvases.PaintAhead(uiPanelService.GetPanel(CardGame_UIPanelIds.PostBattle_ResultsPopup).Object);
+        canvases.PaintHiddenObject(uiPanelService.GetPanel(CardGame_UIPanelIds.PostBattle_ResultsPopup).Object);
     }
 
     static void State_Gameplay_OnEnter()

@@ -64,10 +64,10 @@ static class FSM_FTUE
         var isReady = false;
         gameplayService.GameplayInitalised += AfterGameplayInitialised;
         gameplayService.InitialiseGameplay();
-        yield return Wait.For(() => isReady);
+        yield return Wait.Until(() => isReady);
         // The loading screen stays until the opponent's clothes are ready.
-        var opponentModel = TraitMeshes.Prepare(GameplayService.gameState.currentOpponent!.korvuData!);
-        yield return Wait.For(() => opponentModel.IsCompleted);
+        var opponentModel = TraitMeshes.CreateAll(GameplayService.gameState.currentOpponent!.korvuData!);
+        yield return Wait.Until(() => opponentModel.IsCompleted);
         var battleUI = GameplayService.gameplayUIManager!;
         var noChoice = new StartingHandSelectionMessage
         {
@@ -88,7 +88,7 @@ static class FSM_FTUE
         foreach (var next in (ReadOnlySpan<PanelID>)
             [CardGame_UIPanelIds.FTUE_PostBattle_ResultsPopup, Hub_UIPanelIds.KavomariCreation,
                 Hub_UIPanelIds.RewardOpeningPopup])
-            World.Current.Canvases.PaintAhead(uiPanelService.GetPanel(next).Object);
+            World.Current.Canvases.PaintHiddenObject(uiPanelService.GetPanel(next).Object);
 
         void AfterGameplayInitialised()
         {

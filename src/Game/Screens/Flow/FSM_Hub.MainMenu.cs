@@ -166,7 +166,7 @@ static partial class FSM_Hub
         {
             // Creating a panel can take a while, so there is only one panel per frame.
             await world.MainThread.NextFrame();
-            world.Canvases.PaintAhead(uiPanelService.GetPanel(screen).Object);
+            world.Canvases.PaintHiddenObject(uiPanelService.GetPanel(screen).Object);
         }
         uiPanelService.GetPanel<PNL_Armory_CardsOverlay>().PaintAhead();
     }

@@ -85,7 +85,7 @@ static partial class FSM_Hub
     {
         GameplayService.SetLaunchContext(GameplayService.GameplayLaunchContext.Standard);
         if (World.Current.ActiveScene.Name != SceneNames.lobby)
-            World.Current.Load(SceneNames.lobby);
+            World.Current.LoadScene(SceneNames.lobby);
         if (ServiceProvider.PercentLoaded < 1)
             return;
         CardRenderer.Instance.UnloadAllRenders();

@@ -27,7 +27,7 @@ static class FSM_Loading
     /// <summary>Whether the next scene may replace the visible screen.</summary>
     static bool mayShowNextScene;
 
-    static TaskCompletionSource splashCovered = MainThread.NewCompletion();
+    static TaskCompletionSource splashCovered = MainThread.CreateCompletionSource();
 
     /// <summary>Whether all services have started, but the tutorial's match is not ready yet.</summary>
     static bool waitingAllowTransition;
@@ -54,7 +54,7 @@ static class FSM_Loading
     {
         KorvuLog.Log("Starting Loading!");
         sceneLoadingOperation = null;
-        splashCovered = MainThread.NewCompletion();
+        splashCovered = MainThread.CreateCompletionSource();
         mayShowNextScene = allowTransition = waitingAllowTransition = false;
     }
 
@@ -86,8 +86,8 @@ static class FSM_Loading
         var arena = sceneName == SceneNames.ftueArena
             ? ArenaTemplates.PreloadPicture((int)EnvironmentId.TorviksBackyard) : Task.CompletedTask;
         yield return Wait.Seconds(0.1f);
-        yield return Wait.For(() => arena.IsCompleted);
-        sceneLoadingOperation = World.Current.Load(sceneName, allowActivation: false);
+        yield return Wait.Until(() => arena.IsCompleted);
+        sceneLoadingOperation = World.Current.LoadScene(sceneName, allowActivation: false);
     }
 
     static void JoinFTUEMatchmakingSession(MatchmakingService matchmaking)
@@ -143,7 +143,7 @@ static class FSM_Loading
         }
         var painting = canvases.WaitUntilPainted();
         while (IsScreenOn() && (!painting.IsCompleted
-            || !loadingScreen.Object.AllInChildren<IAsyncPicture>().All(static picture => picture.IsPainted)))
+            || !loadingScreen.Object.GetAllInChildren<IAsyncPicture>().All(static picture => picture.IsPainted)))
             yield return null;
         // While the menu is still loading, its pictures are painted in the background.
         canvases.PaintsInBackground &= isMenuNext && World.Current.MainThread.IsLoading;

@@ -12,7 +12,7 @@ static class Scenes
         // The menus are not part of this scene, because panels exist independently of scenes.
         world.Register(SceneNames.lobby, static _ =>
         {
-            new SceneObject("Camera").Add<Camera>(static camera => camera.Mask = 0);
+            new SceneObject("Camera").Add<Camera>(static camera => camera.LayerMask = 0);
             new SceneObject("Music").Add<Au_MusicInit>();
         });
         world.Register(SceneNames.battle, static _ => BattleScene.CreateObjects());

@@ -22,9 +22,9 @@ public sealed class DeckBox : Component
             foreach (var (index, x, turn, lift) in (ReadOnlySpan<(int, float, float, float)>)
                 [(1, -104, 8, -12), (2, 104, -8, -12), (0, 0, 0, 0)])
             {
-                var card = CardViews.Menu(CardQuality.Medium).Instantiate<CardRenderUI>(window.Object);
+                var card = CardTemplates.Menu(CardQuality.Medium).Instantiate<CardRenderUI>(window.Object);
                 RectTransform.Of(card.Object)
-                    .At(new(0.5f, 0), new(x, 70 + lift), RectTransform.Of(card.Object).SizeDelta, new(0.5f));
+                    .Place(new(0.5f, 0), new(x, 70 + lift), RectTransform.Of(card.Object).SizeDelta, new(0.5f));
                 var width = RectTransform.Of(card.Object).SizeDelta.X;
                 (card.Object.LocalScale, card.Object.LocalAngles) = (new(244 / width), new(0, 0, turn));
                 box.cards[index] = card;
@@ -36,7 +36,7 @@ public sealed class DeckBox : Component
             box.count = board.Object.AddLabel(0, TextStyle.Caption with { Size = 31, Color = Color.Parse("#FFDFB0") });
             box.count.Area.Fill(36, 12, 50, 76);
             var changeButton = board.Object.AddIconButton("cycle", Tone.Blue, onPressed);
-            changeButton.Area.At(new(1, 0.5f), new(-8, 0), new(76, 84), new(0.5f));
+            changeButton.Area.Place(new(1, 0.5f), new(-8, 0), new(76, 84), new(0.5f));
             box.SetOpen(true);
         });
     }
@@ -52,7 +52,7 @@ public sealed class DeckBox : Component
     /// <summary>A closed box shows only the name of the deck.</summary>
     public void SetOpen(bool isOpen)
     {
-        this.Area.At(Vector2.Zero, new(34, isOpen ? 556 : 494), new(472, isOpen ? 132 : 88));
+        this.Area.Place(Vector2.Zero, new(34, isOpen ? 556 : 494), new(472, isOpen ? 132 : 88));
         deckName.Area.Fill(36, isOpen ? 50 : 10, 62, 8);
         count.Object.SetActive(isOpen);
         cardWindow.SetActive(isOpen);

@@ -13,7 +13,7 @@ sealed class Gleam : Component
         window.Fill(12, 12, 12, 12);
         window.Object.Add<ClipRect>();
         window.Object.SiblingIndex = 0;
-        var light = window.Object.AddDrawing(static (canvas, area) =>
+        var light = window.Object.AddCustomPainting(static (canvas, area) =>
         {
             using var beam = UI.Materials.Skia.Polygon(new(area.Left + 70, area.Top), new(area.Right, area.Top),
                 new(area.Right - 70, area.Bottom), new(area.Left, area.Bottom));
@@ -27,7 +27,7 @@ sealed class Gleam : Component
         var progress = (float)(Time.Now % Period) / Duration;
         light.Object.SetActive(progress < 1);
         if (progress < 1)
-            light.At(new(0, 0.5f), new(-180 + (this.Area.Size.X + 180) * progress, 0),
+            light.Place(new(0, 0.5f), new(-180 + (this.Area.Size.X + 180) * progress, 0),
                 new(180, this.Area.Size.Y), new(0, 0.5f));
     }
 }

@@ -11,22 +11,22 @@ public sealed class MainMenuQuests : Component
     internal static MainMenuQuests AddTo(SceneObject parent, Action onPressed)
     {
         var area = parent.AddArea("Quests");
-        area.At(new(0, 1), new(48, -340), new(388, 320));
+        area.Place(new(0, 1), new(48, -340), new(388, 320));
         area.Object.Add<Button>(button => button.OnClick += onPressed);
         foreach (var x in (ReadOnlySpan<float>)[34, 334])
-            area.Object.AddPainting(new WoodBoard(Palette.Oak) { Radius = 6, Thickness = 0 }, "Post")
-                .Area.At(Vector2.Zero, new(x, -84), new(20, 120));
+            area.Object.AddPainting(new WoodBoard(Palette.Oak) { CornerRadius = 6, Thickness = 0 }, "Post")
+                .Area.Place(Vector2.Zero, new(x, -84), new(20, 120));
         var board = area.Object.AddBoard(Palette.Pine);
         board.Area.Fill();
         var quests = area.Object.Add<MainMenuQuests>();
         for (var i = 0; i < 2; i++)
             quests.notes.Add(AddNote(board.Object, i));
         var roof = area.Object.AddRoof(Palette.Lilac);
-        roof.Area.Between(new(0, 1), Vector2.One, -24, -16, -24, -56);
+        roof.Area.FillPart(new(0, 1), Vector2.One, -24, -16, -24, -56);
         roof.Object.AddLabel(LocIDs.Quests_Title, TextStyle.Title with { Size = 38 }).Area.Fill(40, 6, 40, -4);
         quests.completedBadge = area.Object.AddBadge("!").Object.Parent!;
-        RectTransform.Of(quests.completedBadge).At(Vector2.One, new(4, -10), new(54), new(0.5f));
-        quests.completedBadge.Get<Painting>()!.RaycastTarget = true;
+        RectTransform.Of(quests.completedBadge).Place(Vector2.One, new(4, -10), new(54), new(0.5f));
+        quests.completedBadge.Get<Painting>()!.IsRaycastTarget = true;
         return quests;
     }
 
@@ -59,16 +59,16 @@ public sealed class MainMenuQuests : Component
     static QuestNote AddNote(SceneObject board, int index)
     {
         var paper = board.AddPaper();
-        paper.RaycastTarget = false;
-        paper.Area.Between(new(0, 1), Vector2.One, 18, -164 - index * 144, 18, 28 + index * 144);
+        paper.IsRaycastTarget = false;
+        paper.Area.FillPart(new(0, 1), Vector2.One, 18, -164 - index * 144, 18, 28 + index * 144);
         paper.Object.LocalAngles = new(0, 0, index == 0 ? 1.2f : -1);
         var text = paper.Object.AddLabel(0, TextStyle.Body with { Size = 27 }, Engine.Text.TextAlignment.Left);
         text.Area.Fill(16, 40, 12, 4);
         (text.TextMesh.LineSpacing, text.TextMesh.SmallestSize) = (-14, 24);
         var bar = paper.Object.AddBar(Tone.Green);
-        bar.Area.At(Vector2.Zero, new(16, 10), new(208, 28));
+        bar.Area.Place(Vector2.Zero, new(16, 10), new(208, 28));
         var count = paper.Object.AddText("", TextStyle.Body with { Size = 28 }, Engine.Text.TextAlignment.Right);
-        count.Area.At(new(1, 0), new(-14, 4), new(112, 40));
+        count.Area.Place(new(1, 0), new(-14, 4), new(112, 40));
         return new QuestNote(paper.Object, text, bar, count);
     }
 

@@ -4,6 +4,6 @@ namespace Korvu.Game.Screens.MainMenu;
 public sealed class PNL_Activities : UIPanel
 {
     public static UIPanelReference Template =>
-        UIPanelReference.Of<PNL_Activities>(Hub_UIPanelIds.Activities,
+        UIPanelReference.Create<PNL_Activities>(Hub_UIPanelIds.Activities,
             static panel => panel.Object.AddMainMenuButton());
 }

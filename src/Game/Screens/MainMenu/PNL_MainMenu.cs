@@ -34,7 +34,7 @@ public sealed class PNL_MainMenu : UIPanel
     public GameModeType defaultMenuGamemode { get; set; } = GameModeType.Ranked;
 
     public static UIPanelReference Template =>
-        UIPanelReference.Of<PNL_MainMenu>(Hub_UIPanelIds.MainMenu, static panel =>
+        UIPanelReference.Create<PNL_MainMenu>(Hub_UIPanelIds.MainMenu, static panel =>
         {
             Scenery.AddTo(panel.Object, "yard");
             var middle = panel.Object.AddArea("Middle");
@@ -50,10 +50,10 @@ public sealed class PNL_MainMenu : UIPanel
             panel.quests = MainMenuQuests.AddTo(left.Object, panel.UI_OpenQuestsPanel);
 
             panel.middleManager.chests = UI_MainMenu_2DChestItem.AddShelf(left.Object);
-            panel.middleManager.chests.Object.Get<RectTransform>()!.At(Vector2.Zero, new(40, 140), new(600, 64));
+            panel.middleManager.chests.Object.Get<RectTransform>()!.Place(Vector2.Zero, new(40, 140), new(600, 64));
 
             var right = panel.Object.AddArea("Right");
-            right.At(new(1, 0), new(-40, 0), new(540, 960), new(1, 0));
+            right.Place(new(1, 0), new(-40, 0), new(540, 960), new(1, 0));
             panel.mastersMenu = UI_MainMenu_AiMastersMenu.AddTo(right.Object);
             panel.middleManager.menuDeck =
                 DeckBox.AddTo(right.Object, panel.middleManager.OnDeckSelectionButtonPressed);
@@ -68,7 +68,7 @@ public sealed class PNL_MainMenu : UIPanel
                 var label = content.AddLabel(name, TextStyle.Button with { Size = 38 });
                 label.Area.Fill(14, 4, 14, 4);
                 modeNames.Add(label.TextMesh);
-                modeButton.Area.At(Vector2.Zero, new(x, 392), new(176, 84));
+                modeButton.Area.Place(Vector2.Zero, new(x, 392), new(176, 84));
                 modeButton.Object.Add<UI_MainMenu_GameModeItem>(item =>
                 {
                     (item.menuManager, item.gameMode) = (panel, mode);
@@ -79,15 +79,15 @@ public sealed class PNL_MainMenu : UIPanel
             }
             panel.playButton = right.Object.AddMainButton(LocIDs.Battle_Play, "fist", panel.FindMatch)
                 .WithShortcut(Key.Enter, visibleTime: 0.6f);
-            panel.playButton.Area.At(Vector2.Zero, new(0, 170), new(540, 198));
+            panel.playButton.Area.Place(Vector2.Zero, new(0, 170), new(540, 198));
             Gleam.AddTo(panel.playButton.Object.Children[0]);
             (panel.leftRect, panel.rightRect) = (left, right);
             panel.regionButton = right.Object.AddIconButton("world", Tone.Plum, panel.UI_EnableDrownDown);
-            panel.regionButton.Area.At(Vector2.Zero, new(-96, 180), new(72, 82));
+            panel.regionButton.Area.Place(Vector2.Zero, new(-96, 180), new(72, 82));
             panel.onlinePlayersText = right.Object.AddText("", TextStyle.Caption, TextAlignment.Right);
-            panel.onlinePlayersText.Area.At(Vector2.Zero, new(-354, 268), new(310, 46));
+            panel.onlinePlayersText.Area.Place(Vector2.Zero, new(-354, 268), new(310, 46));
             var regionBoard = right.Object.AddBoard(Palette.Plum);
-            regionBoard.Area.At(Vector2.Zero, new(-420, 180), new(310, 78));
+            regionBoard.Area.Place(Vector2.Zero, new(-420, 180), new(310, 78));
             panel.regionText = regionBoard.Object.AddText("", TextStyle.Caption);
             panel.regionText.Area.Fill(20, 4, 20, 4);
             panel.dropdownUI = regionBoard.Object;
@@ -181,7 +181,7 @@ public sealed class PNL_MainMenu : UIPanel
         foreach (var (kind, modeButton) in modeButtons)
         {
             modeButton.IsSelected = kind == mode;
-            modeButton.Object.ScaleTo(kind == mode ? 1.05f : 1, 0.25f).With(Ease.OutBack);
+            modeButton.Object.ScaleTo(kind == mode ? 1.05f : 1, 0.25f).WithEase(Ease.OutBack);
         }
         // For practice matches, the menu shows the masters (computer opponents) instead of the deck's cards.
         mastersMenu.Object.SetActive(mode == GameModeType.Practice);
@@ -260,7 +260,7 @@ public sealed class PNL_MainMenu : UIPanel
     void UpdatePlayButton()
     {
         var isOnline = NetworkingService.IsConnected;
-        playButton.Interactable = isOnline || selectedGamemode == GameModeType.Practice;
+        playButton.IsInteractable = isOnline || selectedGamemode == GameModeType.Practice;
     }
 
     /// <summary>Slides in both sides of the menu, and then enlarges the Play button.</summary>
@@ -271,14 +271,14 @@ public sealed class PNL_MainMenu : UIPanel
         SlideIn(leftRect, -700, 0);
         SlideIn(rightRect, 640, -40);
         playButton.Object.LocalScale = new(0.5f);
-        playButton.Object.ScaleTo(1, 0.4f).With(Ease.OutBack).After(0.35f);
+        playButton.Object.ScaleTo(1, 0.4f).WithEase(Ease.OutBack).WithDelay(0.35f);
         middleManager.Greet();
 
         static void SlideIn(RectTransform side, float from, float to)
         {
             side.Object.KillTweens();
             side.AnchoredPosition = new(from, side.AnchoredPosition.Y);
-            side.MoveAnchoredTo(new(to, side.AnchoredPosition.Y), 0.45f).With(Ease.OutBack);
+            side.MoveAnchoredTo(new(to, side.AnchoredPosition.Y), 0.45f).WithEase(Ease.OutBack);
         }
     }
 

@@ -10,13 +10,13 @@ public sealed class PNL_RankInfoPopup : UIPanel_Popup
     readonly Dictionary<RankBelt, SceneObject> highlights = [];
 
     public static UIPanelReference Template =>
-        UIPanelReference.Of<PNL_RankInfoPopup>(Hub_UIPanelIds.RankInfoPopup, static panel =>
+        UIPanelReference.Create<PNL_RankInfoPopup>(Hub_UIPanelIds.RankInfoPopup, static panel =>
         {
             var board = panel.AddPopupFrame(new(980, 870), LocIDs.Txt_Ranks, 0, Palette.Amber).Object;
             var beltGrid = board.AddArea("Belts");
             beltGrid.Fill(70, 76, 60, 112);
             beltGrid.Object.Add<GridLayout>(
-                static grid => (grid.Columns, grid.CellSize, grid.Spacing) = (2, new(410, 92), new(24, 20)));
+                static grid => (grid.ColumnCount, grid.CellSize, grid.Spacing) = (2, new(410, 92), new(24, 20)));
             var colors = new ColorLibrary();
             foreach (var rank in Enum.GetValues<RankBelt>())
             {
@@ -25,13 +25,13 @@ public sealed class PNL_RankInfoPopup : UIPanel_Popup
                 highlight.Area.Fill(-10, -4, -12, -4);
                 panel.highlights[rank] = highlight.Object;
                 row.Object.AddPainting(new Belt(colors.GetColorRankBelt(rank), 0, 0, 0), "Belt")
-                    .Area.At(new(0, 1), new(4, -4), new(104, 36));
+                    .Area.Place(new(0, 1), new(4, -4), new(104, 36));
                 row.Object.AddLabel(new LocID($"Txt_{rank}"), TextStyle.Body, Engine.Text.TextAlignment.Left)
                     .Area.Fill(126, 0, 0, 0);
             }
             var close = board.AddButton(LocIDs.Confirm_Ok, Tone.Green, panel.UI_ClosePopup_Confirm)
                 .WithShortcut(Key.Enter).WithShortcut(Key.Escape);
-            close.Area.At(new(0.5f, 0), new(0, 4), new(360, Theme.RowHeight), new(0.5f));
+            close.Area.Place(new(0.5f, 0), new(0, 4), new(360, Theme.RowHeight), new(0.5f));
         });
 
     protected override void OnShowCalled()

@@ -4,5 +4,6 @@ namespace Korvu.Game.Screens.MainMenu;
 public sealed class PNL_Tutorial : UIPanel
 {
     public static UIPanelReference Template =>
-        UIPanelReference.Of<PNL_Tutorial>(Hub_UIPanelIds.Tutorial, static panel => panel.Object.AddMainMenuButton());
+        UIPanelReference.Create<PNL_Tutorial>(Hub_UIPanelIds.Tutorial,
+            static panel => panel.Object.AddMainMenuButton());
 }

@@ -14,11 +14,11 @@ public sealed class PlayerSign : Component
     internal static PlayerSign AddTo(SceneObject parent, Action onRankPressed)
     {
         var sign = parent.AddHangingBoard(Palette.Lacquer, ropeLength: 90);
-        sign.Area.At(new(0, 1), new(112, -48), new(440, 104));
+        sign.Area.Place(new(0, 1), new(112, -48), new(440, 104));
         return sign.Object.Add<PlayerSign>(playerSign =>
         {
             playerSign.rankInfo = PF_RankInfo.AddTo(sign.Object);
-            playerSign.rankInfo.Area.At(new(0, 0), new(114, -76), new(330, 46));
+            playerSign.rankInfo.Area.Place(new(0, 0), new(114, -76), new(330, 46));
             playerSign.rankInfo.Object.Add<Button>(rankButton => rankButton.OnClick += onRankPressed);
             playerSign.playerName =
                 sign.Object.AddText("", TextStyle.Title with { Size = 46 }, Engine.Text.TextAlignment.Left);
@@ -26,9 +26,9 @@ public sealed class PlayerSign : Component
             playerSign.experience = sign.Object.AddBar(Tone.Green);
             playerSign.experience.Area.Fill(92, 16, 44, 58);
             playerSign.face = CreatureFace.AddTo(sign.Object, 144);
-            playerSign.face.Area.At(new(0, 0.5f), new(0, -4), new(144), new(0.5f));
+            playerSign.face.Area.Place(new(0, 0.5f), new(0, -4), new(144), new(0.5f));
             var disc = sign.Object.AddDisc(Tone.Blue);
-            disc.Area.At(new(0, 0), new(56, -6), new(66), new(0.5f));
+            disc.Area.Place(new(0, 0), new(56, -6), new(66), new(0.5f));
             playerSign.level = disc.Object.AddText("", TextStyle.Caption with { Size = 36 });
         });
     }

@@ -18,7 +18,7 @@ public sealed class UI_MainMenu_RTManager : Component, IAsyncPicture
 
     public RenderTexture Picture { get; } = new("Menu Creature", Width, Height)
     {
-        IsSizedInUnits = true, Mipmaps = false,
+        IsSizedInUnits = true, HasMipmaps = false,
     };
 
     public bool IsPainted => targetAppearance is null
@@ -40,12 +40,13 @@ public sealed class UI_MainMenu_RTManager : Component, IAsyncPicture
             LocalPosition = new(0.18f, 0.09f, -0.05f), LocalScale = new(1.9f, 1, 1),
             Layer = (int)KorvuLayerMasks.KorvuRender,
         }
-            .Add<MeshRenderer>(renderer => (renderer.Mesh, renderer.Material) = (Shapes.Plane(), KorvuMaterials.GroundShadow));
+            .Add<MeshRenderer>(renderer => (renderer.Mesh, renderer.Material) =
+                (Shapes.Plane(), KorvuMaterials.GroundShadow));
         var camera = new SceneObject("Camera", root)
         {
             LocalPosition = new(0, 1.66f, -7.9f), LocalAngles = new(5.2f, 0, 0),
         }.Add<Camera>();
-        (camera.FieldOfView, camera.Mask, camera.TopColor, camera.BottomColor) =
+        (camera.FieldOfView, camera.LayerMask, camera.TopColor, camera.BottomColor) =
             (FieldOfView, 1u << (int)KorvuLayerMasks.KorvuRender, Color.Clear, Color.Clear);
         camera.Lighting = new()
         {
@@ -58,7 +59,8 @@ public sealed class UI_MainMenu_RTManager : Component, IAsyncPicture
             manager.korvuController = creature;
             manager.korvuPatController = root.Add<UI_MainMenu_KorvuPatController>(
                 pat => (pat.korvuController, pat.fxPat) = (creature, hearts));
-            manager.korvuPatController.OnPat += static () => QuestsService.instance.Report(QuestTrackedStat.KavomariPats);
+            manager.korvuPatController.OnPat += static () =>
+                QuestsService.instance.Report(QuestTrackedStat.KavomariPats);
             camera.Target = manager.Picture;
         });
     });
@@ -82,7 +84,7 @@ public sealed class UI_MainMenu_RTManager : Component, IAsyncPicture
     {
         var deck = currentDeck;
         // This can take a while, so the player may select another deck in the meantime.
-        await TraitMeshes.Prepare(look);
+        await TraitMeshes.CreateAll(look);
         if (this.IsAlive() && currentDeck == deck)
             korvuController.KorvuBuilderManager.BuildFullKorvu(look, force: true);
     }

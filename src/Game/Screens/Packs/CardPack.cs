@@ -78,7 +78,7 @@ sealed class CardPack : Component
             return material;
         material = new Material("Foil", Shader.Toon)
         {
-            TwoSided = true, Shadow = Shadow.Cast,
+            IsTwoSided = true, Shadow = ShadowMode.Cast,
             MainTexture = Texture.PaintInBackground($"Pack {kind}", Width, Height, canvas =>
             {
                 new PackArtwork(kind).Paint(canvas, new SKRect(0, 0, Width, Height));

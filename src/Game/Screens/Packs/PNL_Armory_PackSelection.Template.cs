@@ -14,27 +14,27 @@ public sealed partial class PNL_Armory_PackSelection
     const float PackDistance = 0.34f;
 
     public static UIPanelReference Template =>
-        UIPanelReference.Of<PNL_Armory_PackSelection>(Hub_UIPanelIds.Armory_PackSelection, static panel =>
+        UIPanelReference.Create<PNL_Armory_PackSelection>(Hub_UIPanelIds.Armory_PackSelection, static panel =>
         {
             var screen = panel.Object;
             screen.Add<FocusScope>();
             screen.AddPainting(new RewardBackground()).Area.Fill(-60, 0, -60, 0);
-            var rays = screen.AddDrawing(static (canvas, area) =>
+            var rays = screen.AddCustomPainting(static (canvas, area) =>
                 canvas.DrawRays(area.MidX, area.MidY, area.Width / 2, Skia.Hex("#FFE07A"), 16, 0.55f, endStrength: 0),
                 name: "Rays");
-            rays.Area.At(new(0.5f), new(0, 60), new(1700), new(0.5f));
+            rays.Area.Place(new(0.5f), new(0, 60), new(1700), new(0.5f));
             rays.Object.Add<SlowRotate>(static rotation => rotation.direction = new(0, 0, 3));
-            screen.AddPlanks(Palette.Lacquer).Area.Between(Vector2.Zero, new(1, 0), -80, -30, -80, -TableHeight);
-            panel.picture = screen.AddArea("Packs").Object.Add<RawImage>(static image => image.RaycastTarget = false);
-            panel.picture.Area.At(new(0.5f, 0), new(0, 130), new(2400, 900), new(0.5f, 0));
+            screen.AddPlanks(Palette.Lacquer).Area.FillPart(Vector2.Zero, new(1, 0), -80, -30, -80, -TableHeight);
+            panel.picture = screen.AddArea("Packs").Object.Add<RawImage>(static image => image.IsRaycastTarget = false);
+            panel.picture.Area.Place(new(0.5f, 0), new(0, 130), new(2400, 900), new(0.5f, 0));
             panel.AddSwipeArea();
             panel.AddButtons();
 
             var back = screen.AddIconButton("return-arrow", Tone.Plum, panel.OnBackButtonPressed)
                 .WithShortcut(Key.Escape);
-            back.Area.At(new(0, 1), new(24, -16), back.Area.SizeDelta);
+            back.Area.Place(new(0, 1), new(24, -16), back.Area.SizeDelta);
             var title = screen.AddBoard(Palette.Lacquer, hasRivets: true);
-            title.Area.At(new(0, 1), new(140, -16), new(400, 100));
+            title.Area.Place(new(0, 1), new(140, -16), new(400, 100));
             title.Object.AddLabel(LocIDs.Armory_CardPacks, TextStyle.Title).Area.Fill(26, 6, 26, 6);
         });
 
@@ -45,23 +45,23 @@ public sealed partial class PNL_Armory_PackSelection
         swipeArea.Fill(0, TableHeight + 110, 0, 130);
         swipeArea.Object.Add<Image>(static touch => touch.Color = Color.Clear);
         var content = swipeArea.Object.AddArea("Content");
-        content.Between(Vector2.Zero, new(1 + (PackKind.All.Count - 1) * PackDistance, 1));
+        content.FillPart(Vector2.Zero, new(1 + (PackKind.All.Count - 1) * PackDistance, 1));
         content.Pivot = new(0, 0.5f);
         scrollRect = swipeArea.Object.Add<KorvuScrollRect>(view =>
         {
-            (view.Content, view.Horizontal, view.Vertical) = (content, true, false);
+            (view.Content, view.ScrollsHorizontally, view.ScrollsVertically) = (content, true, false);
             (view.OnBeginDragEvent, view.OnEndDragEvent) = (StartDragging, EndDragging);
         });
         // The pack is a child of the swipe area, so a swipe can also start on it.
         var packArea = swipeArea.Object.AddArea("Pack");
-        packArea.At(new(0.5f), new(0, -35), new(600), new(0.5f));
+        packArea.Place(new(0.5f), new(0, -35), new(600), new(0.5f));
         packArea.Object.Add<Image>(static touch => touch.Color = Color.Clear);
         packButton = packArea.Object.Add<Button>();
         packButton.OnClick += OpenOnePack;
         foreach (var side in (ReadOnlySpan<int>)[-1, 1])
         {
             var arrow = Object.AddArrowButton(side, ScrollToNeighbour);
-            arrow.Area.At(new(0.5f), new(side * 880, 150), arrow.Area.SizeDelta, new(0.5f));
+            arrow.Area.Place(new(0.5f), new(side * 880, 150), arrow.Area.SizeDelta, new(0.5f));
             arrows.Add(arrow);
         }
     }
@@ -69,7 +69,7 @@ public sealed partial class PNL_Armory_PackSelection
     void AddButtons()
     {
         var countArea = Object.AddArea("Count");
-        countArea.At(new(0.5f, 0), new(0, 44), new(860, 92), new(0.5f, 0));
+        countArea.Place(new(0.5f, 0), new(0, 44), new(860, 92), new(0.5f, 0));
         var sign = countArea.Object.AddBoard(Palette.Plum, hasRivets: true);
         sign.Area.Fill();
         mainTextTween = sign.Area;
@@ -88,7 +88,7 @@ public sealed partial class PNL_Armory_PackSelection
         SceneObject AddButtonArea(float x)
         {
             var area = Object.AddArea("Key");
-            area.At(new(0.5f, 0), new(x, 24 + Theme.RowHeight / 2), new(420, Theme.RowHeight), new(0.5f));
+            area.Place(new(0.5f, 0), new(x, 24 + Theme.RowHeight / 2), new(420, Theme.RowHeight), new(0.5f));
             return area.Object;
         }
     }

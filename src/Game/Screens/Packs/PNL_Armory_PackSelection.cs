@@ -74,7 +74,7 @@ public sealed partial class PNL_Armory_PackSelection : UIPanel
         foreach (var pack in renderTextureObject.all3DPacks)
             pack.Count = GetCount(pack.packItemID);
         var count = GetCount(packToShow.packItemID);
-        packButton.Interactable = count > 0;
+        packButton.IsInteractable = count > 0;
         if (count <= MaxPacksAtOnce)
             multiOpenButtonText.Set(LocIDs.PackSelection_OpenAllPacks);
         else
@@ -178,7 +178,7 @@ public sealed partial class PNL_Armory_PackSelection : UIPanel
     {
         scrollRect.Stop();
         Object.KillTweens();
-        Tween.Of(Object, 0.2f, () =>
+        Tween.Start(Object, 0.2f, () =>
         {
             var from = scrollRect.NormalizedPosition.X;
             return amount => scrollRect.NormalizedPosition = new(from + (pack.lerpValue - from) * amount, 0);

@@ -17,7 +17,7 @@ public sealed class RT_Armory_PackSelection : Component
     /// <summary>The scroll position, from 0 at the first pack to 1 at the last.</summary>
     public float lerpValue;
 
-    public RenderTexture Picture { get; } = new("Packs", 2400, 900) { IsSizedInUnits = true, Mipmaps = false };
+    public RenderTexture Picture { get; } = new("Packs", 2400, 900) { IsSizedInUnits = true, HasMipmaps = false };
 
     public static Template Template { get; } = new("Pack Selection", static root =>
     {
@@ -26,7 +26,7 @@ public sealed class RT_Armory_PackSelection : Component
         {
             LocalPosition = new(0, 1.72f, -6.4f), LocalAngles = new(7, 0, 0),
         }.Add<Camera>();
-        (camera.FieldOfView, camera.Mask, camera.TopColor, camera.BottomColor) =
+        (camera.FieldOfView, camera.LayerMask, camera.TopColor, camera.BottomColor) =
             (23, 1u << Layer, Color.Clear, Color.Clear);
         camera.Lighting = new()
         {
@@ -70,7 +70,7 @@ public sealed class RT_Armory_PackSelection : Component
         new SceneObject("Glitter", root) { Layer = Layer, LocalPosition = new(0, 0.9f, -0.4f) }
             .Add<ParticleSystem>(static stars =>
             {
-                (stars.Loops, stars.IsPrewarmed, stars.Rate, stars.Lifetime, stars.Size, stars.Speed) =
+                (stars.Loops, stars.IsPrewarmed, stars.ParticlesPerSecond, stars.Lifetime, stars.Size, stars.Speed) =
                     (true, true, 7, (0.7f, 1.4f), (0.05f, 0.13f), 0.05f);
                 (stars.Shape, stars.Spin, stars.Pictures) =
                     (ParticleShapes.Box(new(1.9f, 1.9f, 0)), (-60, 60), [ParticlePictures.Star]);

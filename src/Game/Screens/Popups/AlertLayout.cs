@@ -9,21 +9,24 @@ static class AlertLayout
     public static void AddAlertParts(this UIPanel_Popup panel, LocID? title, Vector2 size)
     {
         var note = panel.AddPopupArea(size)
-            .AddPainting(new PaperSheet(Palette.Cream) { Radius = 18, OutlineWidth = 7, Shadow = 30 }, "Note");
+            .AddPainting(new PaperSheet(Palette.Cream)
+            {
+                CornerRadius = 18, OutlineWidth = 7, ShadowSize = 30,
+            }, "Note");
         note.Area.Fill();
         if (title is not null)
         {
             panel.PopupTitle = note.Object.AddTitleBand(title, Palette.Amber);
             panel.PopupTitle.Object.Parent!.Get<Engine.Canvases.RectTransform>()!
-                .Between(new(0, 1), Vector2.One, 190, -50, 50, -44);
+                .FillPart(new(0, 1), Vector2.One, 190, -50, 50, -44);
         }
         panel.PopupBodyText = note.Object.AddLabel(LocIDs.Popup_ComingSoon, TextStyle.PopupText, TextAlignment.Left);
         panel.PopupBodyText.Area.Fill(230, 54, 40, title is null ? 24 : 84);
         var bell = note.Object.AddCharacter("bell");
-        bell.Area.At(new(0, 0.5f), new(70, 10), new(270, 270), new(0.5f));
+        bell.Area.Place(new(0, 0.5f), new(70, 10), new(270, 270), new(0.5f));
         bell.Object.Add<RingingAnimation>();
         var button = note.Object.AddButton(LocIDs.Confirm_Ok, Tone.Gold, panel.UI_ClosePopup_Confirm)
             .WithShortcut(Key.Enter).WithShortcut(Key.Escape);
-        button.Area.At(new(0.6f, 0), new(0, -8), new(280, Theme.RowHeight), new(0.5f));
+        button.Area.Place(new(0.6f, 0), new(0, -8), new(280, Theme.RowHeight), new(0.5f));
     }
 }

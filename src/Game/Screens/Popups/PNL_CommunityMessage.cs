@@ -17,34 +17,34 @@ public sealed class PNL_CommunityMessage : UIPanel_Popup
     public float timeToStartPulsing { get; set; } = 0.1f;
 
     public static UIPanelReference Template =>
-        UIPanelReference.Of<PNL_CommunityMessage>(Hub_UIPanelIds.CommunityMessagePopup, static panel =>
+        UIPanelReference.Create<PNL_CommunityMessage>(Hub_UIPanelIds.CommunityMessagePopup, static panel =>
         {
             var area = panel.AddPopupArea(new(700, 846));
             // Leaves room above the scroll for the player's balance.
             RectTransform.Of(area).AnchoredPosition = new(0, -62);
             panel.zozoveText = panel.Object.AddBalance(Skia.DrawCoin);
-            panel.zozoveText.Background.At(Vector2.One, new(-36, -76),
+            panel.zozoveText.Background.Place(Vector2.One, new(-36, -76),
                 panel.zozoveText.Background.SizeDelta, new(1, 0.5f));
             panel._zozoveCountPulse = panel.zozoveText.Background.Object.Add<TweenAnimator>(
                 static pulse => (pulse.Tween, pulse.AutoPlay) = (new(CommonTweens.Pulse), false));
             var scroll = area.AddHangingScroll(Palette.Rose);
             scroll.Area.Fill();
-            var picture = scroll.Object.AddDrawing(PaintFestival, 12, "Picture");
-            picture.Area.Between(new(0, 1), Vector2.One, 44, -340, 44, 44);
+            var picture = scroll.Object.AddCustomPainting(PaintFestival, 12, "Picture");
+            picture.Area.FillPart(new(0, 1), Vector2.One, 44, -340, 44, 44);
             foreach (var (name, x, height) in (ReadOnlySpan<(string, float, float)>)
                 [("sailor", -176, 262), ("guest", 180, 300), ("hero", 0, 300)])
-                picture.Object.AddCharacter(name).Area.At(new(0.5f, 0), new(x, -4), new(420, height));
+                picture.Object.AddCharacter(name).Area.Place(new(0.5f, 0), new(x, -4), new(420, height));
             panel.headerText = scroll.Object.AddTitleBand(0, Palette.Rose, 58);
-            panel.headerText.Background.Between(new(0, 1), Vector2.One, 6, -420, 6, 324);
+            panel.headerText.Background.FillPart(new(0, 1), Vector2.One, 6, -420, 6, 324);
             panel.bodyText = scroll.Object.AddLabel(0, TextStyle.PopupText with { Size = 43 });
             panel.bodyText.Area.Fill(56, 184, 56, 440);
 
             panel.amountText = scroll.Object.AddText("", TextStyle.Number with { Size = 72 }, TextAlignment.Left);
-            panel.amountText.Area.At(Vector2.Zero, new(166, 62), new(150, 100));
-            scroll.Object.AddCoin().Area.At(Vector2.Zero, new(60, 66), new(92, 92));
+            panel.amountText.Area.Place(Vector2.Zero, new(166, 62), new(150, 100));
+            scroll.Object.AddCoin().Area.Place(Vector2.Zero, new(60, 66), new(92, 92));
             panel.claimButton = scroll.Object.AddButton(LocIDs.Claim, Tone.Gold, panel.Claim)
                 .WithShortcut(Key.Enter).WithShortcut(Key.Escape);
-            panel.claimButton.Area.At(new(1, 0), new(-50, 52), new(330, 118));
+            panel.claimButton.Area.Place(new(1, 0), new(-50, 52), new(330, 118));
             panel.zozoveParticle = panel.claimButton.Object.Add<CoinFlight>(flight =>
                 flight.OnFlying = () => EventManager.Fire(panel, new Au_CurrenncyFlyoutTick()));
         });
@@ -65,14 +65,14 @@ public sealed class PNL_CommunityMessage : UIPanel_Popup
         // Covers the balance of the menu, which is still visible behind the popup.
         if (World.Find<TopBar>() is { } topBar)
             zozoveText.Background.Object.Position = topBar.Zozove.Background.Object.Position;
-        claimButton.Interactable = true;
+        claimButton.IsInteractable = true;
         ShowPopup();
         EventManager.Fire(this, new Au_TextPopupPanel());
     }
 
     public void Claim()
     {
-        claimButton.Interactable = false;
+        claimButton.IsInteractable = false;
         StartRoutine(AnimateClaim());
         EventManager.Fire(this, new Au_Confirm());
     }

@@ -18,12 +18,12 @@ public sealed class PNL_RematchPopup : UIPanel
     bool ButtonPressed;
 
     public static UIPanelReference Template =>
-        UIPanelReference.Of<PNL_RematchPopup>(CardGame_UIPanelIds.RematchPopup, static panel =>
+        UIPanelReference.Create<PNL_RematchPopup>(CardGame_UIPanelIds.RematchPopup, static panel =>
         {
             var board = panel.AddPopupArea(new(1000, 440)).AddFrame();
             board.Area.Fill();
             board.AddCharacterBehind("rival", 0, 330);
-            board.Object.AddTitleBand(LocIDs.Popup_Rematch, Palette.Red).Background.Between(new(0, 1),
+            board.Object.AddTitleBand(LocIDs.Popup_Rematch, Palette.Red).Background.FillPart(new(0, 1),
                 Vector2.One, 46, -140, 46, 44);
 
             panel.playerScore = AddScore(0.28f, LocIDs.Popup_Rematch_Wins, Tone.Green);
@@ -32,7 +32,7 @@ public sealed class PNL_RematchPopup : UIPanel
             buttons.AddButton(LocIDs.Popup_No, Tone.Plum, panel.NoRematch).WithShortcut(Key.Escape);
             buttons.AddButton(LocIDs.Popup_Yes, Tone.Green, panel.YesRematch).WithShortcut(Key.Enter);
             var waiting = board.Object.AddBoard(Palette.Pine);
-            waiting.Area.Between(Vector2.Zero, new(1, 0), 60, -34, 60, -58);
+            waiting.Area.FillPart(Vector2.Zero, new(1, 0), 60, -34, 60, -58);
             panel.WaitingForPlayerGroup = waiting.Object;
             panel.waitingText = waiting.Object.AddLabel(0, TextStyle.Caption);
             panel.waitingText.Area.Fill(28, 6, 28, 6);
@@ -40,8 +40,8 @@ public sealed class PNL_RematchPopup : UIPanel
             UILocLabelTextMesh AddScore(float x, LocID name, Tone tone)
             {
                 var disc = board.Object.AddDisc(tone);
-                disc.Area.At(new(x, 0), new(0, 210), new(148, 148), new(0.5f));
-                board.Object.AddLabel(name, TextStyle.Body).Area.At(new(x, 0), new(0, 104), new(380, 56), new(0.5f));
+                disc.Area.Place(new(x, 0), new(0, 210), new(148, 148), new(0.5f));
+                board.Object.AddLabel(name, TextStyle.Body).Area.Place(new(x, 0), new(0, 104), new(380, 56), new(0.5f));
                 return disc.Object.AddText("0", TextStyle.Number with { Size = 96 });
             }
         });

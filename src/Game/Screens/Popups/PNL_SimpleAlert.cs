@@ -4,7 +4,7 @@ namespace Korvu.Game.Screens.Popups;
 public sealed class PNL_SimpleAlert : UIPanel_Popup
 {
     public static UIPanelReference Template =>
-        UIPanelReference.Of<PNL_SimpleAlert>(General_UIPanelIds.SimpleAlert, static panel =>
+        UIPanelReference.Create<PNL_SimpleAlert>(General_UIPanelIds.SimpleAlert, static panel =>
             panel.AddAlertParts(null, new(720, 300)));
 
     public void ShowAlert(LocID _Body)

@@ -20,23 +20,23 @@ public sealed class PNL_TextInputPopup : UIPanel_Popup
     bool m_filterBadWords;
 
     public static UIPanelReference Template =>
-        UIPanelReference.Of<PNL_TextInputPopup>(General_UIPanelIds.TextInput, static panel =>
+        UIPanelReference.Create<PNL_TextInputPopup>(General_UIPanelIds.TextInput, static panel =>
         {
             var scroll = panel.AddPopupArea(new(840, 450)).AddHandScroll(Palette.Green);
             scroll.Area.Fill();
             scroll.AddCharacterBehind("scribe", 150, 330);
             panel.PopupTitle =
                 scroll.Object.AddLabel(0, TextStyle.Heading with { Size = 56, Color = Color.Parse("#2F6E4A") });
-            panel.PopupTitle.Area.Between(new(0, 1), Vector2.One, 60, -116, 60, 36);
+            panel.PopupTitle.Area.FillPart(new(0, 1), Vector2.One, 60, -116, 60, 36);
             panel.PopupBodyText = scroll.Object.AddLabel(0, TextStyle.Body);
-            panel.PopupBodyText.Area.Between(new(0, 1), Vector2.One, 60, -168, 60, 112);
+            panel.PopupBodyText.Area.FillPart(new(0, 1), Vector2.One, 60, -168, 60, 112);
             panel.m_inputText = scroll.Object.AddTextField(LocIDs.Popup_EnterText);
-            panel.m_inputText.Area.Between(new(0, 0.5f), new(1, 0.5f), 80, -62, 80, -38);
+            panel.m_inputText.Area.FillPart(new(0, 0.5f), new(1, 0.5f), 80, -62, 80, -38);
             panel.lengthText = panel.m_inputText.Object.AddText("", TextStyle.Note, TextAlignment.Right);
             panel.lengthText.Area.Fill(0, 0, 30, 0);
 
             panel.badWordFeedback = UI_BadWordFeedback.AddTo(scroll.Object, out var warningArea);
-            warningArea.Between(Vector2.Zero, new(1, 0), 50, 78, 50, -144);
+            warningArea.FillPart(Vector2.Zero, new(1, 0), 50, 78, 50, -144);
             var buttons = scroll.Object.AddButtonRow();
             buttons.AddButton(LocIDs.Popup_Cancel, Tone.Plum, panel.OnCancelOrCloseButtonPressed)
                 .WithShortcut(Key.Escape);
@@ -53,7 +53,7 @@ public sealed class PNL_TextInputPopup : UIPanel_Popup
     {
         m_inputText.OnChanged -= OnTextUpdated;
         SetTitle(titleID).SetBodyText(bodyID);
-        m_inputText.SetSilently("");
+        m_inputText.SetTextWithoutEvent("");
         var placeholder = m_inputText.Get<PlaceholderLabel>()!;
         if (currentText.Length > 0)
             placeholder.SetTextDirectly(currentText);

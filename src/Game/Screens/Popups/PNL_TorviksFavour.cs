@@ -16,21 +16,24 @@ public sealed class PNL_TorviksFavour : UIPanel_Popup
     bool allowClose;
 
     public static UIPanelReference Template =>
-        UIPanelReference.Of<PNL_TorviksFavour>(Hub_UIPanelIds.TorviksFavourReward, static panel =>
+        UIPanelReference.Create<PNL_TorviksFavour>(Hub_UIPanelIds.TorviksFavourReward, static panel =>
         {
             var sheet = panel.AddPopupArea(new(900, 420))
-                .AddPainting(new PaperSheet(Palette.Cream) { Radius = 18, OutlineWidth = 7, Shadow = 30 }, "Note");
+                .AddPainting(new PaperSheet(Palette.Cream)
+                {
+                    CornerRadius = 18, OutlineWidth = 7, ShadowSize = 30,
+                }, "Note");
             sheet.Area.Fill();
             panel.PopupTitle = sheet.Object.AddTitleBand(LocIDs.CardBackID_13, Palette.Amber);
             panel.PopupTitle.Object.Parent!.Get<Engine.Canvases.RectTransform>()!
-                .Between(new(0, 1), Vector2.One, 110, -50, 110, -44);
-            sheet.Object.AddCharacter("torvik").Area.At(new(0.5f, 0.5f), new(-170, 6), new(280, 280), new(0.5f));
+                .FillPart(new(0, 1), Vector2.One, 110, -50, 110, -44);
+            sheet.Object.AddCharacter("torvik").Area.Place(new(0.5f, 0.5f), new(-170, 6), new(280, 280), new(0.5f));
             var cardBack = sheet.Object.AddPainting(new CardBackArt(CardBackId), "Card back");
-            cardBack.Area.At(new(0.5f, 0.5f), new(170, 6), new(176, 246), new(0.5f));
+            cardBack.Area.Place(new(0.5f, 0.5f), new(170, 6), new(176, 246), new(0.5f));
             cardBack.Object.LocalAngles = new(0, 0, -7);
             sheet.Object.AddButton(LocIDs.Confirm_Ok, Tone.Gold, panel.UI_TryClose).WithShortcut(Key.Enter)
                 .WithShortcut(Key.Escape)
-                .Area.At(new(0.5f, 0), new(0, -8), new(280, Theme.RowHeight), new(0.5f));
+                .Area.Place(new(0.5f, 0), new(0, -8), new(280, Theme.RowHeight), new(0.5f));
         });
 
     public void UI_TryClose()

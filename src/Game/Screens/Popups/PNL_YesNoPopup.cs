@@ -13,7 +13,7 @@ public class PNL_YesNoPopup : UIPanel_Popup
     int showCount;
 
     public static UIPanelReference Template =>
-        UIPanelReference.Of<PNL_YesNoPopup>(General_UIPanelIds.YesNo, static panel =>
+        UIPanelReference.Create<PNL_YesNoPopup>(General_UIPanelIds.YesNo, static panel =>
             AddParts(panel).AddBeggingCharacter());
 
     protected Button YesButton => yesButtonText.Object.GetInParents<Button>()!;
@@ -71,9 +71,9 @@ public class PNL_YesNoPopup : UIPanel_Popup
     {
         var board = panel.AddPopupFrame(new(860, 470), 0, 0);
         // Leaves room above the title for the paws of the character that looks over the upper edge.
-        panel.PopupTitle!.Background.Between(new(0, 1), Vector2.One, 46, -140, 46, 44);
+        panel.PopupTitle!.Background.FillPart(new(0, 1), Vector2.One, 46, -140, 46, 44);
         panel.m_bodyExtraText = board.Object.AddText("", TextStyle.Caption);
-        panel.m_bodyExtraText.Area.Between(Vector2.Zero, new(1, 0), Theme.Margin, 62, Theme.Margin, -122);
+        panel.m_bodyExtraText.Area.FillPart(Vector2.Zero, new(1, 0), Theme.Margin, 62, Theme.Margin, -122);
         var buttons = board.Object.AddButtonRow();
         buttons.AddButton(LocIDs.Popup_No, Tone.Plum, panel.OnNoButtonPressed).WithShortcut(Key.Escape);
         buttons.AddButton(LocIDs.Popup_Yes, Tone.Green, onYesPressed ?? panel.OnYesButtonPressed)

@@ -20,7 +20,7 @@ public sealed class UI_BadWordFeedback : Component
     internal static UI_BadWordFeedback AddTo(SceneObject parent, out RectTransform area)
     {
         var strip = parent.AddPainting(new ClothStrip(Palette.Plum), "Refusal");
-        strip.RaycastTarget = false;
+        strip.IsRaycastTarget = false;
         area = strip.Area;
         return strip.Object.Add<UI_BadWordFeedback>(feedback =>
         {

@@ -29,46 +29,47 @@ public sealed class PNL_Quests : UIPanel
     /// <summary>Blocks challenges from friends while the rewards of a new level are shown.</summary>
     GameBusyToken? busyToken;
 
-    public static UIPanelReference Template => UIPanelReference.Of<PNL_Quests>(Hub_UIPanelIds.Quests, static panel =>
-    {
-        var sky = panel.Object.AddPainting(new QuestSky());
-        sky.Area.Fill(-60, 0, -60, 0);
-        // The creature sits behind the first kite.
-        panel.creature = panel.Object.AddCreature();
-        panel.creature.Area.At(new(0, 1), new(945, -8), new(440, 262), new(0.5f, 1));
-        panel.dailyQuestGroups = UI_Quest_Group.AddTo(panel.Object, 56, new(990, 186), Palette.Rose);
-        panel.weeklyQuestGroups = UI_Quest_Group.AddTo(panel.Object, 1140, new(730, 178), Palette.Blue);
-        AddExchangeNote(panel.Object);
-        var title = panel.Object.AddBoard(Palette.Lacquer, hasRivets: true);
-        title.Area.At(new(0, 1), new(140, -16), new(320, 100));
-        title.Object.AddLabel(LocIDs.Quests_Title, TextStyle.Title).Area.Fill(26, 6, 26, 6);
-        // The experience bar is smaller here than on the screens after a match.
-        var experience = panel.Object.AddArea("Experience").At(new(0, 1), new(480, -4), new(560, 170));
-        experience.Object.LocalScale = new(0.62f);
-        panel.xpUI = experience.Object.AddExperience();
-        panel.xpUI.isPostBattle = false;
-        panel.xpUI.playerNameText.Object.SetActive(false);
-        panel.xpUI.lvlIncrementText.Get<TextMesh>()!.Size = 48;
-        panel.zozoveText = panel.Object.AddBalance(Skia.DrawCoin);
-        panel.zozoveText.Background.At(Vector2.One, new(-36, -20), new(250, 76));
-        var back = panel.Object.AddIconButton("return-arrow", Tone.Plum, panel.ExitPanel)
-            .WithShortcut(Engine.Inputs.Key.Escape);
-        back.Area.At(new(0, 1), new(24, -16), back.Area.SizeDelta);
-        var blocker = panel.Object.AddArea("Blocker");
-        blocker.Fill(-60, 0, -60, 0);
-        blocker.Object.Add<Image>(static image => image.Color = Color.Clear);
-        // Blocks key presses as well, because Escape would close the screen.
-        blocker.Object.Add<FocusScope>();
-        panel.raycastBlocker = blocker.Object;
-        panel.levelUpUI = UI_LevelUp.AddTo(panel.Object);
-    });
+    public static UIPanelReference Template =>
+        UIPanelReference.Create<PNL_Quests>(Hub_UIPanelIds.Quests, static panel =>
+        {
+            var sky = panel.Object.AddPainting(new QuestSky());
+            sky.Area.Fill(-60, 0, -60, 0);
+            // The creature sits behind the first kite.
+            panel.creature = panel.Object.AddCreature();
+            panel.creature.Area.Place(new(0, 1), new(945, -8), new(440, 262), new(0.5f, 1));
+            panel.dailyQuestGroups = UI_Quest_Group.AddTo(panel.Object, 56, new(990, 186), Palette.Rose);
+            panel.weeklyQuestGroups = UI_Quest_Group.AddTo(panel.Object, 1140, new(730, 178), Palette.Blue);
+            AddExchangeNote(panel.Object);
+            var title = panel.Object.AddBoard(Palette.Lacquer, hasRivets: true);
+            title.Area.Place(new(0, 1), new(140, -16), new(320, 100));
+            title.Object.AddLabel(LocIDs.Quests_Title, TextStyle.Title).Area.Fill(26, 6, 26, 6);
+            // The experience bar is smaller here than on the screens after a match.
+            var experience = panel.Object.AddArea("Experience").Place(new(0, 1), new(480, -4), new(560, 170));
+            experience.Object.LocalScale = new(0.62f);
+            panel.xpUI = experience.Object.AddExperience();
+            panel.xpUI.isPostBattle = false;
+            panel.xpUI.playerNameText.Object.SetActive(false);
+            panel.xpUI.lvlIncrementText.Get<TextMesh>()!.Size = 48;
+            panel.zozoveText = panel.Object.AddBalance(Skia.DrawCoin);
+            panel.zozoveText.Background.Place(Vector2.One, new(-36, -20), new(250, 76));
+            var back = panel.Object.AddIconButton("return-arrow", Tone.Plum, panel.ExitPanel)
+                .WithShortcut(Engine.Inputs.Key.Escape);
+            back.Area.Place(new(0, 1), new(24, -16), back.Area.SizeDelta);
+            var blocker = panel.Object.AddArea("Blocker");
+            blocker.Fill(-60, 0, -60, 0);
+            blocker.Object.Add<Image>(static image => image.Color = Color.Clear);
+            // Blocks key presses as well, because Escape would close the screen.
+            blocker.Object.Add<FocusScope>();
+            panel.raycastBlocker = blocker.Object;
+            panel.levelUpUI = UI_LevelUp.AddTo(panel.Object);
+        });
 
     /// <summary>Adds a note that explains the exchange buttons on the kites.</summary>
     static void AddExchangeNote(SceneObject screen)
     {
         var note = screen.AddPaper();
-        note.Area.At(new(0, 1), new(1106, -20), new(470, 92));
-        note.Object.AddIcon("cycle").Area.At(new(0, 0.5f), new(16, 0), new(44));
+        note.Area.Place(new(0, 1), new(1106, -20), new(470, 92));
+        note.Object.AddIcon("cycle").Area.Place(new(0, 0.5f), new(16, 0), new(44));
         note.Object.AddLabel(LocIDs.Quests_Exchange, TextStyle.Body with { Size = 30 }, TextAlignment.Left)
             .Area.Fill(74, 4, 14, 4);
     }

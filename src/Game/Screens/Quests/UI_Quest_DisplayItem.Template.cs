@@ -40,7 +40,7 @@ public sealed partial class UI_Quest_DisplayItem
             _ => Kites[stat % Kites.Length],
         };
         cloth.Artwork = new KiteCloth(color, stat % 7, HasShine: state == AnimState.ClaimNow);
-        head.Artwork = new Cutout(Cutout.LoadPicture(name)) { OutlineWidth = 4, Shadow = 8 };
+        head.Artwork = new Cutout(Cutout.LoadPicture(name)) { OutlineWidth = 4, ShadowSize = 8 };
         flutter.Strength = state switch { AnimState.ClaimNow => 1.5f, AnimState.Claimed => 0.2f, _ => 0.8f };
         flutter.DroopAngle = state == AnimState.Claimed ? 2.4f : 0;
     }
@@ -54,8 +54,8 @@ public sealed partial class UI_Quest_DisplayItem
         DescriptionLocLabel.Area.Fill(left, size.Y * 0.46f, rightMargin, 22);
         progressFillAmount.Object.SetActive(!hasClaimButton);
         foreach (var icon in (ReadOnlySpan<SceneObject>)[coin, star])
-            RectTransform.Of(icon).At(new(0, 0.5f), new(rewardX, 0), new(56));
-        rewardTextLoc.Area.At(new(0, 0.5f), new(rewardX + 62, 0),
+            RectTransform.Of(icon).Place(new(0, 0.5f), new(rewardX, 0), new(56));
+        rewardTextLoc.Area.Place(new(0, 0.5f), new(rewardX + 62, 0),
             new(MathF.Min(180, size.X - left - rewardX - 62 - rightMargin), 56));
     }
 
@@ -74,11 +74,11 @@ public sealed partial class UI_Quest_DisplayItem
             item.flutter = kite.Object.Add<FlutterAnimation>();
             var body = kite.Object;
             item.cloth = body.AddPainting(new KiteCloth(FinishedColor, 0), "Cloth");
-            item.cloth.RaycastTarget = false;
+            item.cloth.IsRaycastTarget = false;
             item.cloth.Area.Fill(0, 10, 0, 10);
-            body.AddRope(9).Area.At(new(0, 0.5f), new(-14, 0), new(60, 9), new(0, 0.5f));
+            body.AddRope(9).Area.Place(new(0, 0.5f), new(-14, 0), new(60, 9), new(0, 0.5f));
             item.head = body.AddCharacter("head-golden");
-            item.head.Area.At(new(0, 0.5f), new(size.Y * KiteCloth.HeadCenter * 0.92f, -6),
+            item.head.Area.Place(new(0, 0.5f), new(size.Y * KiteCloth.HeadCenter * 0.92f, -6),
                 new(size.Y * 1.3f, size.Y * 0.96f), new(0.5f));
 
             var left = size.Y * HeadWidth;
@@ -88,10 +88,10 @@ public sealed partial class UI_Quest_DisplayItem
             item.details = body.AddArea("Details").Fill(left, 18, 100, size.Y * 0.5f).Object;
             var details = item.details;
             item.progressFillAmount = details.AddBar(Tone.Green);
-            item.progressFillAmount.Area.At(new(0, 0.5f), default, new(size.X * BarWidth, 48));
+            item.progressFillAmount.Area.Place(new(0, 0.5f), default, new(size.X * BarWidth, 48));
             item.progressText = item.progressFillAmount.Object.AddText("", TextStyle.Caption with { Size = 36 });
             item.coin = details.AddCoin().Object;
-            item.star = details.AddDrawing(static (canvas, area) =>
+            item.star = details.AddCustomPainting(static (canvas, area) =>
                 canvas.DrawOutlinedIcon("round-star", area.MidX, area.MidY, area.Width * 1.1f, Skia.Hex("#BFE6FF"),
                     Skia.Hex("#3A94EE")), 10, "Star").Object;
             item.rewardTextLoc = details.AddLabel(0,
@@ -99,25 +99,26 @@ public sealed partial class UI_Quest_DisplayItem
 
             item.active = AddGroup("Active");
             item.reRollButton = item.active.AddIconButton("cycle", Tone.Blue, item.OnClick_ReRoll);
-            item.reRollButton.Area.At(new(1, 0), new(-54, 20), new(74, 82));
+            item.reRollButton.Area.Place(new(1, 0), new(-54, 20), new(74, 82));
             item.reRollLoadingSpinner = item.active.AddIcon("cycle").Object;
-            RectTransform.Of(item.reRollLoadingSpinner).At(new(1, 0), new(-91, 62), new(60), new(0.5f));
+            RectTransform.Of(item.reRollLoadingSpinner).Place(new(1, 0), new(-91, 62), new(60), new(0.5f));
             item.reRollLoadingSpinner.Add<SlowRotate>(static rotation => rotation.direction = new(0, 0, -300));
             item.completed = AddGroup("Completed");
             var claim = item.completed.AddButton(LocIDs.QuestItem_ClaimNow, Tone.Green, item.ClaimReward);
-            claim.Area.At(new(1, 0.5f), new(-6, -4), new(size.X * ClaimWidth, 100));
+            claim.Area.Place(new(1, 0.5f), new(-6, -4), new(size.X * ClaimWidth, 100));
             // The coins need their own object, because the button is hidden as soon as the reward is claimed.
-            item.coinFlight = body.AddArea("Money").At(new(1, 0.5f), new(-6, -4), new(size.X * ClaimWidth, 100))
+            item.coinFlight = body.AddArea("Money").Place(new(1, 0.5f), new(-6, -4), new(size.X * ClaimWidth, 100))
                 .Object.Add<CoinFlight>(
                     flight => flight.OnFlying = () => EventManager.Fire(item, new Au_CurrenncyFlyoutTick()));
             claim.Object.Add<UI.Tweening.TweenAnimator>(static pulse => pulse.Tween = new(CommonTweens.Pulse));
             item.completedCantClaim = AddGroup("Done");
-            item.completedCantClaim.AddDrawing(Skia.DrawTick, 20, "Tick").Area.At(new(1, 0.5f), new(-110, 0), new(72));
+            item.completedCantClaim.AddCustomPainting(Skia.DrawTick, 20, "Tick")
+                .Area.Place(new(1, 0.5f), new(-110, 0), new(72));
             item.claimed = AddGroup("Claimed");
-            item.claimed.AddDrawing(Skia.DrawTick, 14, "Tick").Area.At(Vector2.Zero,
+            item.claimed.AddCustomPainting(Skia.DrawTick, 14, "Tick").Area.Place(Vector2.Zero,
                 new(left, size.Y * 0.18f), new(46));
             item.claimed.AddLabel(LocIDs.QuestItem_Claimed, TextStyle.Caption with { Size = 40 }, TextAlignment.Left)
-                .Area.At(Vector2.Zero, new(left + 64, size.Y * 0.16f), new(320, 56));
+                .Area.Place(Vector2.Zero, new(left + 64, size.Y * 0.16f), new(320, 56));
 
             SceneObject AddGroup(string name)
             {

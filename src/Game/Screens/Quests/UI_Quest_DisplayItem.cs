@@ -64,7 +64,7 @@ public sealed partial class UI_Quest_DisplayItem : Component
         else if (!ignoreDebug && QuestsService.DEBUG_FORCEREROLL[quest.playfabQuestData!.questType])
             state = RerollButtonState.on;
         reRollButton.Object.SetActive(state != RerollButtonState.off);
-        reRollButton.Interactable = state != RerollButtonState.noninteractable;
+        reRollButton.IsInteractable = state != RerollButtonState.noninteractable;
     }
 
     public void SetRewardData()

@@ -13,26 +13,26 @@ public sealed class UI_Quest_Group : Component
     internal static UI_Quest_Group AddTo(SceneObject parent, float left, Vector2 itemSize, Color titleColor)
     {
         var area = parent.AddArea("Quests");
-        area.Between(Vector2.Zero, new(0, 1), left, 12, -left - itemSize.X - 60, 148);
+        area.FillPart(Vector2.Zero, new(0, 1), left, 12, -left - itemSize.X - 60, 148);
         var pole =
             area.Object.AddPainting(new WoodBoard(Color.Parse("#7FB84A"))
             {
-                Radius = 8, Thickness = 0, Shadow = 10,
+                CornerRadius = 8, Thickness = 0, ShadowSize = 10,
             }, "Pole");
-        pole.RaycastTarget = false;
-        pole.Area.Between(Vector2.Zero, new(0, 1), -11, -40, -11, -8);
+        pole.IsRaycastTarget = false;
+        pole.Area.FillPart(Vector2.Zero, new(0, 1), -11, -40, -11, -8);
         return area.Object.Add<UI_Quest_Group>(group =>
         {
             group.scrollGroup = UI_Quest_ScrollGroup.AddTo(area.Object, itemSize);
             RectTransform.Of(group.scrollGroup.Object).Fill(0, 0, 0, 74);
             var timePaper = area.Object.AddPaper();
-            timePaper.Area.At(new(0, 1), new(250, -8), new(480, 56));
-            timePaper.Object.AddIcon("sands-of-time").Area.At(new(0, 0.5f), new(26, 0), new(34));
+            timePaper.Area.Place(new(0, 1), new(250, -8), new(480, 56));
+            timePaper.Object.AddIcon("sands-of-time").Area.Place(new(0, 0.5f), new(26, 0), new(34));
             group.remainingTimeLoc = timePaper.Object
                 .AddLabel(0, TextStyle.Body with { Size = 31 }, TextAlignment.Left);
             ((UILocLabelTextMesh)group.remainingTimeLoc).Area.Fill(68, 2, 10, 2);
             var flag = area.Object.AddCloth(titleColor);
-            flag.Area.At(new(0, 1), new(-6, 0), new(272, 72));
+            flag.Area.Place(new(0, 1), new(-6, 0), new(272, 72));
             var header = flag.Object.AddLabel(0, TextStyle.Title with { Size = 46 });
             header.Area.Fill(22, 4, 22, 4);
             group.questHeader = header;

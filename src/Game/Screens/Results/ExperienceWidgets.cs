@@ -19,7 +19,7 @@ static class ExperienceWidgets
         public SceneObject AddSkipHint()
         {
             var hint = theatre.Board.AddLabel(LocIDs.PostBattle_TapToSkip, TextStyle.Caption with { Size = 30 });
-            hint.Area.Between(Vector2.Zero, new(1, 0), 100, 14, 100, -54);
+            hint.Area.FillPart(Vector2.Zero, new(1, 0), 100, 14, 100, -54);
             return hint.Object;
         }
     }
@@ -37,24 +37,24 @@ static class ExperienceWidgets
                 info.isPostBattle = true;
                 (info.normalBarColour, info.boostedBarColour) = (Color.White, Color.Parse("#FFC890"));
                 var background = item.AddImage(WidgetSprites.BarBackground, "Bar");
-                background.Area.Between(new(0, 0.5f), new(1, 0.5f), 78, -46, 0, -30);
+                background.Area.FillPart(new(0, 0.5f), new(1, 0.5f), 78, -46, 0, -30);
                 info.levelBarParent = background.Object.AddArea("Room");
                 info.levelBarParent.Fill(Theme.Outline, Theme.Outline, Theme.Outline, Theme.Outline);
                 info.boostedXPBar = AddFilling(Tone.Blue).Area;
                 info.currentXPBarSprite = AddFilling(Tone.Gold);
                 info.currentXPBar = info.currentXPBarSprite.Area;
                 info.boostedXPBarIcon = info.levelBarParent.Object.AddArea("Reach")
-                    .At(new(0, 0.5f), default, new(0, 60));
+                    .Place(new(0, 0.5f), default, new(0, 60));
                 info.boostedXPBarIcon.Object.AddIcon("round-bottom-flask")
-                    .Area.At(new(1, 0.5f), default, new(48), new(0.5f));
+                    .Area.Place(new(1, 0.5f), default, new(48), new(0.5f));
                 info.lvlIncrementText = background.Object.AddLabel(LocIDs.PostBattle_XPProgress,
                     TextStyle.Caption with { Size = 38 }, TextAlignment.Right);
                 info.lvlIncrementText.Get<TextMesh>()!.RectTransform.Fill(40, -14, 34, -14);
                 var disc = item.AddDisc(Tone.Plum);
-                disc.Area.At(new(0, 0.5f), new(62, -8), new(132), new(0.5f));
+                disc.Area.Place(new(0, 0.5f), new(62, -8), new(132), new(0.5f));
                 info.lvlCountText = disc.Object.AddText("1", TextStyle.Number with { Size = 62 });
                 var name = item.AddText("", TextStyle.Caption with { Size = 34 }, TextAlignment.Left);
-                name.Area.At(new(0, 1), new(146, 8), new(420, 50));
+                name.Area.Place(new(0, 1), new(146, 8), new(420, 50));
                 info.playerNameText = name.TextMesh;
                 (info.xpItemPlayed, info.xpItemBonus) =
                     (item.AddXPItem(new(620, -8), Tone.Green), item.AddXPItem(new(1070, -8), Tone.Blue));
@@ -62,7 +62,7 @@ static class ExperienceWidgets
                 Image AddFilling(Tone tone)
                 {
                     var filling = info.levelBarParent.Object.AddImage(WidgetSprites.BarFilling(tone), "Filling");
-                    filling.Area.At(new(0, 0.5f), default, default);
+                    filling.Area.Place(new(0, 0.5f), default, default);
                     return filling;
                 }
             });
@@ -72,7 +72,7 @@ static class ExperienceWidgets
         public XPItem AddXPItem(Vector2 position, Tone tone)
         {
             var plate = parent.AddPlate(tone);
-            plate.Area.At(new(0, 1), position, new(430, 60), new(0, 0.5f));
+            plate.Area.Place(new(0, 1), position, new(430, 60), new(0, 0.5f));
             plate.Object.SetActive(false);
             return plate.Object.Add<XPItem>(item =>
             {

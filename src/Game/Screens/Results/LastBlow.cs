@@ -36,7 +36,7 @@ sealed class LastBlow : Component
     public static LastBlow AddTo(SceneObject parent, float ropeLength = 0)
     {
         var paper = parent.AddPaper();
-        paper.RaycastTarget = false;
+        paper.IsRaycastTarget = false;
         return paper.Object.Add<LastBlow>(lastBlow =>
         {
             if (ropeLength > 0)
@@ -45,17 +45,17 @@ sealed class LastBlow : Component
                 paper.Object.Add<SwingAnimation>(swing => swing.RopeLength = ropeLength);
             }
             var heading = paper.Object.AddPainting(new ClothStrip(Palette.Rose), "Heading");
-            heading.RaycastTarget = false;
-            heading.Area.At(new(0.5f, 1), default, new(388, 56), new(0.5f));
+            heading.IsRaycastTarget = false;
+            heading.Area.Place(new(0.5f, 1), default, new(388, 56), new(0.5f));
             heading.Object.AddLabel(LocIDs.PostBattle_LastBlow, TextStyle.Caption with { Size = 36 })
                 .Area.Fill(36, 0, 36, 0);
             lastBlow.earlierRow = AddRow(1);
-            lastBlow.earlierRow.Area.At(new(0.5f, 1), new(0, EarlierRowY),
+            lastBlow.earlierRow.Area.Place(new(0.5f, 1), new(0, EarlierRowY),
                 lastBlow.earlierRow.Area.SizeDelta, new(0.5f));
             lastBlow.lastRow = AddRow(LastRowScale);
-            lastBlow.lastRow.Area.At(new(0.5f, 0), new(0, 124), lastBlow.lastRow.Area.SizeDelta, new(0.5f));
+            lastBlow.lastRow.Area.Place(new(0.5f, 0), new(0, 124), lastBlow.lastRow.Area.SizeDelta, new(0.5f));
             lastBlow.killerName = paper.Object.AddText("", TextStyle.Body with { Size = 34 });
-            lastBlow.killerName.Area.Between(Vector2.Zero, new(1, 0), 20, 8, 20, -48);
+            lastBlow.killerName.Area.FillPart(Vector2.Zero, new(1, 0), 20, 8, 20, -48);
         });
 
         HistoryRow AddRow(float scale)

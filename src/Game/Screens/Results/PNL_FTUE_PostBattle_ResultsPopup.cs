@@ -14,15 +14,15 @@ public sealed class PNL_FTUE_PostBattle_ResultsPopup : UIPanel
     RT_PostBattle renderTextureObject = null!;
 
     public static UIPanelReference Template =>
-        UIPanelReference.Of<PNL_FTUE_PostBattle_ResultsPopup>(
+        UIPanelReference.Create<PNL_FTUE_PostBattle_ResultsPopup>(
             CardGame_UIPanelIds.FTUE_PostBattle_ResultsPopup, static panel =>
             {
                 panel.theatre = Theatre.AddTo(panel.Object);
                 panel.resultsText = panel.theatre.TitleArea.AddResultTitle();
                 panel.director = panel.Object.Add<Timeline>(timeline => timeline
                     .AddOpening(panel.theatre, panel.resultsText)
-                    .At(1.6f, panel.SIG_UnlockChest)
-                    .At(4, panel.SIG_MoveKorvuPlinth));
+                    .CallAt(1.6f, panel.SIG_UnlockChest)
+                    .CallAt(4, panel.SIG_MoveKorvuPlinth));
             });
 
     internal bool HasWon { get; set; }

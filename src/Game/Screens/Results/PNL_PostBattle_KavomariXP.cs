@@ -6,7 +6,7 @@ namespace Korvu.Game.Screens.Results;
 public sealed class PNL_PostBattle_KavomariXP : UIPanel
 {
     public static UIPanelReference Template =>
-        UIPanelReference.Of<PNL_PostBattle_KavomariXP>(CardGame_UIPanelIds.PostBattle_KavomariXP, static panel =>
+        UIPanelReference.Create<PNL_PostBattle_KavomariXP>(CardGame_UIPanelIds.PostBattle_KavomariXP, static panel =>
             XPBar.AddTo(panel.Object, panel.UI_ToRematch, panel.UI_ShowRewards));
 
     public void UI_ToRematch() => FSM_CardGame.FSM.ChangeState("Rematch");

@@ -11,7 +11,7 @@ public sealed class PNL_PostBattle_PlayerXP : UIPanel
     XPBar xpBar = null!;
 
     public static UIPanelReference Template =>
-        UIPanelReference.Of<PNL_PostBattle_PlayerXP>(CardGame_UIPanelIds.PostBattle_PlayerXP, static panel =>
+        UIPanelReference.Create<PNL_PostBattle_PlayerXP>(CardGame_UIPanelIds.PostBattle_PlayerXP, static panel =>
             panel.xpBar = XPBar.AddTo(panel.Object, panel.UI_ToRematch, panel.UI_ShowRewards));
 
     public void UI_ToRematch() => FSM_CardGame.FSM.ChangeState("Rematch");

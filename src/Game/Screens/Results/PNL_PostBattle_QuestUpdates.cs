@@ -30,38 +30,39 @@ public sealed class PNL_PostBattle_QuestUpdates : UIPanel
     public EndOfRoundInformation? endOfRoundInfo;
 
     public static UIPanelReference Template =>
-        UIPanelReference.Of<PNL_PostBattle_QuestUpdates>(CardGame_UIPanelIds.PostBattle_QuestResults, static panel =>
-        {
-            panel.theatre = Theatre.AddTo(panel.Object);
-            var scroll = panel.theatre.Stage.AddHangingScroll(Palette.Blue);
-            scroll.Area.At(new(0.5f), new(0, 40), new(1040, GetScrollHeight(MaxQuests)));
-            panel.scrollArea = scroll.Area;
-            var list = scroll.Object.AddArea("Quests");
-            list.Fill(60, 50, 60, 158);
-            var title = scroll.Object.AddTitleBand(LocIDs.Quests_Title, Palette.Rose);
-            title.Background.At(new(0.5f, 1), new(0, -26), new(620, 88));
-            for (var i = 0; i < MaxQuests; i++)
+        UIPanelReference.Create<PNL_PostBattle_QuestUpdates>(
+            CardGame_UIPanelIds.PostBattle_QuestResults, static panel =>
             {
-                var entry = QuestProgressEntry.AddTo(list.Object);
-                entry.Area.At(new(0.5f, 1), new(0, -i * EntryHeight), QuestProgressEntry.Size);
-                panel.questEntries.Add(entry);
-            }
-            var emptyHint = list.Object.AddArea("Nothing");
-            emptyHint.Fill();
-            panel.emptyHint = emptyHint.Object;
-            panel.emptyHint.AddCharacter("thinker").Area.Fill(60, 80, 60, 0);
-            panel.emptyHint.AddLabel(LocIDs.PostBattle_NoQuests, TextStyle.PopupText)
-                .Area.Between(Vector2.Zero, new(1, 0), 0, 0, 0, -76);
-            panel.xpUI = panel.theatre.AddExperience();
-            panel.theatre.AddSkipHint();
-            panel.director = panel.Object.Add<Timeline>(timeline => timeline
-                .Animate(0, 0.45f, amount =>
-                    scroll.Area.AnchoredPosition = new(0, 40 + 900 * (1 - amount)), Ease.OutBack)
-                .At(ExperienceStart, panel.SIG_ShowXPUI)
-                .At(ReadingStart, panel.SlowDownForReading)
-                .At(EndTime, panel.SIG_ShowRematch));
-            panel.levelUpUI = UI_LevelUp.AddTo(panel.Object);
-        });
+                panel.theatre = Theatre.AddTo(panel.Object);
+                var scroll = panel.theatre.Stage.AddHangingScroll(Palette.Blue);
+                scroll.Area.Place(new(0.5f), new(0, 40), new(1040, GetScrollHeight(MaxQuests)));
+                panel.scrollArea = scroll.Area;
+                var list = scroll.Object.AddArea("Quests");
+                list.Fill(60, 50, 60, 158);
+                var title = scroll.Object.AddTitleBand(LocIDs.Quests_Title, Palette.Rose);
+                title.Background.Place(new(0.5f, 1), new(0, -26), new(620, 88));
+                for (var i = 0; i < MaxQuests; i++)
+                {
+                    var entry = QuestProgressEntry.AddTo(list.Object);
+                    entry.Area.Place(new(0.5f, 1), new(0, -i * EntryHeight), QuestProgressEntry.Size);
+                    panel.questEntries.Add(entry);
+                }
+                var emptyHint = list.Object.AddArea("Nothing");
+                emptyHint.Fill();
+                panel.emptyHint = emptyHint.Object;
+                panel.emptyHint.AddCharacter("thinker").Area.Fill(60, 80, 60, 0);
+                panel.emptyHint.AddLabel(LocIDs.PostBattle_NoQuests, TextStyle.PopupText)
+                    .Area.FillPart(Vector2.Zero, new(1, 0), 0, 0, 0, -76);
+                panel.xpUI = panel.theatre.AddExperience();
+                panel.theatre.AddSkipHint();
+                panel.director = panel.Object.Add<Timeline>(timeline => timeline
+                    .Animate(0, 0.45f, amount =>
+                        scroll.Area.AnchoredPosition = new(0, 40 + 900 * (1 - amount)), Ease.OutBack)
+                    .CallAt(ExperienceStart, panel.SIG_ShowXPUI)
+                    .CallAt(ReadingStart, panel.SlowDownForReading)
+                    .CallAt(EndTime, panel.SIG_ShowRematch));
+                panel.levelUpUI = UI_LevelUp.AddTo(panel.Object);
+            });
 
     public void SetEndOfRoundInformation(EndOfRoundInformation info) => endOfRoundInfo = info;
 
@@ -161,7 +162,7 @@ public sealed class PNL_PostBattle_QuestUpdates : UIPanel
     /// <summary>Shows examples of quests and experience, without a match.</summary>
     internal void ShowSample(List<(TrackedQuestData Quest, int Before)> quests, PlayerExperienceDataPair experience)
     {
-        director.At(1.5f, director.Pause);
+        director.CallAt(1.5f, director.Pause);
         ShowQuests(quests);
         xpUI.SetExperienceBar(experience.Before, experience.After);
     }

@@ -29,22 +29,22 @@ public sealed class PNL_PostBattle_Rank : UIPanel_Popup
     Routine? animation;
 
     public static UIPanelReference Template =>
-        UIPanelReference.Of<PNL_PostBattle_Rank>(CardGame_UIPanelIds.PostBattle_Rank, static panel =>
+        UIPanelReference.Create<PNL_PostBattle_Rank>(CardGame_UIPanelIds.PostBattle_Rank, static panel =>
         {
             var cloth = panel.Object.AddPainting(new ClothSheet(Color.Parse("#4A2C9A"))
             {
-                PointLength = 76, Folds = 4, Shadow = 22,
+                PointLength = 76, Folds = 4, ShadowSize = 22,
             }, "Banner");
-            cloth.Area.At(new(0, 1), new(96, -168), new(344, 690));
+            cloth.Area.Place(new(0, 1), new(96, -168), new(344, 690));
             panel.banner = cloth.Object;
-            var rod = panel.banner.AddPainting(new WoodBoard(Palette.Pine) { Radius = 16, Thickness = 0 }, "Rod");
-            rod.Area.At(new(0.5f, 1), default, new(410, 36), new(0.5f));
+            var rod = panel.banner.AddPainting(new WoodBoard(Palette.Pine) { CornerRadius = 16, Thickness = 0 }, "Rod");
+            rod.Area.Place(new(0.5f, 1), default, new(410, 36), new(0.5f));
             rod.Object.AddRopes(190);
             panel.banner.Add<SwingAnimation>(swing => swing.RopeLength = 170);
             panel.beltImage = panel.banner.AddPainting(new TiedBelt(), "Belt");
-            panel.beltImage.Area.At(new(0.5f, 1), new(0, -74), new(290, 190));
+            panel.beltImage.Area.Place(new(0.5f, 1), new(0, -74), new(290, 190));
             panel.graduatedBeltName = panel.banner.AddText("", TextStyle.Title with { Size = 46 });
-            panel.graduatedBeltName.Area.At(new(0.5f, 1), new(0, -258), new(294, 64));
+            panel.graduatedBeltName.Area.Place(new(0.5f, 1), new(0, -258), new(294, 64));
             panel.graduatedToText = AddResultSign("upgrade", Tone.Gold);
             panel.demotedToText = AddResultSign("feather", Tone.Plum);
             for (var i = 0; i < DegreesPerBelt; i++)
@@ -56,7 +56,7 @@ public sealed class PNL_PostBattle_Rank : UIPanel_Popup
             SceneObject AddResultSign(string icon, Tone tone)
             {
                 var disc = panel.banner.AddDisc(tone);
-                disc.Area.At(Vector2.One, new(10, 10), new(96), new(0.5f));
+                disc.Area.Place(Vector2.One, new(10, 10), new(96), new(0.5f));
                 disc.Object.AddIcon(icon).Area.Fill(16, 16, 16, 16);
                 disc.Object.SetActive(false);
                 return disc.Object;
@@ -218,7 +218,7 @@ public sealed class PNL_PostBattle_Rank : UIPanel_Popup
     IEnumerator ChangeBeltColor(RankBelt belt)
     {
         var (from, to) = (beltImage.Color, colors.GetColorRankBelt(belt));
-        yield return Tween.Of(beltImage.Object, ColorSeconds,
+        yield return Tween.Start(beltImage.Object, ColorSeconds,
             amount => beltImage.Color = Color.Lerp(from, to, amount));
         World.Audio.Play("EOR_BeltChange");
     }
@@ -226,7 +226,7 @@ public sealed class PNL_PostBattle_Rank : UIPanel_Popup
     void BounceBelt()
     {
         beltImage.Object.LocalScale = new(1.25f);
-        beltImage.Object.ScaleTo(1, 0.6f).With(Ease.OutElastic);
+        beltImage.Object.ScaleTo(1, 0.6f).WithEase(Ease.OutElastic);
     }
 
     /// <summary>A slot for a star or for the mark of a degree.</summary>
@@ -245,7 +245,7 @@ public sealed class PNL_PostBattle_Rank : UIPanel_Popup
         public static StarSlot AddTo(SceneObject banner, Vector2 position, float size, Sprite sprite)
         {
             var slot = banner.AddImage(sprite == Star ? emptyStar : emptyDegreeMark, "Slot");
-            slot.Area.At(new(0.5f, 1), position, new(size), new(0.5f));
+            slot.Area.Place(new(0.5f, 1), position, new(size), new(0.5f));
             var symbol = slot.Object.AddImage(sprite, "Star");
             symbol.Area.Fill();
             return slot.Object.Add<StarSlot>(starSlot => starSlot.symbol = symbol);
@@ -263,13 +263,13 @@ public sealed class PNL_PostBattle_Rank : UIPanel_Popup
             if (!isFilled)
                 symbol.Object.LocalScale = new(1.7f);
             isFilled = true;
-            symbol.Object.ScaleTo(1, 0.25f).With(Ease.OutBack);
+            symbol.Object.ScaleTo(1, 0.25f).WithEase(Ease.OutBack);
         }
 
         public void Lose()
         {
             if (isFilled)
-                symbol.Object.ScaleTo(0, 0.25f).With(Ease.InBack);
+                symbol.Object.ScaleTo(0, 0.25f).WithEase(Ease.InBack);
             isFilled = false;
         }
 

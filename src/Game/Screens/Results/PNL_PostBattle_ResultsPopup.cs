@@ -38,24 +38,25 @@ public sealed class PNL_PostBattle_ResultsPopup : UIPanel
     bool hasWon, rankScreenSkip, pastSkipThreshold, rankupComplete;
 
     public static UIPanelReference Template =>
-        UIPanelReference.Of<PNL_PostBattle_ResultsPopup>(CardGame_UIPanelIds.PostBattle_ResultsPopup, static panel =>
-        {
-            panel.theatre = Theatre.AddTo(panel.Object);
-            panel.resultsText = panel.theatre.TitleArea.AddResultTitle();
-            panel.lastBlow = LastBlow.AddTo(panel.theatre.TitleArea, ropeLength: 190);
-            // Leaves room for the rank on the left and for the chest below.
-            panel.lastBlow.Area.At(Vector2.One, new(-63, -152), default);
-            panel.xpUI = panel.theatre.AddExperience();
-            panel.skipHint = panel.theatre.AddSkipHint();
-            panel.director = panel.Object.Add<Timeline>(timeline => timeline
-                .AddOpening(panel.theatre, panel.resultsText)
-                .At(1, panel.SIG_MoveKorvuPlinth)
-                .At(1.7f, panel.SIG_WaitForResults)
-                .At(1.8f, panel.SIG_UnlockChest)
-                .At(3.4f, panel.SIG_EnableSkipFunction));
-            panel.director.Length = 6.5f;
-            panel.director.Stopped += panel.OnTimelineStopped;
-        });
+        UIPanelReference.Create<PNL_PostBattle_ResultsPopup>(
+            CardGame_UIPanelIds.PostBattle_ResultsPopup, static panel =>
+            {
+                panel.theatre = Theatre.AddTo(panel.Object);
+                panel.resultsText = panel.theatre.TitleArea.AddResultTitle();
+                panel.lastBlow = LastBlow.AddTo(panel.theatre.TitleArea, ropeLength: 190);
+                // Leaves room for the rank on the left and for the chest below.
+                panel.lastBlow.Area.Place(Vector2.One, new(-63, -152), default);
+                panel.xpUI = panel.theatre.AddExperience();
+                panel.skipHint = panel.theatre.AddSkipHint();
+                panel.director = panel.Object.Add<Timeline>(timeline => timeline
+                    .AddOpening(panel.theatre, panel.resultsText)
+                    .CallAt(1, panel.SIG_MoveKorvuPlinth)
+                    .CallAt(1.7f, panel.SIG_WaitForResults)
+                    .CallAt(1.8f, panel.SIG_UnlockChest)
+                    .CallAt(3.4f, panel.SIG_EnableSkipFunction));
+                panel.director.Length = 6.5f;
+                panel.director.Stopped += panel.OnTimelineStopped;
+            });
 
     /// <summary>The example that an exhibit shows. Null after a real match.</summary>
     internal (Korvu_LocalData Creature, bool HasWon, EndOfRoundInformation Match)? Sample { get; set; }
@@ -83,7 +84,7 @@ public sealed class PNL_PostBattle_ResultsPopup : UIPanel
 
         IEnumerator ResumeAfterFetch()
         {
-            yield return Wait.For(() => endOfRoundInfo.fetchComplete);
+            yield return Wait.Until(() => endOfRoundInfo.fetchComplete);
             director.Play();
         }
     }
@@ -208,7 +209,7 @@ public sealed class PNL_PostBattle_ResultsPopup : UIPanel
         catch (Exception error)
         {
             // The player must be able to continue even if the server does not answer.
-            Log.Unhandled(error);
+            Log.UnhandledError(error);
         }
         finally
         {
@@ -230,7 +231,7 @@ public sealed class PNL_PostBattle_ResultsPopup : UIPanel
 
         IEnumerator OpenQuestScreen()
         {
-            yield return Wait.For(() => endOfRoundInfo.fetchComplete && (rankupComplete || !IsRanked));
+            yield return Wait.Until(() => endOfRoundInfo.fetchComplete && (rankupComplete || !IsRanked));
             if (IsUnread)
                 yield return WaitUntilRead();
             UIPanelService.GetPanel<PNL_PostBattle_QuestUpdates>().SetEndOfRoundInformation(endOfRoundInfo);
@@ -241,9 +242,9 @@ public sealed class PNL_PostBattle_ResultsPopup : UIPanel
     IEnumerator WaitUntilRead()
     {
         // Any input shows that the player is back. Some systems do not report that the window has the focus again.
-        yield return Wait.For(() => !IsUnread || World.Input.ConsumeSkipPress());
+        yield return Wait.Until(() => !IsUnread || World.Input.ConsumeSkipPress());
         yield return Wait.Seconds(MinTimeAfterReturn);
         var deadline = Time.Now + ReadingTimeAfterReturn;
-        yield return Wait.For(() => World.Input.ConsumeSkipPress() || Time.Now > deadline);
+        yield return Wait.Until(() => World.Input.ConsumeSkipPress() || Time.Now > deadline);
     }
 }

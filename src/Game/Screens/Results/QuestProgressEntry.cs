@@ -25,7 +25,7 @@ sealed class QuestProgressEntry : Component
         var (from, to) = (Math.Min(previousAmount, required), Math.Min(quest.currentAmount, required));
         ShowProgress(from);
         ShowSeal(false);
-        Tween.Of(Object, 0.9f, fraction => ShowProgress(from + (to - from) * fraction)).After(0.5f)
+        Tween.Start(Object, 0.9f, fraction => ShowProgress(from + (to - from) * fraction)).WithDelay(0.5f)
             .Then(() => ShowSeal(to >= required));
 
         void ShowSeal(bool isDone)
@@ -50,11 +50,11 @@ sealed class QuestProgressEntry : Component
             entry.description = paper.Object.AddLabel(0, TextStyle.Heading with { Size = 36 }, TextAlignment.Left);
             entry.description.Area.Fill(34, 58, 150, 12);
             entry.progressBar = paper.Object.AddBar(Tone.Green);
-            entry.progressBar.Area.Between(Vector2.Zero, new(1, 0), 30, 18, 180, -58);
+            entry.progressBar.Area.FillPart(Vector2.Zero, new(1, 0), 30, 18, 180, -58);
             entry.progressText = paper.Object.AddText("", TextStyle.Heading with { Size = 36 });
-            entry.progressText.Area.At(new(1, 0), new(-20, 14), new(150, 48));
+            entry.progressText.Area.Place(new(1, 0), new(-20, 14), new(150, 48));
             var seal = paper.Object.AddDisc(Tone.Red);
-            seal.Area.At(new(1, 0.5f), new(-92, 0), new(96), new(0.5f));
+            seal.Area.Place(new(1, 0.5f), new(-92, 0), new(96), new(0.5f));
             seal.Object.AddIcon("check-mark").Area.Fill(18, 18, 18, 18);
             entry.seal = seal.Object;
         });

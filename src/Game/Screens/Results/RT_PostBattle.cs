@@ -27,7 +27,7 @@ public sealed class RT_PostBattle : Component, IAsyncPicture
     Painting chest = null!;
     UILocLabelTextMesh chestName = null!;
 
-    public RenderTexture Picture { get; } = new("Winner", Width, Height) { IsSizedInUnits = true, Mipmaps = false };
+    public RenderTexture Picture { get; } = new("Winner", Width, Height) { IsSizedInUnits = true, HasMipmaps = false };
 
     public bool IsPainted => creatureImage.Enabled;
 
@@ -72,7 +72,7 @@ public sealed class RT_PostBattle : Component, IAsyncPicture
         chestSlotsFullText.SetActive(false);
         var landingPosition = chest.Area.AnchoredPosition;
         chest.Area.AnchoredPosition = landingPosition + new Vector2(0, 700);
-        chest.Area.MoveAnchoredTo(landingPosition, 0.5f).With(Ease.OutBounce);
+        chest.Area.MoveAnchoredTo(landingPosition, 0.5f).WithEase(Ease.OutBounce);
         StartRoutine(ShowFullSign());
 
         IEnumerator ShowFullSign()
@@ -85,7 +85,7 @@ public sealed class RT_PostBattle : Component, IAsyncPicture
     public void MovePlinthUp()
     {
         plinth.SetActive(true);
-        platform.MoveLocalTo(new(0, PlinthHeight, 0), 0.5f).With(Ease.OutBack);
+        platform.MoveLocalTo(new(0, PlinthHeight, 0), 0.5f).WithEase(Ease.OutBack);
     }
 
     /// <summary>
@@ -115,7 +115,7 @@ public sealed class RT_PostBattle : Component, IAsyncPicture
             {
                 LocalPosition = new(0, 1.95f, -9.3f), LocalAngles = new(2.3f, 0, 0),
             }.Add<Camera>();
-            (camera.FieldOfView, camera.Mask, camera.TopColor, camera.BottomColor, camera.Target) =
+            (camera.FieldOfView, camera.LayerMask, camera.TopColor, camera.BottomColor, camera.Target) =
                 (27.2f, 1u << Layer, Color.Clear, Color.Clear, stage.Picture);
             camera.Lighting = new()
             {
@@ -125,21 +125,21 @@ public sealed class RT_PostBattle : Component, IAsyncPicture
             };
         });
         var creatureImage = component.creatureImage = screen.AddArea("Creature")
-            .Object.Add<RawImage>(image => (image.Texture, image.RaycastTarget) = (component.Picture, false));
+            .Object.Add<RawImage>(image => (image.Texture, image.IsRaycastTarget) = (component.Picture, false));
         // The lower edge of the picture is outside the screen, which leaves more room for tall hats.
-        creatureImage.Area.At(new(0.5f, 0), new(0, -38), new(Width, Height));
+        creatureImage.Area.Place(new(0.5f, 0), new(0, -38), new(Width, Height));
 
         var chestArea = screen.AddArea("Chest");
-        chestArea.At(new(0.5f, 0), new(568, 190), new(420, 430));
+        chestArea.Place(new(0.5f, 0), new(568, 190), new(420, 430));
         component.chestAnim = chestArea.Object;
         component.chest = chestArea.Object.AddCharacter(chests[0]);
-        component.chest.Area.At(new(0.5f, 0), new(0, 60), new(400, 330));
+        component.chest.Area.Place(new(0.5f, 0), new(0, 60), new(400, 330));
         var ribbon = chestArea.Object.AddPainting(new ClothStrip(Palette.Violet), "Name");
-        ribbon.Area.At(new(0.5f, 0), default, new(400, 72));
+        ribbon.Area.Place(new(0.5f, 0), default, new(400, 72));
         component.chestName = ribbon.Object.AddLabel(0, TextStyle.Caption with { Size = 40 });
         component.chestName.Area.Fill(34, 2, 34, 2);
         var fullSign = chestArea.Object.AddPaper(Palette.Sunny);
-        fullSign.Area.At(new(0.5f, 0), new(0, -8), new(470, 104));
+        fullSign.Area.Place(new(0.5f, 0), new(0, -8), new(470, 104));
         fullSign.Object.AddLabel(LocIDs.Chest_Slot_Full, TextStyle.Body with { Size = 38 }).Area.Fill(20, 4, 20, 4);
         component.chestSlotsFullText = fullSign.Object;
         component.ResetRenderTextureObjects();
@@ -151,7 +151,7 @@ public sealed class RT_PostBattle : Component, IAsyncPicture
 
     async Task ShowCreature(Korvu_LocalData look)
     {
-        await TraitMeshes.Prepare(look);
+        await TraitMeshes.CreateAll(look);
         if (korvuController.IsAlive())
         {
             creatureImage.Enabled = true;

@@ -53,19 +53,19 @@ sealed class Theatre : Component
         theatre.stageIndexBehindCurtains = theatre.Stage.SiblingIndex;
         (theatre.leftCurtain, theatre.rightCurtain) = (AddCurtain(true), AddCurtain(false));
         var valance = item.AddPainting(new Valance(Color.Parse("#D42E4C")), "Valance");
-        valance.Area.Between(new(0, 1), Vector2.One, -4, -110, -4, 0);
+        valance.Area.FillPart(new(0, 1), Vector2.One, -4, -110, -4, 0);
         var light = item.AddPainting(new Vignette(), "Light");
         light.Area.Fill(-60, 0, -60, 0);
-        light.RaycastTarget = false;
+        light.IsRaycastTarget = false;
         theatre.TitleArea = item.AddArea("Air").Fill().Object;
         theatre.Board = item.AddPainting(new Ledge(), "Board").Object;
-        RectTransform.Of(theatre.Board).Between(Vector2.Zero, new(1, 0), -60, -10, -60, -170);
+        RectTransform.Of(theatre.Board).FillPart(Vector2.Zero, new(1, 0), -60, -10, -60, -170);
 
         Painting AddCurtain(bool isLeft)
         {
             var curtain = item.AddPainting(new Curtain(isLeft), "Curtain");
-            curtain.RaycastTarget = false;
-            curtain.Area.At(new(isLeft ? 0 : 1, 1), default, new(210, 930));
+            curtain.IsRaycastTarget = false;
+            curtain.Area.Place(new(isLeft ? 0 : 1, 1), default, new(210, 930));
             return curtain;
         }
     });

@@ -46,7 +46,7 @@ public sealed class UI_LevelUp : Component
         EventManager.Fire(this, new Au_LevelUp());
         levelText.Artwork = new ArchedWord($"{Math.Min(newLevel, LastLevel)}") { Arch = 0, Tilt = 3 };
         levelText.Object.LocalScale = Vector3.Zero;
-        levelText.Object.ScaleTo(1, 0.5f).With(Ease.OutBack).After(0.5f);
+        levelText.Object.ScaleTo(1, 0.5f).WithEase(Ease.OutBack).WithDelay(0.5f);
         ShowIcons(previousLevel, newLevel, table);
         creature.Show(KorvuService.instance.PlayerAppearance, Pose.Cheering);
         User.OnPlayfabInventoryKorvuDataSet?.Invoke();
@@ -129,9 +129,9 @@ public sealed class UI_LevelUp : Component
             icon.Object.SetActive(true);
             icon.Object.KillTweens();
             icon.Object.LocalScale = new(size);
-            icon.Area.At(new(0.5f), position + new Vector2(0, -RiseHeight), new(380, 720), new(0.5f));
-            icon.Area.MoveAnchoredTo(position, 1.1f).With(Ease.OutBack)
-                .After(0.7f + (rewardIcons.Count - freeIcons.Count - 1) * 0.25f);
+            icon.Area.Place(new(0.5f), position + new Vector2(0, -RiseHeight), new(380, 720), new(0.5f));
+            icon.Area.MoveAnchoredTo(position, 1.1f).WithEase(Ease.OutBack)
+                .WithDelay(0.7f + (rewardIcons.Count - freeIcons.Count - 1) * 0.25f);
             return icon;
         }
     }
@@ -197,7 +197,7 @@ public sealed class UI_LevelUp : Component
         Panels.GetPanel<PNL_KavomariCreation>()
             .Setup(() => isFinished = true, korvu.newKorvuData.kavomariID, korvu.newKorvuData.diciplineID);
         Panels.Show(Hub_UIPanelIds.KavomariCreation);
-        yield return Wait.For(() => isFinished);
+        yield return Wait.Until(() => isFinished);
         disciplineMoment.SetActive(false);
     }
 
@@ -216,7 +216,7 @@ public sealed class UI_LevelUp : Component
         screen.OnPanelHidden += EndCelebration;
         opening.StartOpeningSequence_Chest(RewardOpeningTypes.ChestOpening, new TrackedChest { chestRarity = rarity });
         yield return null;
-        yield return Wait.For(() => !screen.Object.IsActiveSelf);
+        yield return Wait.Until(() => !screen.Object.IsActiveSelf);
         screen.OnPanelHidden -= EndCelebration;
     }
 
@@ -233,21 +233,21 @@ public sealed class UI_LevelUp : Component
             var scene = levelUp.celebration = sky.Object;
             var light = scene.AddPainting(new Vignette(0.5f, Strength: 0.36f), "Light");
             light.Area.Fill();
-            light.RaycastTarget = false;
+            light.IsRaycastTarget = false;
             scene.AddConfetti();
             for (var i = 0; i < MaxShownLevels * IconsPerLevel; i++)
                 levelUp.rewardIcons.Add(UI_RewardIcon.AddTo(scene));
             var creatureLantern = scene.AddPainting(new SkyLantern(Palette.Orange), "Lantern");
-            creatureLantern.Area.At(new(0.5f, 1), new(0, -126), new(622, 540));
+            creatureLantern.Area.Place(new(0.5f, 1), new(0, -126), new(622, 540));
             levelUp.creatureLantern = creatureLantern.Object;
             levelUp.levelText = creatureLantern.Object.AddPainting(new ArchedWord("1"), "Level");
             levelUp.levelText.Area.Fill(20, 110, 20, 60);
             AddBasket(hasRopes: true);
             levelUp.creature = creatureLantern.Object.AddCreature();
-            levelUp.creature.Area.At(new(0.5f, 0), new(0, -290), new(800, 470), new(0.5f, 0));
+            levelUp.creature.Area.Place(new(0.5f, 0), new(0, -290), new(800, 470), new(0.5f, 0));
             AddBasket(hasRopes: false);
             var title = scene.AddPainting(new ArchedWord(""), "Title");
-            title.Area.At(new(0.5f, 1), new(0, -6), new(900, 170));
+            title.Area.Place(new(0.5f, 1), new(0, -6), new(900, 170));
             title.Object.Add<DecoratedWord>(static word => word.CreateArtwork = static text =>
                 new ArchedWord(text) { Arch = 18 })
                 .Set(LocIDs.LevelUp_LevelUp);
@@ -259,23 +259,23 @@ public sealed class UI_LevelUp : Component
                     (new(CommonTweens.FadeIn), new(CommonTweens.FadeOut)));
             levelUp.singleCardMomentCard =
                 UI_RewardOpening_RewardItem_Card.Template.Instantiate<UI_RewardOpening_RewardItem_Card>(moment);
-            levelUp.singleCardMomentCard.Area.At(new(0.5f), default, UI_RewardOpening_RewardItem.Size, new(0.5f));
+            levelUp.singleCardMomentCard.Area.Place(new(0.5f), default, UI_RewardOpening_RewardItem.Size, new(0.5f));
             levelUp.singleCardMomentCard.Object.LocalScale = new(1.6f);
             levelUp.disciplineMoment = AddMoment("Discipline");
             levelUp.disciplineImage =
                 levelUp.disciplineMoment.AddPainting(new Medal("paw-print", Palette.Plum), "Emblem");
-            levelUp.disciplineImage.Area.At(new(0.5f), new(0, 100), new(420));
+            levelUp.disciplineImage.Area.Place(new(0.5f), new(0, 100), new(420));
             levelUp.disciplineMoment.AddBoard(Palette.Lacquer, hasRivets: true)
-                .Area.At(new(0.5f), new(0, -228), new(780, 250), new(0.5f));
+                .Area.Place(new(0.5f), new(0, -228), new(780, 250), new(0.5f));
             levelUp.disciplineLocText = levelUp.disciplineMoment.AddText("", TextStyle.Headline);
-            levelUp.disciplineLocText.Area.At(new(0.5f), new(0, -200), new(1200, 150));
+            levelUp.disciplineLocText.Area.Place(new(0.5f), new(0, -200), new(1200, 150));
             levelUp.disciplineMoment.AddLabel(LocIDs.LevelUp_DisciplineUnlocked, TextStyle.Title)
-                .Area.At(new(0.5f), new(0, -300), new(1200, 80));
+                .Area.Place(new(0.5f), new(0, -300), new(1200, 80));
             screen.Object.SetActive(false);
 
             void AddBasket(bool hasRopes) =>
                 creatureLantern.Object.AddPainting(new Basket(hasRopes), "Basket")
-                    .Area.At(new(0.5f, 0), new(0, -186), new(440, 160), new(0.5f, 1));
+                    .Area.Place(new(0.5f, 0), new(0, -186), new(440, 160), new(0.5f, 1));
 
             SceneObject AddMoment(string name)
             {

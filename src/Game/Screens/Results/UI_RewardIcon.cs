@@ -79,20 +79,20 @@ public sealed class UI_RewardIcon : Component
         {
             var root = area.Object;
             rewardIcon.iconBackground = root.AddPainting(new SkyLantern(Palette.Rose), "Lantern");
-            rewardIcon.iconBackground.Area.At(new(0.5f, 1), default, new(370, 330));
+            rewardIcon.iconBackground.Area.Place(new(0.5f, 1), default, new(370, 330));
             rewardIcon.icon = rewardIcon.iconBackground.Object.AddPainting(new ZozoveCoin(), "Emblem");
-            rewardIcon.icon.Area.At(new(0.5f), new(0, 24), new(154));
+            rewardIcon.icon.Area.Place(new(0.5f), new(0, 24), new(154));
             rewardIcon.levelUpText = rewardIcon.iconBackground.Object.AddText("", TextStyle.Number with { Size = 150 });
-            rewardIcon.levelUpText.Area.At(new(0.5f), new(0, 14), new(300, 180), new(0.5f));
+            rewardIcon.levelUpText.Area.Place(new(0.5f), new(0, 14), new(300, 180), new(0.5f));
             var item = root.AddArea("Item");
             item.Fill();
             rewardIcon.itemObject = item.Object;
             rewardIcon.contents = item.Object.AddCharacter(chests[0]);
-            rewardIcon.contents.Area.At(new(0.5f, 1), new(0, -352), new(230, 140));
+            rewardIcon.contents.Area.Place(new(0.5f, 1), new(0, -352), new(230, 140));
             var basket = item.Object.AddPainting(new Basket(), "Basket");
-            basket.Area.At(new(0.5f, 1), new(0, -446), new(220, 96));
+            basket.Area.Place(new(0.5f, 1), new(0, -446), new(220, 96));
             var sign = root.AddBoard(Palette.Lacquer, hasRivets: true);
-            sign.Area.At(new(0.5f, 1), new(0, -590), new(408, 150));
+            sign.Area.Place(new(0.5f, 1), new(0, -590), new(408, 150));
             rewardIcon.itemNameObject = sign.Object;
             rewardIcon.amount = sign.Object.AddText("", TextStyle.Headline with { Size = 72 });
             rewardIcon.amount.Area.Fill(24, 54, 24, 4);

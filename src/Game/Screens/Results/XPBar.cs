@@ -69,7 +69,8 @@ public sealed class XPBar : Component
         {
             var growingBar = xp > endingXP[0] ? bonusXPBar : newXPBar;
             var from = growingBar.Amount;
-            Tween.Of(growingBar.Object, SecondsPerPoint, amount => growingBar.Amount = from + (fill - from) * amount);
+            Tween.Start(growingBar.Object, SecondsPerPoint,
+                amount => growingBar.Amount = from + (fill - from) * amount);
         }
         currentLevelText.SetTextDirectly($"Level {level}");
         currentXPText.SetTextDirectly($"{points}/{levelIncrement}XP");
@@ -78,18 +79,18 @@ public sealed class XPBar : Component
     internal static XPBar AddTo(SceneObject parent, Action openRematch, Action showRewards)
     {
         var frame = parent.AddFrame(LocIDs.PostBattle_XP, out _, Palette.Violet);
-        frame.Area.At(new(0.5f), default, new(1100, 560));
+        frame.Area.Place(new(0.5f), default, new(1100, 560));
         return frame.Object.Add<XPBar>(xpBar =>
         {
             var content = frame.Object;
             xpBar.currentLevelText = content.AddText("", TextStyle.Heading with { Size = 60 });
-            xpBar.currentLevelText.Area.At(new(0.5f, 1), new(0, -90), new(900, 80));
+            xpBar.currentLevelText.Area.Place(new(0.5f, 1), new(0, -90), new(900, 80));
             // The bar with the bonus is the longest, so it is behind the others. Only this bar has a background.
             (xpBar.bonusXPBar, xpBar.newXPBar, xpBar.currentXPBar) =
                 (AddBar(Tone.Blue), AddBar(Tone.Green), AddBar(Tone.Gold));
             xpBar.newXPBar.Get<Image>()!.Enabled = xpBar.currentXPBar.Get<Image>()!.Enabled = false;
             xpBar.currentXPText = content.AddText("", TextStyle.Caption);
-            xpBar.currentXPText.Area.At(new(0.5f), new(0, 40), new(900, 76));
+            xpBar.currentXPText.Area.Place(new(0.5f), new(0, 40), new(900, 76));
             (xpBar.xpItemPlayed, xpBar.xpItemVictory, xpBar.xpItemBonus) = (content.AddXPItem(new(60, -380), Tone.Plum),
                 content.AddXPItem(new(60, -380), Tone.Plum), content.AddXPItem(new(560, -380), Tone.Plum));
             var buttons = content.AddButtonRow();
@@ -102,7 +103,7 @@ public sealed class XPBar : Component
             Bar AddBar(Tone tone)
             {
                 var bar = content.AddBar(tone);
-                bar.Area.At(new(0.5f), new(0, 40), new(940, 76));
+                bar.Area.Place(new(0.5f), new(0, 40), new(940, 76));
                 return bar;
             }
         });

@@ -84,7 +84,7 @@ static class RewardExhibits
                 }],
             })];
         var shelf = UI_MainMenu_2DChestItem.AddShelf(room.Screen);
-        shelf.Object.Get<Engine.Canvases.RectTransform>()!.At(Vector2.Zero, new(40, 60), new(600, 64));
+        shelf.Object.Get<Engine.Canvases.RectTransform>()!.Place(Vector2.Zero, new(40, 60), new(600, 64));
         TrackedChest[] chests =
         [
             new() { chestRarity = 0, timeToOpen = 3 * 3600, costToUnlock = 18 },

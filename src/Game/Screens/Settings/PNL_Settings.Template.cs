@@ -19,7 +19,7 @@ public sealed partial class PNL_Settings
     readonly List<UILocLabelTextMesh> otherLanguageLetters = [];
 
     public static UIPanelReference Template =>
-        UIPanelReference.Of<PNL_Settings>(Hub_UIPanelIds.SettingsPopup, static panel =>
+        UIPanelReference.Create<PNL_Settings>(Hub_UIPanelIds.SettingsPopup, static panel =>
         {
             // The player can change the language once per second.
             panel.languageChangeTimer = 1;
@@ -34,10 +34,14 @@ public sealed partial class PNL_Settings
     void AddBench(SceneObject frame)
     {
         var front =
-            frame.AddPainting(new WoodPlanks(Palette.Oak) { Radius = 0, PlankWidth = 160, Shadow = 0 }, "Front");
-        front.Area.Between(Vector2.Zero, new(1, 0), -700, -60, -700, -(1080 - BenchTop - 60));
-        var top = frame.AddPainting(new WoodPlanks(Palette.Honey) { Radius = 0, PlankWidth = 90, Shadow = 10 }, "Top");
-        top.Area.Between(Vector2.Zero, new(1, 0), -700, 1080 - BenchTop - 70, -700, -(1080 - BenchTop));
+            frame.AddPainting(new WoodPlanks(Palette.Oak)
+            {
+                CornerRadius = 0, PlankWidth = 160, ShadowSize = 0,
+            }, "Front");
+        front.Area.FillPart(Vector2.Zero, new(1, 0), -700, -60, -700, -(1080 - BenchTop - 60));
+        var top = frame.AddPainting(
+            new WoodPlanks(Palette.Honey) { CornerRadius = 0, PlankWidth = 90, ShadowSize = 10 }, "Top");
+        top.Area.FillPart(Vector2.Zero, new(1, 0), -700, 1080 - BenchTop - 70, -700, -(1080 - BenchTop));
         privacyPolicyButton = AddLegalButton(110, 236, LocIDs.Privacy_Policy);
         termsOfServiceButton = AddLegalButton(372, 286, LocIDs.Terms_Of_Service);
         var hint = frame.AddLabel(0, TextStyle.Caption);
@@ -89,13 +93,13 @@ public sealed partial class PNL_Settings
 
         var plate = niche.Object.AddPaper();
         plate.Area.PlaceTopLeft(0, 318, 340, 144);
-        plate.RaycastTarget = false;
+        plate.IsRaycastTarget = false;
         plate.Object.AddLabel(name, TextStyle.Heading with { Size = 44 }).Area.Fill(14, 74, 14, 6);
         var toggle = AddSwitch(plate.Object);
         toggle.Area.PlaceTopLeft(94, 76, 152, 56);
         niche.Object.Add<SwitchSynchronizer>(synchronizer =>
             (synchronizer.OnPicture, synchronizer.Toggle) = (on, toggle));
-        var button = niche.Object.Add<Button>(static button => button.IsSwitch = true);
+        var button = niche.Object.Add<Button>(static button => button.IsToggle = true);
         return (button, on, off, toggle);
 
         SceneObject AddState(string state, string darkColor, string lightColor, Color tint)
@@ -103,10 +107,10 @@ public sealed partial class PNL_Settings
             var isOn = state == "On";
             var background =
                 niche.Object.AddPainting(new Niche(Color.Parse(darkColor), Color.Parse(lightColor), isOn), state);
-            background.RaycastTarget = false;
+            background.IsRaycastTarget = false;
             background.Area.PlaceTopLeft(6, 0, 328, 310);
             var character = background.Object.AddCharacter(instrument);
-            character.Area.At(new(0.5f, 0), new(isOn ? 0 : -10, 18), new(300, height));
+            character.Area.Place(new(0.5f, 0), new(isOn ? 0 : -10, 18), new(300, height));
             character.Color = tint;
             character.Object.Add<RiseAnimation>(rise => rise.Distance = 24);
             return background.Object;
@@ -119,27 +123,28 @@ public sealed partial class PNL_Settings
         var handleArea = track.Object.AddArea("Run");
         handleArea.Fill(28, 0, 28);
         var filled = handleArea.Object.AddImage(WidgetSprites.BarFilling(Tone.Green), "Filled");
-        filled.Area.Between(Vector2.Zero, Vector2.One, -22, 6, -22, 6);
+        filled.Area.FillPart(Vector2.Zero, Vector2.One, -22, 6, -22, 6);
         var knob = handleArea.Object.AddImage(WidgetSprites.ButtonFace(Tone.Gold), "Knob");
-        knob.Area.At(new(0, 0.5f), default, new(74), new(0.5f));
+        knob.Area.Place(new(0, 0.5f), default, new(74), new(0.5f));
         var slider = track.Object.Add<Slider>(slider => (slider.Filled, slider.Handle) = (filled.Area, knob.Area));
         return track.Object.Add<Settings_Item_Toggle>(toggle => toggle.uiSlider = slider);
     }
 
     void AddLanguages(SceneObject frame)
     {
-        var back = frame.AddPainting(new WoodBoard(Color.Parse("#7A2E48")) { Thickness = 0, Shadow = 0 }, "Languages");
+        var back =
+            frame.AddPainting(new WoodBoard(Color.Parse("#7A2E48")) { Thickness = 0, ShadowSize = 0 }, "Languages");
         back.Area.PlaceTopLeft(98, 698, 1060, 206);
         back.Object.Add<Settings_Language>();
         changeLanguageButton = back.Object.AddIconButton("conversation", Tone.Blue);
-        changeLanguageButton.IsSwitch = true;
+        changeLanguageButton.IsToggle = true;
         changeLanguageButton.Area.PlaceTopLeft(46, 20, 104, 116);
         back.Object.AddLabel(LocIDs.Settings_Language, TextStyle.Caption).Area.PlaceTopLeft(4, 140, 190, 52);
         var blocker = changeLanguageButton.Object.AddIcon("sands-of-time");
         blocker.Area.PlaceTopLeft(14, 8, 76, 76);
         lanageChangeBlocker = blocker.Object;
         languageChangeSlideTimer = changeLanguageButton.Object.AddImage(WidgetSprites.Disc(Tone.Blue), "Timer");
-        languageChangeSlideTimer.Fill = ImageFill.Clockwise;
+        languageChangeSlideTimer.FillDirection = FillDirection.Clockwise;
         languageChangeSlideTimer.Color = Color.White.WithAlpha(0.55f);
         languageChangeSlideTimer.Area.PlaceTopLeft(0, 0, 104, 104);
         blocker.Object.SiblingIndex = changeLanguageButton.Object.Children.Count - 1;
@@ -159,7 +164,7 @@ public sealed partial class PNL_Settings
         }
         AddFlag(244, 358, 146, languageSelectedColour).AddLabel(LocIDs.Settings_LanguageName, TextStyle.Title)
             .Area.Fill(20, 26, 20, 10);
-        languageDropdown = back.Object.AddDrawing(static (canvas, area) =>
+        languageDropdown = back.Object.AddCustomPainting(static (canvas, area) =>
         {
             using var cover = Skia.RoundRect(area, 14);
             canvas.DrawWood(cover, Skia.Hex("#7A2E48"), outline: 0);
@@ -173,7 +178,7 @@ public sealed partial class PNL_Settings
             option.Area.PlaceTopLeft(16 + i * 168, 40, 156, 136);
             option.Object.AddText(name, TextStyle.Caption with { Size = 36 }).Area.Fill(8, 34, 8, 14);
             var mark = option.Object.AddIcon("paw-print");
-            mark.Area.At(new(0.5f, 0), new(0, 14), new(34, 34));
+            mark.Area.Place(new(0.5f, 0), new(0, 14), new(34, 34));
             var button = option.Object.Add<Button>();
             button.OnClick += () => UI_LanguageChanged((int)language);
             AddPegs(option);
@@ -188,7 +193,7 @@ public sealed partial class PNL_Settings
                 {
                     PointLength = 18, Folds = 2, HasSeam = false,
                 }, "Flag");
-            flag.RaycastTarget = false;
+            flag.IsRaycastTarget = false;
             flag.Area.PlaceTopLeft(x, 32, width, height);
             AddPegs(flag);
             return flag.Object;
@@ -198,9 +203,9 @@ public sealed partial class PNL_Settings
         {
             foreach (var x in (ReadOnlySpan<float>)[18, cloth.Area.SizeDelta.X - 32])
             {
-                var peg = cloth.Object.AddDrawing(
+                var peg = cloth.Object.AddCustomPainting(
                     static (canvas, area) => canvas.DrawPeg(area.MidX, area.Top, area.Height), 8, "Peg");
-                peg.RaycastTarget = false;
+                peg.IsRaycastTarget = false;
                 peg.Area.PlaceTopLeft(x, -18, 14, 38);
             }
         }
@@ -222,16 +227,16 @@ public sealed partial class PNL_Settings
         var book =
             section.Object.AddPainting(new WoodBoard(Palette.Turquoise)
             {
-                Radius = 30, Thickness = 12, Shadow = 30,
+                CornerRadius = 30, Thickness = 12, ShadowSize = 30,
             }, "Book");
         book.Area.PlaceTopLeft(16, 402, 600, 530);
         book.Object.LocalAngles = new(0, 0, -1.2f);
         var page = book.Object.AddPaper();
         page.Area.Fill(22, 22, 22, 20);
-        var photo = page.Object.AddPainting(new PaperSheet(Color.White) { Radius = 6 }, "Photo");
+        var photo = page.Object.AddPainting(new PaperSheet(Color.White) { CornerRadius = 6 }, "Photo");
         photo.Area.PlaceTopLeft(26, 20, 164, 176);
         photo.Object.LocalAngles = new(0, 0, 5);
-        photo.Object.AddDrawing(static (canvas, area) =>
+        photo.Object.AddCustomPainting(static (canvas, area) =>
         {
             using var sky = Skia.RoundRect(area, 4);
             canvas.Fill(sky, Skia.Hex("#9FE0FF"), Skia.Hex("#3F9FE0"));
@@ -240,7 +245,7 @@ public sealed partial class PNL_Settings
         portrait.Area.Fill(16, 34, 16, 26);
         playerName = page.Object.AddText("", TextStyle.Heading with { Size = 66 }, TextAlignment.Left);
         playerName.Area.PlaceTopLeft(228, 28, 316, 84);
-        page.Object.AddDrawing(Skia.DrawTick, 14, "Tick").Area.PlaceTopLeft(228, 126, 46, 46);
+        page.Object.AddCustomPainting(Skia.DrawTick, 14, "Tick").Area.PlaceTopLeft(228, 126, 46, 46);
         page.Object.AddLabel(LocIDs.Settings_SignedIn, TextStyle.Heading with
         {
             Size = 42,
@@ -283,9 +288,9 @@ public sealed partial class PNL_Settings
             confirmAccountDeleteButton.Object.AddPainting(new ButtonFace(Tone.Stone, Theme.ButtonRadius), "Blocker");
         blocker.Area.Fill(0, Theme.ButtonDepth);
         deleteAccountBlocker = blocker.Object;
-        blocker.Object.AddIcon("sands-of-time").Area.At(new(0.36f, 0.5f), default, new(62, 62), new(0.5f));
+        blocker.Object.AddIcon("sands-of-time").Area.Place(new(0.36f, 0.5f), default, new(62, 62), new(0.5f));
         ableToDeleteTimer = blocker.Object.AddText("", TextStyle.Number);
-        ableToDeleteTimer.Area.Between(new(0.45f, 0), new(0.75f, 1));
+        ableToDeleteTimer.Area.FillPart(new(0.45f, 0), new(0.75f, 1));
         deleteAccountPanel.SetActive(false);
     }
 }

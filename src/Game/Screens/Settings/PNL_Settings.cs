@@ -184,7 +184,7 @@ public sealed partial class PNL_Settings : UIPanel_Popup
 
     public IEnumerator UpdateChangeLanguageTimer()
     {
-        changeLanguageButton.Interactable = false;
+        changeLanguageButton.IsInteractable = false;
         lanageChangeBlocker.SetActive(true);
         for (var elapsed = 0f; elapsed < languageChangeTimer; elapsed += Time.RealDelta)
         {
@@ -193,12 +193,12 @@ public sealed partial class PNL_Settings : UIPanel_Popup
         }
         languageChangeSlideTimer.FillAmount = 1;
         lanageChangeBlocker.SetActive(false);
-        changeLanguageButton.Interactable = true;
+        changeLanguageButton.IsInteractable = true;
     }
 
     public IEnumerator UpdateDeleteAccountTimer()
     {
-        confirmAccountDeleteButton.Interactable = false;
+        confirmAccountDeleteButton.IsInteractable = false;
         deleteAccountBlocker.SetActive(true);
         for (var count = timerTime; ; count--)
         {
@@ -209,7 +209,7 @@ public sealed partial class PNL_Settings : UIPanel_Popup
             yield return Wait.RealSeconds(1);
         }
         deleteAccountBlocker.SetActive(false);
-        confirmAccountDeleteButton.Interactable = true;
+        confirmAccountDeleteButton.IsInteractable = true;
     }
 
     /// <summary>

@@ -8,7 +8,7 @@ public sealed partial class PNL_Shop
 {
     const float ShopkeeperWidth = 430;
 
-    public static UIPanelReference Template => UIPanelReference.Of<PNL_Shop>(Hub_UIPanelIds.Shop, static panel =>
+    public static UIPanelReference Template => UIPanelReference.Create<PNL_Shop>(Hub_UIPanelIds.Shop, static panel =>
     {
         var screen = panel.Object;
         screen.AddPainting(new ShopStall()).Area.Fill(-60, 0, -60, 0);
@@ -21,8 +21,8 @@ public sealed partial class PNL_Shop
         panel.leftArrow = AddScrollArrow(panel, -1, new(0, 1), ShopkeeperWidth + 70);
         panel.rightArrow = AddScrollArrow(panel, 1, Vector2.One, -60);
         var awning = screen.AddPainting(new ShopAwning());
-        awning.RaycastTarget = false;
-        awning.Area.Between(new(0, 1), Vector2.One, -60, -124, -60, 0);
+        awning.IsRaycastTarget = false;
+        awning.Area.FillPart(new(0, 1), Vector2.One, -60, -124, -60, 0);
         foreach (var (x, y, size, icon) in (ReadOnlySpan<(float, float, float, string)>)
             [(34, 150, 76, "paw-print"), (340, 150, 70, "")])
             screen.AddLantern(Palette.Rose, icon).Area.PlaceTopLeft(x, y, size, size * 1.12f);
@@ -41,18 +41,18 @@ public sealed partial class PNL_Shop
     static void AddCounter(PNL_Shop panel)
     {
         var counter = panel.Object.AddPainting(new ShopCounter());
-        counter.RaycastTarget = false;
-        counter.Area.Between(Vector2.Zero, Vector2.One, -60, 0, -60, 706);
+        counter.IsRaycastTarget = false;
+        counter.Area.FillPart(Vector2.Zero, Vector2.One, -60, 0, -60, 706);
         var itemArea = panel.Object.AddArea("Counter");
-        itemArea.Between(Vector2.Zero, Vector2.One, ShopkeeperWidth, 140, -60, 130);
+        itemArea.FillPart(Vector2.Zero, Vector2.One, ShopkeeperWidth, 140, -60, 130);
         itemArea.Object.Add<ClipRect>();
         itemArea.Object.Add<Image>(static image => image.Color = Color.Clear);
         var content = itemArea.Object.AddArea("Content");
-        content.At(new(0, 1), default, new(100, 810));
+        content.Place(new(0, 1), default, new(100, 810));
         content.Object.Add<StackLayout>(
             static row => (row.IsRow, row.FitsContent, row.Padding) = (true, true, new(24, 0, 0, 0)));
         panel.itemList = itemArea.Object.Add<ScrollView>(
-            view => (view.Content, view.Horizontal, view.Vertical) = (content, true, false));
+            view => (view.Content, view.ScrollsHorizontally, view.ScrollsVertically) = (content, true, false));
         panel.contentContainer = content.Object;
         var spacer = content.Object.AddArea("Spacer");
         spacer.SizeDelta = new(90, 10);
@@ -63,7 +63,7 @@ public sealed partial class PNL_Shop
     {
         var arrow = panel.Object.AddArrowButton(side, panel.ScrollPage);
         // At this height, the arrows do not cover the texts of the items.
-        arrow.Area.At(anchor, new(x, -579), new(96, 108), new(0.5f));
+        arrow.Area.Place(anchor, new(x, -579), new(96, 108), new(0.5f));
         arrow.Object.SetActive(false);
         return arrow.Object;
     }
@@ -73,7 +73,7 @@ public sealed partial class PNL_Shop
         var keeper = panel.Object.AddCharacter("shopkeeper");
         keeper.Area.PlaceTopLeft(-76, 260, 580, 530);
         keeper.Object.Add<RiseAnimation>();
-        keeper.RaycastTarget = true;
+        keeper.IsRaycastTarget = true;
         keeper.Object.Add<Button>().OnClick += panel.UI_SelectItem;
     }
 
@@ -81,10 +81,10 @@ public sealed partial class PNL_Shop
     {
         var post = screen.AddPainting(new WoodPlanks(Palette.Lacquer, IsUpright: true)
         {
-            PlankWidth = 40, Radius = 8, Shadow = 14,
+            PlankWidth = 40, CornerRadius = 8, ShadowSize = 14,
         }, "Post");
-        post.RaycastTarget = false;
-        post.Area.Between(Vector2.Zero, new(0, 1), ShopkeeperWidth - 18, -20, -ShopkeeperWidth - 18, 60);
+        post.IsRaycastTarget = false;
+        post.Area.FillPart(Vector2.Zero, new(0, 1), ShopkeeperWidth - 18, -20, -ShopkeeperWidth - 18, 60);
     }
 
     static void AddDumplings(SceneObject screen)
@@ -97,7 +97,7 @@ public sealed partial class PNL_Shop
     static void AddSpeechBubble(SceneObject screen)
     {
         var bubble = screen.AddPainting(new ShopSpeechBubble());
-        bubble.RaycastTarget = false;
+        bubble.IsRaycastTarget = false;
         bubble.Area.PlaceTopLeft(20, 800, 404, 142);
         bubble.Object.AddLabel(LocIDs.ShopItem_Zozove_DescriptionBody, TextStyle.Body with { Size = 31 })
             .Area.Fill(16, 6, 16, 6);
@@ -109,10 +109,10 @@ public sealed partial class PNL_Shop
         steam.PlaceTopLeft(92, 660, 10, 10);
         steam.Object.Add<ParticleSystem>(static particles =>
         {
-            (particles.Loops, particles.IsPrewarmed, particles.Rate, particles.Lifetime,
+            (particles.Loops, particles.IsPrewarmed, particles.ParticlesPerSecond, particles.Lifetime,
                 particles.Size, particles.Speed) =
                 (true, true, 2.5f, (2, 3), (60, 110), 0);
-            (particles.Shape, particles.Gravity, particles.Wander) =
+            (particles.Shape, particles.Gravity, particles.DriftSpeed) =
                 (ParticleShapes.Box(new(110, 6, 0)), new(3, 26, 0), 8);
             (particles.SizeOverLife, particles.ColorOverLife) = (new([(0, 0.5f), (1, 1.5f)]),
                 new((0, Color.Clear), (0.3f, Color.White.WithAlpha(0.34f)), (1, Color.Clear)));

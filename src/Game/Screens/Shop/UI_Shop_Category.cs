@@ -35,7 +35,7 @@ public sealed class UI_Shop_Category : Component
             category.shopItemContainer.Object.Add<StackLayout>(
                 row => (row.IsRow, row.Spacing) = (true, new(category.shopItemsSpacing)));
             var titleCloth = root.AddPainting(new ClothStrip(Palette.Amber), "Title");
-            titleCloth.RaycastTarget = false;
+            titleCloth.IsRaycastTarget = false;
             titleCloth.Area.PlaceTopLeft(0, 0, TitleWidth, 60);
             category.title = titleCloth.Object.AddLabel(0, TextStyle.Caption with { Size = 40 });
             category.title.Area.Fill(30, 0, 30);

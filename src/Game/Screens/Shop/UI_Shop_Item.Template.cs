@@ -22,15 +22,15 @@ public partial class UI_Shop_Item
     {
         item.priceTag.Artwork = new PaperSheet(Color.Parse("#FFD768"));
         var timePaper = item.visualsContainer.AddPaper();
-        timePaper.RaycastTarget = false;
-        timePaper.Area.At(new(0.5f, 1), new(0, 0), new(304, 50));
+        timePaper.IsRaycastTarget = false;
+        timePaper.Area.Place(new(0.5f, 1), new(0, 0), new(304, 50));
         foreach (var side in (ReadOnlySpan<float>)[0.07f, 0.93f])
-            timePaper.Object.AddRope(8, isUpright: true).Area.At(new(side, 1), new(0, -6), new(8, 90), new(0.5f, 0));
-        RectTransform.Of(item.oneTimeOnlyContainer).At(new(0.5f, 1), new(0, -58), new(190, 44));
-        timePaper.Object.AddDrawing(static (canvas, area) =>
+            timePaper.Object.AddRope(8, isUpright: true).Area.Place(new(side, 1), new(0, -6), new(8, 90), new(0.5f, 0));
+        RectTransform.Of(item.oneTimeOnlyContainer).Place(new(0.5f, 1), new(0, -58), new(190, 44));
+        timePaper.Object.AddCustomPainting(static (canvas, area) =>
             canvas.DrawIcon("hourglass", Skia.Point(area.MidX, area.MidY), area.Height, Skia.Hex("#C23A2A")),
             name: "Hourglass")
-            .Area.At(new(0, 0.5f), new(12, 0), new(34));
+            .Area.Place(new(0, 0.5f), new(12, 0), new(34));
         (item.timeLeftContainer, item.timeLeftLabel) =
             (timePaper.Object, timePaper.Object.AddLabel(0, TextStyle.Heading with { Size = 30 }));
         item.timeLeftLabel.Area.Fill(48, 0, 8);
@@ -39,10 +39,10 @@ public partial class UI_Shop_Item
     internal static Template Boost { get; } =
         CreateTemplate<UI_Shop_Item_Boost>(300, static item => item.boostInUseBlocker = item.AddPriceCover(cover =>
         {
-            cover.AddDrawing(static (canvas, area) =>
+            cover.AddCustomPainting(static (canvas, area) =>
                 canvas.DrawIcon("sands-of-time", Skia.Point(area.MidX, area.MidY), area.Height, Skia.Hex("#2C8A50")),
                 name: "InUse")
-                .Area.At(new(0, 0.5f), new(8, 0), new(36));
+                .Area.Place(new(0, 0.5f), new(8, 0), new(36));
             item.remainingBoostText = cover.AddText("", TextStyle.Heading with { Size = 30, Color = OwnedColor });
             item.remainingBoostText.Area.Fill(42, 0, 6);
         }));
@@ -59,7 +59,7 @@ public partial class UI_Shop_Item
         // The tile is too small for the text "Once only", so it has a badge instead.
         item.oneTimeOnlyContainer.Destroy();
         item.oneTimeOnlyContainer = item.itemImage.Object.AddBadge("1×").Object.Parent!;
-        RectTransform.Of(item.oneTimeOnlyContainer).At(new(0.5f, 0), new(70, 50), new(56), new(0.5f));
+        RectTransform.Of(item.oneTimeOnlyContainer).Place(new(0.5f, 0), new(70, 50), new(56), new(0.5f));
     });
 
     /// <summary>Arranges a small tile, which is on the shelf or on the counter below the shelf.</summary>
@@ -72,9 +72,9 @@ public partial class UI_Shop_Item
         foreach (var title in (ReadOnlySpan<UILocLabelBase>)[smallTitle, largeTitle])
         {
             ((UILocLabelTextMesh)title).TextMesh.Size = 28;
-            title.Area.Between(new(0, 1), Vector2.One, 6, -48, 6, 4);
+            title.Area.FillPart(new(0, 1), Vector2.One, 6, -48, 6, 4);
         }
-        RectTransform.Of(priceLine).Between(Vector2.Zero, new(1, 0), 14, 6, 10, -46);
+        RectTransform.Of(priceLine).FillPart(Vector2.Zero, new(1, 0), 14, 6, 10, -46);
         ((UILocLabelTextMesh)priceLabel).TextMesh.Size = 33;
         foreach (var rope in priceTag.Object.Children.Where(static child => child.Name == "Rope"))
             rope.SetActive(!isOnShelf);
@@ -83,7 +83,7 @@ public partial class UI_Shop_Item
     internal void PlayEntrance(float delay)
     {
         itemImage.Object.LocalScale = new(1, 0.001f, 1);
-        itemImage.Object.ScaleTo(1, 0.38f).With(Ease.OutBack).After(delay);
+        itemImage.Object.ScaleTo(1, 0.38f).WithEase(Ease.OutBack).WithDelay(delay);
     }
 
     static Template CreateTemplate<T>(float width, Action<T>? customise = null) where T : UI_Shop_Item, new() =>
@@ -102,29 +102,29 @@ public partial class UI_Shop_Item
                     static image => image.Color = Color.Clear).Object.Add<Button>();
                 item.itemButton.OnClick += item.UI_OnItemSelected;
                 item.itemImage = visuals.Object.AddPainting(new DefaultItemPicture(), "Picture");
-                item.itemImage.RaycastTarget = false;
+                item.itemImage.IsRaycastTarget = false;
                 item.PlacePicture(CounterTop + 4, new(width + 28, CounterTop - 62));
                 item.itemButton.StateChanged += item.ScalePicture;
 
                 item.priceTag = visuals.Object.AddPaper();
-                item.priceTag.RaycastTarget = false;
+                item.priceTag.IsRaycastTarget = false;
                 item.priceTag.Area.PlaceTopLeft(8, CounterTop + 62, width - 16, 132);
                 foreach (var side in (ReadOnlySpan<float>)[0.18f, 0.82f])
                     item.priceTag.Object.AddRope(8, isUpright: true)
-                        .Area.At(new(side, 1), new(0, -2), new(8, 34), new(0.5f, 0));
+                        .Area.Place(new(side, 1), new(0, -2), new(8, 34), new(0.5f, 0));
                 var paper = item.priceTag.Object;
                 item.smallTitle = paper.AddLabel(0, TextStyle.Heading with { Size = 35 });
                 item.largeTitle = paper.AddLabel(0, TextStyle.Heading with { Size = 35 });
                 foreach (var title in (ReadOnlySpan<UILocLabelBase>)[item.smallTitle, item.largeTitle])
-                    title.Area.Between(new(0, 1), Vector2.One, 10, -78, 10, 6);
+                    title.Area.FillPart(new(0, 1), Vector2.One, 10, -78, 10, 6);
                 var price = paper.AddArea("Price");
-                price.Between(Vector2.Zero, new(1, 0), 8, 4, 8, -60);
+                price.FillPart(Vector2.Zero, new(1, 0), 8, 4, 8, -60);
                 item.priceLine = price.Object;
-                price.Object.AddCoin().Area.At(new(0, 0.5f), new(0, 0), new(42));
+                price.Object.AddCoin().Area.Place(new(0, 0.5f), new(0, 0), new(42));
                 item.priceLabel = price.Object.AddLabel(0, TextStyle.Heading with { Size = 38, Color = PriceColor });
                 item.priceLabel.Area.Fill(52, 0, 0);
 
-                var discount = visuals.Object.AddDrawing(static (canvas, area) =>
+                var discount = visuals.Object.AddCustomPainting(static (canvas, area) =>
                     Emblems.PaintBurst(canvas, Skia.Point(area.MidX, area.MidY), area.Width / 2, Skia.Hex("#F0384A")),
                     12, "Discount");
                 discount.Area.PlaceTopLeft(width - 100, CounterTop - 70, 116, 116);
@@ -133,7 +133,7 @@ public partial class UI_Shop_Item
                     (discount.Object, discount.Object.AddLabel(0, TextStyle.Caption));
                 item.discountLabel.Area.Fill(10, 20, 10, 20);
                 var oneTimeBadge = visuals.Object.AddPaper(Palette.Sunny);
-                oneTimeBadge.RaycastTarget = false;
+                oneTimeBadge.IsRaycastTarget = false;
                 oneTimeBadge.Area.PlaceTopLeft(10, CounterTop - 40, 150, 44);
                 (item.oneTimeOnlyContainer, _) =
                     (oneTimeBadge.Object, oneTimeBadge.Object.AddLabel(LocIDs.Shop_OneTimePurchase,
@@ -146,13 +146,13 @@ public partial class UI_Shop_Item
 
     /// <summary>The pivot of the picture is at its bottom, so that the picture grows upwards.</summary>
     void PlacePicture(float bottom, Vector2 size) =>
-        itemImage.Area.At(new(0.5f, 1), new(0, -bottom), size, new(0.5f, 0));
+        itemImage.Area.Place(new(0.5f, 1), new(0, -bottom), size, new(0.5f, 0));
 
     /// <summary>Covers the price and its coin with a paper.</summary>
     SceneObject AddPriceCover(Action<SceneObject> addContent)
     {
-        var cover = priceLine.AddPainting(new PaperSheet(Palette.Cream) { OutlineWidth = 0, Shadow = 0 }, "Slip");
-        cover.RaycastTarget = false;
+        var cover = priceLine.AddPainting(new PaperSheet(Palette.Cream) { OutlineWidth = 0, ShadowSize = 0 }, "Slip");
+        cover.IsRaycastTarget = false;
         cover.Area.Fill(-10, -9, -4, -4);
         addContent(cover.Object);
         return cover.Object;
@@ -163,5 +163,5 @@ public partial class UI_Shop_Item
         SelectableState.Hovered => 1.05f,
         SelectableState.Pressed => 0.94f,
         _ => 1,
-    }, 0.2f).With(Ease.OutBack);
+    }, 0.2f).WithEase(Ease.OutBack);
 }

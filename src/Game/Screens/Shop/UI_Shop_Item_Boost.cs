@@ -25,6 +25,6 @@ public sealed class UI_Shop_Item_Boost : UI_Shop_Item
         var isInUse = remainingExperience > 0;
         boostInUseBlocker.SetActive(isInUse);
         remainingBoostText.Set(LocIDs.Shop_BoostWaits, [LocManager.WriteNumber(remainingExperience)]);
-        itemButton.Interactable = !isInUse;
+        itemButton.IsInteractable = !isInUse;
     }
 }

@@ -25,10 +25,13 @@ public sealed class UI_Shop_SmallItemSlot : Component
         root.Add<UI_Shop_SmallItemSlot>(slot =>
         {
             var shelf =
-                root.AddPainting(new WoodBoard(Palette.Lacquer) { Radius = 6, Thickness = 6, Shadow = 16 }, "Shelf");
-            shelf.RaycastTarget = false;
+                root.AddPainting(new WoodBoard(Palette.Lacquer)
+                {
+                    CornerRadius = 6, Thickness = 6, ShadowSize = 16,
+                }, "Shelf");
+            shelf.IsRaycastTarget = false;
             slot.shelfArea = shelf.Area;
-            slot.shelfArea.Between(new(0, 1), Vector2.One, 10, -ShelfTop - 22, 10, ShelfTop);
+            slot.shelfArea.FillPart(new(0, 1), Vector2.One, 10, -ShelfTop - 22, 10, ShelfTop);
         });
     });
 

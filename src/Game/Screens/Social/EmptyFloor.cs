@@ -20,14 +20,14 @@ static class EmptyFloor
         for (var i = 0; i < 4; i++)
         {
             var window = floor.AddPainting(new HouseWindow(IsLit: i == 2), "Window");
-            window.RaycastTarget = false;
-            window.Area.At(new(0, 1), new(6 + i * 304, -72), new(292, 192));
+            window.IsRaycastTarget = false;
+            window.Area.Place(new(0, 1), new(6 + i * 304, -72), new(292, 192));
             if (i == 1)
                 AddSleepingTorvik(window.Object);
             if (i != 2)
                 continue;
             var button = window.Object.AddButton(LocIDs.Social_AddFriend, Tone.Green, addFriend);
-            button.Area.At(new(0.5f), default, new(276, 88), new(0.5f));
+            button.Area.Place(new(0.5f), default, new(276, 88), new(0.5f));
         }
     }
 
@@ -37,6 +37,6 @@ static class EmptyFloor
         room.Fill(10, 10, 10, 10);
         room.Object.Add<ClipRect>();
         room.Object.AddCreature(Torvik, FriendAppearance.GetStateAppearance(FriendGameState.Offline).Pose)
-            .Area.Between(Vector2.Zero, new(1, 0), 0, -26, 0, -176);
+            .Area.FillPart(Vector2.Zero, new(1, 0), 0, -26, 0, -176);
     }
 }

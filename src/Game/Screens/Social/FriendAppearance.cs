@@ -12,12 +12,12 @@ static class FriendAppearance
         Silhouette = Color.Parse("#8A7BC4"),
     };
 
-    static readonly Pose LookingAway = new() { Yaw = 74, Bones = Pose.BoneAngles(("Head", new(-6, 0, -5))) };
+    static readonly Pose LookingAway = new() { Yaw = 74, BoneAngles = Pose.CreateBoneAngles(("Head", new(-6, 0, -5))) };
 
     static readonly Pose Asleep = new()
     {
-        Bones = Pose.BoneAngles(("Head", new(14, 0, 14))),
-        Sizes = new Dictionary<string, float>
+        BoneAngles = Pose.CreateBoneAngles(("Head", new(14, 0, 14))),
+        BoneScales = new Dictionary<string, float>
         {
             ["RightEye"] = 0.001f, ["LeftEye"] = 0.001f, ["RightLid"] = 1, ["LeftLid"] = 1,
         },
@@ -25,7 +25,7 @@ static class FriendAppearance
 
     static readonly Pose Fighting = new()
     {
-        Yaw = -62, Bones = Pose.BoneAngles(("RightArm", new(0, -70, 30)), ("LeftArm", new(0, 40, -50)),
+        Yaw = -62, BoneAngles = Pose.CreateBoneAngles(("RightArm", new(0, -70, 30)), ("LeftArm", new(0, 40, -50)),
             ("RightForearm", new(0, -30, 20)), ("Head", new(4, 0, 4))),
     };
 

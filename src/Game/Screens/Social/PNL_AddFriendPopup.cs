@@ -23,14 +23,14 @@ public sealed class PNL_AddFriendPopup : UIPanel_Popup
     public event Action<string>? OnAddFriendAdded;
 
     public static UIPanelReference Template =>
-        UIPanelReference.Of<PNL_AddFriendPopup>(Hub_UIPanelIds.Social_AddFriendPopup, static panel =>
+        UIPanelReference.Create<PNL_AddFriendPopup>(Hub_UIPanelIds.Social_AddFriendPopup, static panel =>
         {
             var board = panel.AddPopupFrame(new(1060, 500), LocIDs.Social_AddFriend, 0);
             board.AddCharacterBehind("seeker", 0, 330);
             panel.friendNameInputField = board.Object.AddTextField(LocIDs.Social_EnterUsername, MaxEntryLength);
-            panel.friendNameInputField.Area.At(new(0.5f), new(0, 60), new(720, 92), new(0.5f));
+            panel.friendNameInputField.Area.Place(new(0.5f), new(0, 60), new(720, 92), new(0.5f));
             panel.errorText = board.Object.AddLabel(0, TextStyle.Body with { Color = Theme.Warning });
-            panel.errorText.Area.At(new(0.5f), new(0, -40), new(780, 80), new(0.5f));
+            panel.errorText.Area.Place(new(0.5f), new(0, -40), new(780, 80), new(0.5f));
             panel.friendNameInputField.OnSubmitted += panel.OnSubmit;
             var buttons = board.Object.AddButtonRow();
             buttons.AddButton(LocIDs.Popup_Cancel, Tone.Plum, panel.UI_ClosePopup_Cancel).WithShortcut(Key.Escape);
@@ -51,7 +51,7 @@ public sealed class PNL_AddFriendPopup : UIPanel_Popup
         if (name.Trim() is var link && link.StartsWith(SocialsService.linkScheme))
         {
             UI_ClosePopup_Confirm();
-            World.Links.Open(link);
+            World.DeepLinks.Open(link);
             return;
         }
         if (!Socials.TryValidateName(ref name, out var valid, out var reason))

@@ -5,73 +5,75 @@ namespace Korvu.Game.Screens.Social;
 
 public sealed partial class PNL_Social
 {
-    public static UIPanelReference Template => UIPanelReference.Of<PNL_Social>(Hub_UIPanelIds.Social, static panel =>
-    {
-        // Keeps key presses from the menu, which is still active behind this panel.
-        panel.Object.Add<FocusScope>();
-        var town = panel.Object.AddPainting(new CustomArtwork(PaintTown), "Town");
-        town.Area.Fill(-400, -100, -400, -100);
-        town.Object.Add<Button>().OnClick += panel.CloseSidePanel;
-        Scenery.AddPetals(panel.Object);
+    public static UIPanelReference Template =>
+        UIPanelReference.Create<PNL_Social>(Hub_UIPanelIds.Social, static panel =>
+        {
+            // Keeps key presses from the menu, which is still active behind this panel.
+            panel.Object.Add<FocusScope>();
+            var town = panel.Object.AddPainting(new CustomArtwork(PaintTown), "Town");
+            town.Area.Fill(-400, -100, -400, -100);
+            town.Object.Add<Button>().OnClick += panel.CloseSidePanel;
+            Scenery.AddPetals(panel.Object);
 
-        // The lists look like the upper floors of a house. This is the wall behind them.
-        var wall = panel.Object.AddPlanks(Palette.Slate);
-        wall.Area.Between(Vector2.Zero, new(0, 1), 34, -40, -1336, 150);
-        var list = panel.Object.AddArea("Lists");
-        list.Between(Vector2.Zero, new(0, 1), 34, 0, -1336, 204);
-        list.Object.Add<Image>(static image => image.Color = Color.Clear);
-        list.Object.Add<ClipRect>();
-        var content = list.Object.AddArea("Content");
-        content.Between(new(0, 1), Vector2.One);
-        content.Pivot = new(0.5f, 1);
-        content.Object.Add<StackLayout>(
-            static stack => (stack.FitsContent, stack.Spacing, stack.Padding) = (true, new(8), new(20, 20, 20, 6)));
-        // The ground floor of the house is visible below short lists.
-        var groundFloor = content.Object.AddDrawing(PaintGroundFloor, 30, "Ground floor");
-        (groundFloor.Area.Enabled, groundFloor.RaycastTarget) = (false, false);
-        groundFloor.Area.Between(Vector2.Zero, new(1, 0), 0, -GroundFloorHeight - 10, 0, 10);
-        var refreshIcon = list.Object.AddIcon("cycle");
-        refreshIcon.Area.At(new(0.5f, 1), new(0, 80), new(64), new(0.5f));
-        panel.socialsList = list.Object.Add<UI_Social_SocialList_ScrollRect>(
-            scroll => (scroll.Content, scroll.refreshIconRectTransform) = (content, refreshIcon.Area));
-        panel.friendRequestsHeader =
-            AddList(LocIDs.Social_FriendRequestsHeader, LocIDs.None, Palette.Rose, new(594, 92),
-                true, hideIfEmpty: true);
-        panel.friendsHeader =
-            AddList(LocIDs.Social_FriendsHeader, LocIDs.Social_NoFriends, Palette.Orange, new(292, 254), true);
-        panel.friendsHeader.AddOnlineCount(LocIDs.Social_FriendsOnline);
-        panel.friendsHeader.AddEmptyFloor(panel.UI_OnAddFriendButtonPress);
-        panel.recentPlayersHeader =
-            AddList(LocIDs.Social_RecentPlayersHeader, LocIDs.Social_NoRecents, Palette.Blue, new(394, 84), false);
-        panel.blockedPlayersHeader =
-            AddList(LocIDs.Social_BlockedPlayersHeader, LocIDs.Social_NoBlocked, Palette.Violet, new(394, 84), false);
+            // The lists look like the upper floors of a house. This is the wall behind them.
+            var wall = panel.Object.AddPlanks(Palette.Slate);
+            wall.Area.FillPart(Vector2.Zero, new(0, 1), 34, -40, -1336, 150);
+            var list = panel.Object.AddArea("Lists");
+            list.FillPart(Vector2.Zero, new(0, 1), 34, 0, -1336, 204);
+            list.Object.Add<Image>(static image => image.Color = Color.Clear);
+            list.Object.Add<ClipRect>();
+            var content = list.Object.AddArea("Content");
+            content.FillPart(new(0, 1), Vector2.One);
+            content.Pivot = new(0.5f, 1);
+            content.Object.Add<StackLayout>(
+                static stack => (stack.FitsContent, stack.Spacing, stack.Padding) = (true, new(8), new(20, 20, 20, 6)));
+            // The ground floor of the house is visible below short lists.
+            var groundFloor = content.Object.AddCustomPainting(PaintGroundFloor, 30, "Ground floor");
+            (groundFloor.Area.Enabled, groundFloor.IsRaycastTarget) = (false, false);
+            groundFloor.Area.FillPart(Vector2.Zero, new(1, 0), 0, -GroundFloorHeight - 10, 0, 10);
+            var refreshIcon = list.Object.AddIcon("cycle");
+            refreshIcon.Area.Place(new(0.5f, 1), new(0, 80), new(64), new(0.5f));
+            panel.socialsList = list.Object.Add<UI_Social_SocialList_ScrollRect>(
+                scroll => (scroll.Content, scroll.refreshIconRectTransform) = (content, refreshIcon.Area));
+            panel.friendRequestsHeader =
+                AddList(LocIDs.Social_FriendRequestsHeader, LocIDs.None, Palette.Rose, new(594, 92),
+                    true, hideIfEmpty: true);
+            panel.friendsHeader =
+                AddList(LocIDs.Social_FriendsHeader, LocIDs.Social_NoFriends, Palette.Orange, new(292, 254), true);
+            panel.friendsHeader.AddOnlineCount(LocIDs.Social_FriendsOnline);
+            panel.friendsHeader.AddEmptyFloor(panel.UI_OnAddFriendButtonPress);
+            panel.recentPlayersHeader =
+                AddList(LocIDs.Social_RecentPlayersHeader, LocIDs.Social_NoRecents, Palette.Blue, new(394, 84), false);
+            panel.blockedPlayersHeader =
+                AddList(LocIDs.Social_BlockedPlayersHeader, LocIDs.Social_NoBlocked,
+                    Palette.Violet, new(394, 84), false);
 
-        var roof = panel.Object.AddTiledRoof(Palette.Blue);
-        roof.Area.Between(new(0, 1), new(0, 1), -60, -204, -1400, 112);
-        var back = panel.Object.AddIconButton("return-arrow", Tone.Plum, panel.UI_OnBackgroundPress)
-            .WithShortcut(Key.Escape);
-        back.Area.At(new(0, 1), new(24, -16), back.Area.SizeDelta);
-        var title = panel.Object.AddBoard(Palette.Lacquer, hasRivets: true);
-        title.Area.At(new(0, 1), new(140, -16), new(268, 92));
-        title.Object.AddLabel(LocIDs.Social_Title, TextStyle.Title).Area.Fill(30, 4, 30, 4);
-        var nameBoard = panel.Object.AddBoard(Palette.Plum);
-        nameBoard.Area.At(new(0, 1), new(424, -26), new(352, 72));
-        panel.playerName = nameBoard.Object.AddText("", TextStyle.Caption);
-        panel.playerName.Area.Fill(10, 4, 10, 4);
-        var share = panel.Object.AddButton(LocIDs.Social_TapToShare, Tone.Blue, panel.UI_OnShareIconPressed);
-        share.Area.At(new(0, 1), new(788, -20), new(378, 88));
-        var add = panel.Object.AddButton(LocIDs.Social_AddFriend, Tone.Green, panel.UI_OnAddFriendButtonPress);
-        add.Area.At(new(0, 1), new(1178, -20), new(272, 88));
+            var roof = panel.Object.AddTiledRoof(Palette.Blue);
+            roof.Area.FillPart(new(0, 1), new(0, 1), -60, -204, -1400, 112);
+            var back = panel.Object.AddIconButton("return-arrow", Tone.Plum, panel.UI_OnBackgroundPress)
+                .WithShortcut(Key.Escape);
+            back.Area.Place(new(0, 1), new(24, -16), back.Area.SizeDelta);
+            var title = panel.Object.AddBoard(Palette.Lacquer, hasRivets: true);
+            title.Area.Place(new(0, 1), new(140, -16), new(268, 92));
+            title.Object.AddLabel(LocIDs.Social_Title, TextStyle.Title).Area.Fill(30, 4, 30, 4);
+            var nameBoard = panel.Object.AddBoard(Palette.Plum);
+            nameBoard.Area.Place(new(0, 1), new(424, -26), new(352, 72));
+            panel.playerName = nameBoard.Object.AddText("", TextStyle.Caption);
+            panel.playerName.Area.Fill(10, 4, 10, 4);
+            var share = panel.Object.AddButton(LocIDs.Social_TapToShare, Tone.Blue, panel.UI_OnShareIconPressed);
+            share.Area.Place(new(0, 1), new(788, -20), new(378, 88));
+            var add = panel.Object.AddButton(LocIDs.Social_AddFriend, Tone.Green, panel.UI_OnAddFriendButtonPress);
+            add.Area.Place(new(0, 1), new(1178, -20), new(272, 88));
 
-        panel.sidePanel = UI_Social_SidePanel.AddTo(panel.Object);
-        panel.inputBlocker = UI_Social_LoadingInputBlocker.AddTo(panel.Object);
-        panel.Object.Add<UIPanelTweenAnimator>(
-            static animator => (animator.OnOpen, animator.OnClose) =
-                (new(CommonTweens.FadeIn), new(CommonTweens.FadeOut)));
+            panel.sidePanel = UI_Social_SidePanel.AddTo(panel.Object);
+            panel.inputBlocker = UI_Social_LoadingInputBlocker.AddTo(panel.Object);
+            panel.Object.Add<UIPanelTweenAnimator>(
+                static animator => (animator.OnOpen, animator.OnClose) =
+                    (new(CommonTweens.FadeIn), new(CommonTweens.FadeOut)));
 
-        UI_AccordionHeader AddList(LocID title, LocID empty, Color titleColor, Vector2 cellSize, bool isOpen,
-            bool hideIfEmpty = false) =>
-            UI_AccordionHeader.AddTo(content.Object, title, empty, titleColor, cellSize, isOpen, hideIfEmpty);
-    }) with
-    { NeedsPlayer = true };
+            UI_AccordionHeader AddList(LocID title, LocID empty, Color titleColor, Vector2 cellSize, bool isOpen,
+                bool hideIfEmpty = false) =>
+                UI_AccordionHeader.AddTo(content.Object, title, empty, titleColor, cellSize, isOpen, hideIfEmpty);
+        }) with
+        { NeedsPlayer = true };
 }

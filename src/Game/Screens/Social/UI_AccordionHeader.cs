@@ -37,31 +37,31 @@ public class UI_AccordionHeader : Component
             (header.expanded, header.hideIfEmpty) = (startAsExpanded, hideIfEmpty);
             item.Object.Add<ClipRect>();
             header.contentTransform = item.Object.AddArea("Content");
-            header.contentTransform.Between(new(0, 1), Vector2.One, 16, -68, 16, 68);
+            header.contentTransform.FillPart(new(0, 1), Vector2.One, 16, -68, 16, 68);
             header.contentTransform.Pivot = new(0.5f, 1);
             header.grid = header.contentTransform.Object.Add<GridLayout>(grid =>
                 (grid.CellSize, grid.Spacing, grid.FitsContent, grid.Padding) =
                     (cellSize, new(12), true, new(6, 12, 6, 12)));
             header.emptyLabel = item.Object.AddLabel(empty, TextStyle.Caption);
-            header.emptyLabel.Area.Between(new(0, 1), Vector2.One, 30, -142, 30, 72);
+            header.emptyLabel.Area.FillPart(new(0, 1), Vector2.One, 30, -142, 30, 72);
 
             var beam =
                 item.Object.AddPainting(new WoodBoard(Palette.Lacquer)
                 {
-                    Radius = 8, Thickness = 4, Shadow = 8,
+                    CornerRadius = 8, Thickness = 4, ShadowSize = 8,
                 }, "Beam");
-            beam.Area.Between(new(0, 1), Vector2.One, 0, -60, 0, 0);
-            beam.Object.Add<Button>(static button => button.IsSwitch = true).OnClick += header.ToggleAccordionState;
+            beam.Area.FillPart(new(0, 1), Vector2.One, 0, -60, 0, 0);
+            beam.Object.Add<Button>(static button => button.IsToggle = true).OnClick += header.ToggleAccordionState;
             var cloth = beam.Object.AddPainting(new ClothStrip(titleColor), "Flag");
-            cloth.RaycastTarget = false;
-            cloth.Area.At(new(0, 0.5f), new(26, 0), new(330, 56));
+            cloth.IsRaycastTarget = false;
+            cloth.Area.Place(new(0, 0.5f), new(26, 0), new(330, 56));
             header.titleLabel = cloth.Object.AddLabel(title, TextStyle.Caption with { Size = 36 },
                 Engine.Text.TextAlignment.Left);
             header.titleLabel.Area.Fill(24, 0, 100, 2);
             header.countText = cloth.Object.AddText("0", TextStyle.Caption with { Size = 36 });
-            header.countText.Area.At(new(1, 0.5f), new(-34, 0), new(80, 50));
+            header.countText.Area.Place(new(1, 0.5f), new(-34, 0), new(80, 50));
             var arrow = beam.Object.AddIcon("plain-arrow");
-            arrow.Area.At(new(1, 0.5f), new(-44, 0), new(40), new(0.5f));
+            arrow.Area.Place(new(1, 0.5f), new(-44, 0), new(40), new(0.5f));
             header.expandedIcon = arrow.Area;
         });
     }
@@ -73,7 +73,7 @@ public class UI_AccordionHeader : Component
     internal void AddEmptyFloor(Action addFriend)
     {
         var floor = Object.AddArea("Empty floor");
-        floor.Between(new(0, 1), Vector2.One, 16, -68 - EmptyFloor.Height, 16, 68);
+        floor.FillPart(new(0, 1), Vector2.One, 16, -68 - EmptyFloor.Height, 16, 68);
         EmptyFloor.AddTo(floor.Object, addFriend);
         emptyFloor = floor.Object;
     }
@@ -83,7 +83,7 @@ public class UI_AccordionHeader : Component
     {
         var beam = Object.Find("Beam")!;
         onlineText = beam.AddLabel(text, TextStyle.Caption with { Size = 36 }, Engine.Text.TextAlignment.Left);
-        onlineText.Area.Between(Vector2.Zero, Vector2.One, 384, 2, 100, 4);
+        onlineText.Area.FillPart(Vector2.Zero, Vector2.One, 384, 2, 100, 4);
     }
 
     public RectTransform GetContentTransform() => contentTransform;
@@ -193,7 +193,7 @@ public class UI_AccordionHeader : Component
             return;
         Object.KillTweens();
         var (from, to) = (this.Area.Size.Y, expanded ? GetPreferedSize() : contractedSize);
-        Tween.Of(Object, expandCollapseTransitionTime, amount => SetHeight(float.Lerp(from, to, amount)));
+        Tween.Start(Object, expandCollapseTransitionTime, amount => SetHeight(float.Lerp(from, to, amount)));
         expandedIcon.Object.RotateLocalTo(
             Quaternion.CreateFromAxisAngle(Vector3.UnitZ, (expanded ? ExpandedAngle : CollapsedAngle) * MathF.PI / 180),
             expandCollapseTransitionTime);

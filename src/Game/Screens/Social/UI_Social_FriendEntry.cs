@@ -15,22 +15,22 @@ public sealed class UI_Social_FriendEntry : UI_Social_PlayerEntryBase<IFriend>
         entry.window = root.AddPainting(new HouseWindow(true), "Window");
         entry.window.Area.Fill(0, 62);
         root.Add<Image>(static touchArea => touchArea.Color = Color.Clear);
-        root.Add<Button>(static button => button.IsSwitch = true).OnClick += entry.UI_OnEntryPressed;
-        entry.window.RaycastTarget = false;
+        root.Add<Button>(static button => button.IsToggle = true).OnClick += entry.UI_OnEntryPressed;
+        entry.window.IsRaycastTarget = false;
         var room = entry.window.Object.AddArea("Room");
         room.Fill(10, 10, 10, -30);
         room.Object.Add<ClipRect>();
         entry.creature = room.Object.AddCreature();
-        entry.creature.Area.Between(Vector2.Zero, new(1, 0), 0, -26, 0, -196);
+        entry.creature.Area.FillPart(Vector2.Zero, new(1, 0), 0, -26, 0, -196);
         var namePlate = root.AddPaper();
-        namePlate.RaycastTarget = false;
-        namePlate.Area.Between(Vector2.Zero, new(1, 0), 8, 0, 8, -76);
+        namePlate.IsRaycastTarget = false;
+        namePlate.Area.FillPart(Vector2.Zero, new(1, 0), 8, 0, 8, -76);
         entry.playerNameLabel = namePlate.Object.AddText("", TextStyle.Body with { Size = 30 });
         entry.playerNameLabel.Area.Fill(10, 34, 10, 2);
         entry.stateText = namePlate.Object.AddLabel(0, TextStyle.Note with { Size = 27 });
         entry.stateText.Area.Fill(34, 2, 10, 36);
         entry.stateLight = namePlate.Object.AddDisc(Tone.Green);
-        entry.stateLight.Area.At(Vector2.Zero, new(16, 10), new(24));
+        entry.stateLight.Area.Place(Vector2.Zero, new(16, 10), new(24));
     }));
 
     public override string GetDisplayName() => data.DisplayName;

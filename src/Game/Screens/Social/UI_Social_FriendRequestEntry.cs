@@ -22,10 +22,10 @@ public sealed class UI_Social_FriendRequestEntry : UI_Social_PlayerEntryBase<IFr
             entry.state.Area.Fill(24, 6, 276, 44);
             var accept = letter.Object.AddCustomButton(Tone.Green, entry.UI_OnAcceptPress, out var content);
             content.AddLabel(LocIDs.Social_Accept, TextStyle.Caption with { Size = 38 }).Area.Fill(14, 2, 14, 2);
-            accept.Area.At(new(1, 0.5f), new(-88, 0), new(172, 72));
+            accept.Area.Place(new(1, 0.5f), new(-88, 0), new(172, 72));
             entry.requestRecievedFromOtherPlayer = accept.Object;
             var decline = letter.Object.AddCrossButton(entry.UI_OnDeclinePress);
-            decline.Area.At(new(1, 0.5f), new(-10, 0), new(66, 72));
+            decline.Area.Place(new(1, 0.5f), new(-10, 0), new(66, 72));
         }));
 
     public override string GetDisplayName() => data.DisplayName;

@@ -25,7 +25,7 @@ public sealed class UI_Social_LoadingInputBlocker : Component, IAsyncPicture
         {
             blocker.loadingInputCanvasGroup = area.Object.Add<CanvasGroup>(static group => group.Alpha = 0);
             blocker.loadingIcon = area.Object.AddIcon("cycle").Area;
-            blocker.loadingIcon.At(new(0.5f), default, new(130), new(0.5f));
+            blocker.loadingIcon.Place(new(0.5f), default, new(130), new(0.5f));
             area.Object.SetActive(false);
         });
     }

@@ -44,34 +44,34 @@ public sealed class UI_Social_SidePanel : Component
     internal static UI_Social_SidePanel AddTo(SceneObject parent)
     {
         var ownCreature = parent.AddCreature();
-        ownCreature.Area.At(new(1, 0), new(-20, 70), new(500, 640), new(1, 0));
+        ownCreature.Area.Place(new(1, 0), new(-20, 70), new(500, 640), new(1, 0));
         var area = parent.AddArea("Guest");
-        area.At(new(1, 0), new(-36, 0), new(500, 1000), new(1, 0));
+        area.Place(new(1, 0), new(-36, 0), new(500, 1000), new(1, 0));
         return area.Object.Add<UI_Social_SidePanel>(panel =>
         {
             var arrow = area.Object.AddIcon("plain-arrow");
             (arrow.Color, arrow.Object.LocalAngles) = (Palette.Honey, new(0, 0, -90));
-            panel.pointerRectTransform = arrow.Area.At(default, default, new(56), new(0.5f));
+            panel.pointerRectTransform = arrow.Area.Place(default, default, new(56), new(0.5f));
             (panel.ownCreature, panel.selectedCreature) = (ownCreature, area.Object.AddCreature());
             panel.unknownCreature = area.Object.AddPainting(FriendAppearance.Stranger, "Stranger");
-            panel.unknownCreature.RaycastTarget = false;
+            panel.unknownCreature.IsRaycastTarget = false;
             var mark = panel.unknownCreature.Object.AddIcon("paw-print");
             mark.Color = Color.White.WithAlpha(0.45f);
-            mark.Area.At(new(0.5f, 1), new(0, -90), new(190), new(0.5f, 1));
+            mark.Area.Place(new(0.5f, 1), new(0, -90), new(190), new(0.5f, 1));
             foreach (var figure in (ReadOnlySpan<RectTransform>)[panel.selectedCreature.Area,
                 panel.unknownCreature.Area])
-                figure.At(new(0.5f, 0), new(0, 200), new(540, 590), new(0.5f, 0));
+                figure.Place(new(0.5f, 0), new(0, 200), new(540, 590), new(0.5f, 0));
             // The ropes are long enough to reach the top of a tall screen.
             var board = area.Object.AddHangingBoard(Palette.Honey, ropeLength: 600);
-            board.Area.At(new(0.5f, 1), new(0, -70), new(488, 132), new(0.5f, 1));
+            board.Area.Place(new(0.5f, 1), new(0, -70), new(488, 132), new(0.5f, 1));
             panel.selectedName = board.Object.AddText("", TextStyle.Title with { Size = 46 });
             panel.selectedName.Area.Fill(24, 54, 24, 8);
             panel.selectedState = board.Object.AddLabel(0, TextStyle.Caption);
             panel.selectedState.Area.Fill(24, 10, 24, 76);
             panel.removeFriendButton = board.Object.AddIconButton("broken-heart", Tone.Plum, panel.RemoveFriend);
-            panel.removeFriendButton.Area.At(new(1, 0), new(-40, -6), new(76, 86), new(0.5f));
+            panel.removeFriendButton.Area.Place(new(1, 0), new(-40, -6), new(76, 86), new(0.5f));
             panel.challengeButton = area.Object.AddMainButton(LocIDs.Social_Challenge, "fist", panel.Challenge);
-            panel.challengeButton.Area.At(new(0.5f, 0), new(0, 44), new(484, 150), new(0.5f, 0));
+            panel.challengeButton.Area.Place(new(0.5f, 0), new(0, 44), new(484, 150), new(0.5f, 0));
             panel.addFriendButton = AddSideButton(LocIDs.Social_AddFriend, Tone.Green, 128, panel.AddFriend);
             panel.blockButton = AddSideButton(LocIDs.Social_Block, Tone.Red, 16, panel.Block);
             panel.unblockButton = AddSideButton(LocIDs.Social_Unblock, Tone.Green, 72, panel.Unblock);
@@ -80,7 +80,7 @@ public sealed class UI_Social_SidePanel : Component
             Button AddSideButton(LocID text, Tone tone, float bottom, Action onClick)
             {
                 var button = area.Object.AddButton(text, tone, onClick);
-                button.Area.At(new(0.5f, 0), new(0, bottom), new(440, 100), new(0.5f, 0));
+                button.Area.Place(new(0.5f, 0), new(0, bottom), new(440, 100), new(0.5f, 0));
                 return button;
             }
         });
@@ -153,14 +153,14 @@ public sealed class UI_Social_SidePanel : Component
 
     /// <summary>A friend can be challenged only while the friend is in the menus.</summary>
     public void CheckChallengeButtonEnabled(IPlayerEntry entry) =>
-        challengeButton.Interactable = entry is not UI_Social_FriendEntry { data: { } friend }
+        challengeButton.IsInteractable = entry is not UI_Social_FriendEntry { data: { } friend }
             || friend.GameState == FriendGameState.InMenus;
 
     /// <summary>The height at which the arrow points at the selected entry.</summary>
     public float GetTargetY()
     {
         var entry = caller!.GetRectTransform();
-        var height = this.Area.FromScreen(entry.ToScreen(entry.Rect.Center))?.Y ?? 0;
+        var height = this.Area.ScreenToLocal(entry.LocalToScreen(entry.Rect.Center))?.Y ?? 0;
         return Math.Clamp(height, MinArrowHeight, MaxArrowHeight) - this.Area.Rect.Min.Y;
     }
 
@@ -169,7 +169,8 @@ public sealed class UI_Social_SidePanel : Component
     {
         var entry = caller!.GetRectTransform();
         var edge =
-            this.Area.FromScreen(entry.ToScreen(new(entry.Rect.Max.X - ArrowInset, entry.Rect.Center.Y)))?.X ?? 0;
+            this.Area.ScreenToLocal(entry.LocalToScreen(new(entry.Rect.Max.X - ArrowInset, entry.Rect.Center.Y)))?.X
+            ?? 0;
         return edge - this.Area.Rect.Min.X + this.Area.AnchoredPosition.X - GetOpenPosX();
     }
 
@@ -180,7 +181,7 @@ public sealed class UI_Social_SidePanel : Component
     Tween Slide(float x)
     {
         Object.KillTweens();
-        return this.Area.MoveAnchoredTo(new(x, 0), transitionAnimationTime).With(Ease.OutBack);
+        return this.Area.MoveAnchoredTo(new(x, 0), transitionAnimationTime).WithEase(Ease.OutBack);
     }
 
     void ShowPlayer(IPlayerEntry entry)

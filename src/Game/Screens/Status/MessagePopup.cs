@@ -14,7 +14,7 @@ public abstract class MessagePopup<T> : UIPanel where T : struct, Enum
         var frame = boardArea.Object.AddFrame(title, out _);
         frame.Area.Fill();
         if (isOnBoard)
-            frame.Object.AddCharacter(character).Area.At(Vector2.Zero, new(-14, 22), new(400, 356));
+            frame.Object.AddCharacter(character).Area.Place(Vector2.Zero, new(-14, 22), new(400, 356));
         else
             frame.AddCharacterBehind(character, 0, 330);
         frame.Object.AddLabel(text,
@@ -35,7 +35,7 @@ public abstract class MessagePopup<T> : UIPanel where T : struct, Enum
     protected static UILocLabelTextMesh AddCountdown(SceneObject board)
     {
         var label = board.AddLabel(LocIDs.Shop_TimeRemainingHM, TextStyle.Heading);
-        label.Area.Between(Vector2.Zero, new(1, 0), Theme.Margin, 80, Theme.Margin, -150);
+        label.Area.FillPart(Vector2.Zero, new(1, 0), Theme.Margin, 80, Theme.Margin, -150);
         return label;
     }
 

@@ -13,7 +13,7 @@ public sealed class PNL_AppInterruptionsPopup : MessagePopup<AppInterruptionPopu
     Action? noButtonPressedAction;
 
     public static UIPanelReference Template =>
-        UIPanelReference.Of<PNL_AppInterruptionsPopup>(General_UIPanelIds.AppInterruptions, static panel =>
+        UIPanelReference.Create<PNL_AppInterruptionsPopup>(General_UIPanelIds.AppInterruptions, static panel =>
         {
             panel.Object.AddScrim();
             panel.AddNotice(OpponentForfeited, "leaver", LocIDs.Popup_OpponentForfeited_Header,

@@ -17,7 +17,7 @@ public sealed class PNL_GameStatusPopup : MessagePopup<GameStatusPopupType>
     Action? enableBypass;
 
     public static UIPanelReference Template =>
-        UIPanelReference.Of<PNL_GameStatusPopup>(General_UIPanelIds.GameStatus, static panel =>
+        UIPanelReference.Create<PNL_GameStatusPopup>(General_UIPanelIds.GameStatus, static panel =>
         {
             panel.Object.AddScrim();
             var connectionButtons = panel.AddBoard(NoInternet, "telephonist", LocIDs.Popup_NoInternet_Header,
@@ -26,7 +26,7 @@ public sealed class PNL_GameStatusPopup : MessagePopup<GameStatusPopupType>
             panel.closeGameButton = connectionButtons.AddButton(LocIDs.Popup_Confirm, Tone.Plum,
                 panel.UI_CloseGame).Object;
             var spinner = connectionButtons.Parent!.AddIcon("clockwise-rotation");
-            spinner.Area.At(new(0.5f, 0), new(155, 70), new(84, 84), new(0.5f));
+            spinner.Area.Place(new(0.5f, 0), new(155, 70), new(84, 84), new(0.5f));
             spinner.Object.Add<Korvu.Utilities.SlowRotate>(rotation => rotation.direction = new(0, 0, -180));
             panel.reconnectingSpinner = spinner.Object;
 
@@ -45,7 +45,7 @@ public sealed class PNL_GameStatusPopup : MessagePopup<GameStatusPopupType>
         board.Get<Painting>()!.Artwork = new FramedSheet(Palette.Slate, Color.Parse("#E9EEF4"));
         var boardArea = board.Parent!;
         var rope = boardArea.AddRope(isUpright: true);
-        rope.Area.At(new(1, 1), new(-70, 880), new(14, 900), new(0.5f, 1));
+        rope.Area.Place(new(1, 1), new(-70, 880), new(14, 900), new(0.5f, 1));
         rope.Object.SiblingIndex = 0;
         boardArea.LocalAngles = new(0, 0, 4);
     }
@@ -94,20 +94,20 @@ public sealed class PNL_GameStatusPopup : MessagePopup<GameStatusPopupType>
     void AddBypass()
     {
         var corner = Object.AddArea("Bypass");
-        corner.At(Vector2.Zero, new(60, 60), new(120, 120));
+        corner.Place(Vector2.Zero, new(60, 60), new(120, 120));
         corner.Object.Add<Image>(image => image.Color = Color.Clear);
         corner.Object.Add<Button>().OnClick += UI_DevBypass;
 
         var entry = Object.AddArea("Key");
-        entry.At(new(0.5f, 0), new(0, 56), new(900, Theme.RowHeight));
+        entry.Place(new(0.5f, 0), new(0, 56), new(900, Theme.RowHeight));
         bypassObject = entry.Object;
         var field = bypassObject.AddTextField(LocIDs.Popup_EnterText);
-        field.Area.At(new(0, 0.5f), Vector2.Zero, new(620, Theme.RowHeight));
+        field.Area.Place(new(0, 0.5f), Vector2.Zero, new(620, Theme.RowHeight));
         field.OnChanged += UI_KeyInput;
         bypassObject.AddButton(LocIDs.Popup_Confirm, Tone.Plum, UI_KeyConfirm)
-            .Area.At(new(1, 0.5f), Vector2.Zero, new(250, Theme.RowHeight));
+            .Area.Place(new(1, 0.5f), Vector2.Zero, new(250, Theme.RowHeight));
         var error = bypassObject.AddLabel(LocIDs.EmailSignin_PasswordInvalid, TextStyle.Caption);
-        error.Area.At(new(0.5f, 1), new(0, 40), new(900, 60));
+        error.Area.Place(new(0.5f, 1), new(0, 40), new(900, 60));
         invalidKeyText = error.Object;
         bypassObject.SetActive(false);
     }

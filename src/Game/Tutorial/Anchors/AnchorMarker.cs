@@ -21,7 +21,7 @@ public sealed class AnchorMarker : Component
 
     public bool registered { get; private set; }
 
-    static Camera? ArenaCamera => World.Current.Find<EnvironmentManager>()?.environmentCamera.OrNull();
+    static Camera? ArenaCamera => World.Current.Find<EnvironmentManager>()?.environmentCamera.NullIfDestroyed();
 
     public void SetMarkerAnchor(OverlayAnchor _anchor) => anchor = _anchor;
 
@@ -55,7 +55,7 @@ public sealed class AnchorMarker : Component
     public Vector2 GetAnchorPositionSS()
     {
         if (space == AnchorReplicationSpace.Screen && Get<RectTransform>() is { } area)
-            return area.ToScreen(Vector2.Zero);
+            return area.LocalToScreen(Vector2.Zero);
         var camera = space == AnchorReplicationSpace.World ? ArenaCamera : World.Stage.MainCamera;
         return camera?.WorldToScreen(Object.Position) is { } point ? new(point.X, point.Y) : Vector2.Zero;
     }

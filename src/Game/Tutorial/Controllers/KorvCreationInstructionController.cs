@@ -49,7 +49,7 @@ public sealed class KorvCreationInstructionController : FTUEInstructionControlle
             }
             catch (Exception error)
             {
-                Log.Unhandled(error);
+                Log.UnhandledError(error);
             }
         return null;
     }

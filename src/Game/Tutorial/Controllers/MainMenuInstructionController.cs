@@ -29,7 +29,7 @@ public sealed class MainMenuInstructionController : FTUEInstructionController<Ma
         IEnumerator StartWhenMenuIsReady()
         {
             // The opening menu closes all other panels, and would also close the first dialogue of this stage.
-            yield return Wait.For(() => FSM_Hub.MenuIsReady);
+            yield return Wait.Until(() => FSM_Hub.MenuIsReady);
             base.StartController();
         }
     }

@@ -41,25 +41,26 @@ public sealed class MatchInstructionController : FTUEInstructionController<Gamep
     void AddPreviewMarkers(RectTransform card)
     {
         // Slightly larger than the symbols behind the numbers.
-        var numberAreaSize = new Vector2(1 / HandLayout.Width, 1 / HandLayout.Height) * HandLayout.DiscRadius * 2.9f;
+        var numberAreaSize = new Vector2(1 / HandFaceLayout.Width, 1 / HandFaceLayout.Height)
+            * HandFaceLayout.DiscRadius * 2.9f;
         foreach (var (anchor, relativePosition, size) in (ReadOnlySpan<(MatchAnchors, Vector2, Vector2)>)
         [
             (PreviewCardLeft, new(0, 0.5f), Vector2.Zero), (PreviewCardRight, new(1, 0.5f), Vector2.Zero),
             (PreviewCardTop, new(0.5f, 1), Vector2.Zero),
             (PreviewCardCenter, new(0.5f), Vector2.One), (PreviewCardContent, new(0.5f, 0.24f), new(0.84f, 0.2f)),
             (PreviewCardImage, new(0.5f, 0.64f), new(0.84f, 0.5f)),
-            (PreviewCardCost, ToRelativePosition(HandLayout.CostPosition), numberAreaSize),
-            (PreviewCardAttack, ToRelativePosition(HandLayout.AttackPosition), numberAreaSize),
-            (PreviewCardStamina, ToRelativePosition(HandLayout.LifePosition), numberAreaSize),
+            (PreviewCardCost, ToRelativePosition(HandFaceLayout.CostPosition), numberAreaSize),
+            (PreviewCardAttack, ToRelativePosition(HandFaceLayout.AttackPosition), numberAreaSize),
+            (PreviewCardStamina, ToRelativePosition(HandFaceLayout.LifePosition), numberAreaSize),
         ])
         {
             var marker = ssAnchorMarkerPrefab.Instantiate<AnchorMarker>(card.Object);
             marker.SetMarkerAnchor(anchor);
-            RectTransform.Of(marker.Object).At(relativePosition, Vector2.Zero, size * card.Size, new(0.5f));
+            RectTransform.Of(marker.Object).Place(relativePosition, Vector2.Zero, size * card.Size, new(0.5f));
         }
 
         static Vector2 ToRelativePosition(SKPoint point) =>
-            new(point.X / HandLayout.Width, 1 - point.Y / HandLayout.Height);
+            new(point.X / HandFaceLayout.Width, 1 - point.Y / HandFaceLayout.Height);
     }
 
     /// <summary>Adds a marker to the edge of an object, where a speech bubble or paw will point at it.</summary>
@@ -75,6 +76,6 @@ public sealed class MatchInstructionController : FTUEInstructionController<Gamep
             Down => (new(0.5f, 1), new(0, 0.5f)),
             _ => (new Vector2(0.5f), Vector2.Zero),
         };
-        RectTransform.Of(marker.Object).At(new(0.5f), offset * parent.Size, parent.Size, pivot);
+        RectTransform.Of(marker.Object).Place(new(0.5f), offset * parent.Size, parent.Size, pivot);
     }
 }

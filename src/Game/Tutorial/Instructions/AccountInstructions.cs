@@ -28,7 +28,7 @@ public sealed class AwardFTUEChest : Instruction
         }
         catch (Exception error)
         {
-            Log.Unhandled(error);
+            Log.UnhandledError(error);
         }
         CompleteInstruction();
     }

@@ -25,7 +25,7 @@ static class CalloutExhibits
             callout.SetOrientation(instruction.orientation);
             callout.Init(instruction.continueSource, false);
             RectTransform.Of(callout.Object)
-                .At(new(0.5f), new((i % Columns - 2) * 1010 + 30, (2 - i / Columns) * 460 - 90),
+                .Place(new(0.5f), new((i % Columns - 2) * 1010 + 30, (2 - i / Columns) * 460 - 90),
                     callout.rectTransform.SizeDelta, new(0.5f));
             i++;
         }

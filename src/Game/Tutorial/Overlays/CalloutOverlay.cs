@@ -206,7 +206,7 @@ public sealed class CalloutOverlay : SSOverlay
         displayBox.SizeDelta = size.Paper;
         foreach (var (area, bounds) in (ReadOnlySpan<(RectTransform, Rect)>)[(torvik.Area, size.Torvik),
             (speakerName.Background, size.NameArea(null))])
-            area.At(Vector2.Zero, bounds.Min, bounds.Size, Vector2.Zero);
+            area.Place(Vector2.Zero, bounds.Min, bounds.Size, Vector2.Zero);
         speakerName.Background.Object.SetActive(size.HasName);
         // The ends of the name ribbon extend into the paper.
         displayText.Area.Fill(size.Torvik.Max.X + 22, 8, continueSource is TapContinueSource ? 50 : 24,
@@ -217,7 +217,7 @@ public sealed class CalloutOverlay : SSOverlay
     {
         rectTransform.SizeDelta = Vector2.Zero;
         displayBox = Object.AddArea("Box");
-        displayBox.At(new(0.5f), default, default, new(0.5f));
+        displayBox.Place(new(0.5f), default, default, new(0.5f));
         var sheet = displayBox.Object.AddPaper();
         sheet.Area.Fill();
         (leftArrow, rightArrow, upArrow, downArrow) = (AddTail(90), AddTail(-90), AddTail(0), AddTail(180));
@@ -226,17 +226,17 @@ public sealed class CalloutOverlay : SSOverlay
         displayText = displayBox.Object.AddLabel(0, TextStyle.PopupText with { Size = 46 },
             Engine.Text.TextAlignment.Left);
         // The animation changes the scale of the icon, so its parent makes it small.
-        var corner = displayBox.Object.AddArea("Next").At(new(1, 0), new(-14, 20), Vector2.Zero, new(0.5f));
+        var corner = displayBox.Object.AddArea("Next").Place(new(1, 0), new(-14, 20), Vector2.Zero, new(0.5f));
         corner.Object.LocalScale = new(0.66f);
         var icon = corner.Object.AddIconButton("play-button", Tone.Gold);
-        icon.Area.At(new(0.5f), default, icon.Area.SizeDelta, new(0.5f));
+        icon.Area.Place(new(0.5f), default, icon.Area.SizeDelta, new(0.5f));
         icon.Object.Add<TweenAnimator>(static animator => animator.Tween = new(CommonTweens.Pulse));
         nextIcon = corner.Object;
 
         // The tail has no outline where it touches the paper.
         RectTransform AddTail(float turn)
         {
-            var tail = Object.AddDrawing(static (canvas, area) =>
+            var tail = Object.AddCustomPainting(static (canvas, area) =>
             {
                 canvas.ClipRect(new(area.Left - 24, area.Top - 24, area.Right + 24, area.Bottom + 4));
                 using var shape = Skia.Polygon(Skia.Point(area.Left, area.Bottom + 14), Skia.Point(area.MidX, area.Top),
@@ -244,7 +244,7 @@ public sealed class CalloutOverlay : SSOverlay
                 canvas.Stroke(shape, Skia.Ink, 12);
                 canvas.Fill(shape, Skia.Cream);
             }, 24, "Tail");
-            tail.Area.At(new(0.5f), default, new(64, TailLength), new(0.5f));
+            tail.Area.Place(new(0.5f), default, new(64, TailLength), new(0.5f));
             tail.Object.LocalAngles = new(0, 0, turn);
             tail.Object.SetActive(false);
             return tail.Area;

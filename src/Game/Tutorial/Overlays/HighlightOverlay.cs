@@ -63,7 +63,7 @@ public sealed class HighlightOverlay : SSOverlay
     public override void FadeInOverlay()
     {
         base.FadeInOverlay();
-        Object.ScaleTo(1, fadeDuration).With(Ease.OutBack);
+        Object.ScaleTo(1, fadeDuration).WithEase(Ease.OutBack);
     }
 
     public override void HideOverlay()

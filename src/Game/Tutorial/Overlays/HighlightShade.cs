@@ -48,7 +48,10 @@ sealed class HighlightShade : Graphic
         }
         """);
 
-    readonly Material material = new("HighlightShade", DarkeningShader) { Blend = Blend.Transparent, TwoSided = true };
+    readonly Material material = new("HighlightShade", DarkeningShader)
+    {
+        Blend = SurfaceBlend.Transparent, IsTwoSided = true,
+    };
 
     float darkness = 1;
 
@@ -59,7 +62,7 @@ sealed class HighlightShade : Graphic
     protected override void Draw(QuadBatcher quads)
     {
         var (count, largestScale, isPointerNear) = (0, 0f, false);
-        var pointer = RectTransform.FromScreen(World.Input.PointerPosition);
+        var pointer = RectTransform.ScreenToLocal(World.Input.PointerPosition);
         foreach (var highlight in HighlightContainer.Children)
         {
             if (!highlight.IsActive || count == Uniforms.Length || highlight.LocalScale.X < 0.01f)

@@ -27,7 +27,7 @@ public sealed class PNL_FTUEOverlays : UIPanel
     internal bool IsTableCovered { set => allOverlays.Alpha = value ? 0 : 1; }
 
     public static UIPanelReference Template =>
-        UIPanelReference.Of<PNL_FTUEOverlays>(General_UIPanelIds.FTUEOverlays, static panel =>
+        UIPanelReference.Create<PNL_FTUEOverlays>(General_UIPanelIds.FTUEOverlays, static panel =>
         {
             panel.allOverlays = panel.Object.Add<CanvasGroup>();
             panel.highlightFader = AddLayer("Dark", static group => group.BlocksRaycasts = false);

@@ -35,9 +35,9 @@ public sealed class SSArrowOverlay : SSOverlay
     public static Template Template { get; } = new("Arrow", root => root.Add<SSArrowOverlay>(overlay =>
     {
         var paw = root.AddPainting(new PointingPaw());
-        paw.RaycastTarget = false;
+        paw.IsRaycastTarget = false;
         overlay.arrowSprite = paw.Area;
-        paw.Area.At(new(0.5f), default, PointingPaw.Size, new(0.5f, 0));
+        paw.Area.Place(new(0.5f), default, PointingPaw.Size, new(0.5f, 0));
         paw.Object.LocalScale = new(PawScale);
     }));
 
@@ -94,6 +94,6 @@ public sealed class SSArrowOverlay : SSOverlay
     }
 
     bool IsOverCard(Vector2 pointer) =>
-        rectTransform.FromScreen(pointer) is { } at && MathF.Abs(at.X) < HalfCardSize.X
+        rectTransform.ScreenToLocal(pointer) is { } at && MathF.Abs(at.X) < HalfCardSize.X
         && MathF.Abs(at.Y) < HalfCardSize.Y;
 }

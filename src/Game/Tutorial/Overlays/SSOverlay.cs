@@ -10,8 +10,8 @@ public abstract class SSOverlay : UIOverlay
 
     public override void SetOverlayPosition(Vector2 _positionSS)
     {
-        if (Object.Parent?.Get<RectTransform>() is { } parent && parent.FromScreen(_positionSS) is { } point)
-            rectTransform.At(new(0.5f), point - parent.Rect.Center, rectTransform.SizeDelta, new(0.5f));
+        if (Object.Parent?.Get<RectTransform>() is { } parent && parent.ScreenToLocal(_positionSS) is { } point)
+            rectTransform.Place(new(0.5f), point - parent.Rect.Center, rectTransform.SizeDelta, new(0.5f));
     }
 
     public override Vector2 CalculateOrientationAdjustment(UIOverlayOrientation _orientation)

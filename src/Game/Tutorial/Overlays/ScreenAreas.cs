@@ -31,11 +31,11 @@ static class ScreenAreas
             .Where(static graphic => graphic is TextMesh { Text.Length: > 0 } or RawImage)
             .Select(static graphic =>
                 (graphic.Object, Area: graphic is TextMesh text ? GetTextArea(text) : GetPictureArea(graphic)))
-            .Concat(world.FindAll<Selectable>().Where(static key => key.Interactable)
+            .Concat(world.FindAll<Selectable>().Where(static key => key.IsInteractable)
                 .Select(static key => (key.Object, Area: Of(RectTransform.Of(key.Object)))))
             .Where(item => IsVisible(item.Object, tutorialPanel)).Select(static item => item.Area);
         IEnumerable<Rect> arenaAreas =
-            world.Find<EnvironmentManager>()?.environmentCamera.OrNull() is not { } camera ? [] :
+            world.Find<EnvironmentManager>()?.environmentCamera.NullIfDestroyed() is not { } camera ? [] :
         [
             .. world.FindAll<BoxCollider>().Select(box => BoundsOf([.. GetTopCorners(box, camera)])),
             .. world.FindAll<WSArrowOverlay>().SelectMany(arrow => AreasOf(arrow, camera)),
@@ -103,8 +103,9 @@ static class ScreenAreas
     }
 
     static Rect ToScreenArea(RectTransform area, Rect part) =>
-        BoundsOf([area.ToScreen(part.Min), area.ToScreen(part.Max), area.ToScreen(new(part.Min.X, part.Max.Y)),
-            area.ToScreen(new(part.Max.X, part.Min.Y))]);
+        BoundsOf([area.LocalToScreen(part.Min), area.LocalToScreen(part.Max),
+            area.LocalToScreen(new(part.Min.X, part.Max.Y)),
+            area.LocalToScreen(new(part.Max.X, part.Min.Y))]);
 
     static IEnumerable<Rect> AreasOf(WSArrowOverlay arrow, Camera camera)
     {

@@ -42,7 +42,7 @@ public sealed class WSArrowOverlay : Overlay
         var head = BattleTemplates.ArrowHead.Instantiate(root);
         var paw = new SceneObject("Paw", root);
         var arrowCamera = new SceneObject("Eye", root)
-            .Add<Camera>(camera => (camera.Background, camera.Mask, camera.Depth) =
+            .Add<Camera>(camera => (camera.Background, camera.LayerMask, camera.RenderOrder) =
                 (Background.EarlierCameras, 1u << Layers.Tutorial, 30));
         root.Add<WSArrowOverlay>(arrow =>
         {
@@ -55,7 +55,10 @@ public sealed class WSArrowOverlay : Overlay
                 LocalScale = new(1, 1, 1.7f), LocalPosition = new(1.2f, 0.1f, -0.27f), LocalAngles = new(0, -68, 0),
             }.Add<MeshRenderer>(static renderer => (renderer.Mesh, renderer.Order) =
                 (Shapes.Plane(), DrawingOrder.Arrow + 2));
-            arrow.paw.Material = new("Paw", Shader.Unlit) { MainTexture = PawPicture, Blend = Blend.Transparent };
+            arrow.paw.Material = new("Paw", Shader.Unlit)
+            {
+                MainTexture = PawPicture, Blend = SurfaceBlend.Transparent,
+            };
             arrow.arrowCamera = arrowCamera;
         });
         root.SetLayer(Layers.Tutorial);
@@ -74,7 +77,8 @@ public sealed class WSArrowOverlay : Overlay
         (_origin, _end) = Path = AvoidFaces(_origin, _end);
         if (EnvironmentManager.Instance?.environmentCamera is { } arena)
         {
-            (arrowCamera.FieldOfView, arrowCamera.Near, arrowCamera.Far) = (arena.FieldOfView, arena.Near, arena.Far);
+            (arrowCamera.FieldOfView, arrowCamera.NearPlane, arrowCamera.FarPlane) =
+                (arena.FieldOfView, arena.NearPlane, arena.FarPlane);
             (arrowCamera.Object.Position, arrowCamera.Object.Rotation) = (arena.Object.Position, arena.Object.Rotation);
         }
         lineRenderer.Count = LINE_SEGMENTS;
@@ -141,7 +145,7 @@ public sealed class WSArrowOverlay : Overlay
     Tween Fade(float opacity)
     {
         var before = lineRenderer.Material.Get(ALPHA_PROPERTY, Vector4.One).X;
-        return Tween.Of(Object, fadeDuration, amount => SetOpacity(before + (opacity - before) * amount));
+        return Tween.Start(Object, fadeDuration, amount => SetOpacity(before + (opacity - before) * amount));
     }
 
     void SetOpacity(float opacity)

@@ -16,14 +16,14 @@ public sealed class PNL_WaitForServerPopup : UIPanel_Popup
     double shownAt;
 
     public static UIPanelReference Template =>
-        UIPanelReference.Of<PNL_WaitForServerPopup>(General_UIPanelIds.WaitForServer, static panel =>
+        UIPanelReference.Create<PNL_WaitForServerPopup>(General_UIPanelIds.WaitForServer, static panel =>
         {
             panel.group = panel.Object.Add<CanvasGroup>();
             panel.Object.AddScrim();
             var board =
                 panel.Object.AddPainting(
-                    new WoodBoard(Palette.Pine) { Radius = 30, Thickness = 12, HasRivets = true }, "Plank");
-            board.Area.At(new(0.5f), new(120, 0), new(640, 160));
+                    new WoodBoard(Palette.Pine) { CornerRadius = 30, Thickness = 12, HasRivets = true }, "Plank");
+            board.Area.Place(new(0.5f), new(120, 0), new(640, 160));
             panel.PopupTitle = board.Object.AddLabel(0, TextStyle.Title with { Size = 48 }, TextAlignment.Left);
             panel.PopupTitle.Area.Fill(170, 16, 44, 16);
             panel.wheel = AddWheel(panel.Object);
@@ -32,7 +32,7 @@ public sealed class PNL_WaitForServerPopup : UIPanel_Popup
     /// <summary>Adds a wheel in which a creature runs.</summary>
     static RectTransform AddWheel(SceneObject parent)
     {
-        var background = parent.AddDrawing(static (canvas, area) =>
+        var background = parent.AddCustomPainting(static (canvas, area) =>
         {
             using var disc = Skia.Circle(area.MidX, area.MidY, area.Width / 2 - 6);
             canvas.DrawShadow(disc, 26, 0.6f);
@@ -40,9 +40,9 @@ public sealed class PNL_WaitForServerPopup : UIPanel_Popup
             canvas.DrawRays(area.MidX, area.MidY, area.Width / 2 - 8, SkiaSharp.SKColors.White, 10, 0.45f);
         }, 60, "Wheel");
         var runner = background.Object.AddCharacter("runner");
-        runner.Area.At(new(0.5f, 0), new(0, 26), new(220, 212));
+        runner.Area.Place(new(0.5f, 0), new(0, 26), new(220, 212));
         runner.Object.Add<RunningAnimation>();
-        var rim = background.Object.AddDrawing(static (canvas, area) =>
+        var rim = background.Object.AddCustomPainting(static (canvas, area) =>
         {
             var radius = area.Width / 2 - 6;
             using var ring = Skia.Circle(area.MidX, area.MidY, radius);
@@ -66,7 +66,7 @@ public sealed class PNL_WaitForServerPopup : UIPanel_Popup
         PopupTitle!.Set(titleID);
         var hasText = titleID != LocIDs.Empty_Loc_String && titleID != 0;
         PopupTitle.Object.Parent!.SetActive(hasText);
-        wheel.At(new(0.5f), new(hasText ? -220 : 0, 6), new(270, 270));
+        wheel.Place(new(0.5f), new(hasText ? -220 : 0, 6), new(270, 270));
         UIPanelService.Show(PanelId);
     }
 

@@ -48,7 +48,7 @@ public sealed class TextAlert : Component
     }
 
     /// <summary>Fits the size of the cloth to the text.</summary>
-    internal void FitToText() => this.Area.SizeDelta = Label.TextMesh.PreferredSize(MaxWidth) - Label.Area.SizeDelta;
+    internal void FitToText() => this.Area.SizeDelta = Label.TextMesh.GetPreferredSize(MaxWidth) - Label.Area.SizeDelta;
 
     internal void Close()
     {
@@ -59,7 +59,7 @@ public sealed class TextAlert : Component
     protected override void OnEnable()
     {
         Object.LocalScale = new(0.7f);
-        Object.ScaleTo(1, 0.25f).With(Ease.OutBack);
+        Object.ScaleTo(1, 0.25f).WithEase(Ease.OutBack);
     }
 
     // The text changes its size when the player changes the language.

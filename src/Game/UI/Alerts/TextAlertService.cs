@@ -24,14 +24,14 @@ public sealed class TextAlertService : Component, IService
         canvasObject.Add<CanvasScaler>();
         var area = canvasObject.AddArea("Alerts");
         // Some messages appear up to 300 units above this point, and must fit on the screen too.
-        area.At(new(0.5f, 0.6f), Vector2.Zero, Vector2.Zero);
+        area.Place(new(0.5f, 0.6f), Vector2.Zero, Vector2.Zero);
         service.TextAlertSpawnParent = area.Object;
         service.TextAlertPrefab = new Template("Alert", alert =>
         {
             alert.Add<CanvasGroup>();
-            alert.Add<Painting>(strip => strip.RaycastTarget = false);
+            alert.Add<Painting>(strip => strip.IsRaycastTarget = false);
             var label = alert.AddLabel(0, TextStyle.Caption with { Size = 45 });
-            (label.TextMesh.SmallestSize, label.TextMesh.Overflow) = (null, TextOverflow.Overflow);
+            (label.TextMesh.SmallestSize, label.TextMesh.Overflow) = (null, TextOverflow.Visible);
             alert.Add<TextAlert>(textAlert => textAlert.Label = label);
         });
     });

@@ -33,7 +33,7 @@ public sealed class UILocLabelText : UILocLabelBase
             TextLabel!.Text = ForceUpperCase ? _text.ToUpperInvariant() : _text;
     }
 
-    protected override void ForceTextExpansion() => TextLabel!.Overflow = TextOverflow.Overflow;
+    protected override void ForceTextExpansion() => TextLabel!.Overflow = TextOverflow.Visible;
 
     protected override void OverrideFont(FontOverrideScriptable? _fontOverride, bool _forceOverride)
     {

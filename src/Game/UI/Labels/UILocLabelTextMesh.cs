@@ -72,7 +72,7 @@ public sealed class UILocLabelTextMesh : UILocLabelBase
     }
 
     protected override void ForceTextExpansion() =>
-        (TextMesh.WordWrap, TextMesh.Overflow) = (true, TextOverflow.Overflow);
+        (TextMesh.WordWrap, TextMesh.Overflow) = (true, TextOverflow.Visible);
 
     protected override void OverrideFont(FontOverrideScriptable? _fontOverride, bool _forceOverride)
     {

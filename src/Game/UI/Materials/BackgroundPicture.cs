@@ -21,5 +21,5 @@ static class BackgroundPicture
 
     /// <summary>Blocks the calling thread until the picture is read.</summary>
     public static Texture Read(string name, float scale = 1) =>
-        Texture.Read(Resources.File($"{ContentFiles.DefaultFolder}/arenas/{name}.webp"), mipmaps: false, scale);
+        Texture.Read(Resources.GetFilePath($"{ContentFiles.DefaultFolder}/arenas/{name}.webp"), mipmaps: false, scale);
 }

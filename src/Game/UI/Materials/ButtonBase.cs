@@ -3,14 +3,14 @@ using SkiaSharp;
 namespace Korvu.Game.UI.Materials;
 
 /// <summary>The lower part of a button. A pressed <see cref="ButtonFace"/> covers it completely.</summary>
-sealed record ButtonBase(Tone Tone, float Radius, float Depth) : Artwork
+sealed record ButtonBase(Tone Tone, float CornerRadius, float Depth) : Artwork
 {
     public override Vector4 Overhang => Overhangs.ForShadow(7, 12);
 
     public override void Paint(SKCanvas canvas, SKRect area)
     {
         area.Top += Depth;
-        using var body = Skia.RoundRect(area, Radius);
+        using var body = Skia.RoundRect(area, CornerRadius);
         canvas.DrawShadow(body, 12, 0.5f);
         canvas.Stroke(body, Skia.Ink, 13);
         canvas.Fill(body, Tone.Dark.ToSkia());

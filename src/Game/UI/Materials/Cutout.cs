@@ -17,19 +17,19 @@ sealed record Cutout(SKImage Picture) : Artwork
 
     public float RimWidth { get; init; }
 
-    public float Shadow { get; init; } = 14;
+    public float ShadowSize { get; init; } = 14;
 
     public bool IsFlipped { get; init; }
 
     /// <summary>If set, this colour fills the whole shape of the picture.</summary>
     public Color? Silhouette { get; init; }
 
-    public override Vector4 Overhang => Overhangs.ForShadow(OutlineWidth + RimWidth, Shadow);
+    public override Vector4 Overhang => Overhangs.ForShadow(OutlineWidth + RimWidth, ShadowSize);
 
     /// <summary>Loads one of the game's own pictures.</summary>
     public static SKImage LoadPicture(string name) =>
         Pictures.GetOrAdd(name, static name =>
-            SKImage.FromEncodedData(Resources.File($"{ContentFiles.DefaultFolder}/pictures/cast/{name}.webp")));
+            SKImage.FromEncodedData(Resources.GetFilePath($"{ContentFiles.DefaultFolder}/pictures/cast/{name}.webp")));
 
     public override void Paint(SKCanvas canvas, SKRect area)
     {
@@ -51,10 +51,10 @@ sealed record Cutout(SKImage Picture) : Artwork
         using var shape = new SKBitmap();
         scaledPicture.ExtractAlpha(shape);
         var pixelsPerUnit = matrix.ScaleX;
-        if (Shadow > 0)
-            using (var blur = SKImageFilter.CreateBlur(Shadow / 2 * pixelsPerUnit, Shadow / 2 * pixelsPerUnit))
+        if (ShadowSize > 0)
+            using (var blur = SKImageFilter.CreateBlur(ShadowSize / 2 * pixelsPerUnit, ShadowSize / 2 * pixelsPerUnit))
                 Fill(Skia.Hex("#2A0F33").WithOpacity(0.5f),
-                    new(Shadow * (IsFlipped ? -0.7f : 0.7f) * pixelsPerUnit, Shadow * pixelsPerUnit), blur);
+                    new(ShadowSize * (IsFlipped ? -0.7f : 0.7f) * pixelsPerUnit, ShadowSize * pixelsPerUnit), blur);
         if (RimWidth > 0)
             DrawOutline(Skia.Hex("#FFF4DC"), (OutlineWidth + RimWidth) * pixelsPerUnit);
         if (OutlineWidth > 0)

@@ -5,17 +5,17 @@ namespace Korvu.Game.UI.Materials;
 /// <summary>A piece of paper, for example for labels and pages.</summary>
 sealed record PaperSheet(Color Color) : Artwork
 {
-    public float Radius { get; init; } = 12;
+    public float CornerRadius { get; init; } = 12;
 
     public float OutlineWidth { get; init; } = 5;
 
-    public float Shadow { get; init; } = 8;
+    public float ShadowSize { get; init; } = 8;
 
-    public override Vector4 Overhang => Overhangs.ForShadow(OutlineWidth, Shadow);
+    public override Vector4 Overhang => Overhangs.ForShadow(OutlineWidth, ShadowSize);
 
     public override void Paint(SKCanvas canvas, SKRect area)
     {
-        using var sheet = Skia.RoundRect(area, Radius);
-        canvas.DrawPaper(sheet, Color.ToSkia(), OutlineWidth, Shadow);
+        using var sheet = Skia.RoundRect(area, CornerRadius);
+        canvas.DrawPaper(sheet, Color.ToSkia(), OutlineWidth, ShadowSize);
     }
 }

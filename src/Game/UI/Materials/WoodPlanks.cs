@@ -7,15 +7,15 @@ sealed record WoodPlanks(Color Color, bool IsUpright = false) : Artwork
 {
     public float PlankWidth { get; init; } = 140;
 
-    public float Radius { get; init; } = 34;
+    public float CornerRadius { get; init; } = 34;
 
-    public float Shadow { get; init; } = 34;
+    public float ShadowSize { get; init; } = 34;
 
-    public override Vector4 Overhang => Overhangs.ForShadow(8, Shadow);
+    public override Vector4 Overhang => Overhangs.ForShadow(8, ShadowSize);
 
     public override void Paint(SKCanvas canvas, SKRect area)
     {
-        using var wood = Skia.RoundRect(area, Radius);
-        canvas.DrawPlanks(wood, Color.ToSkia(), PlankWidth, IsUpright, shadow: Shadow);
+        using var wood = Skia.RoundRect(area, CornerRadius);
+        canvas.DrawPlanks(wood, Color.ToSkia(), PlankWidth, IsUpright, shadow: ShadowSize);
     }
 }

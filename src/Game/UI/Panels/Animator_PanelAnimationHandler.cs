@@ -29,7 +29,7 @@ public sealed class Animator_PanelAnimationHandler : IPanelAnimationHandler
         if (!panelAnimator.Controller!.Clips.Any())
             return Task.CompletedTask;
         panelAnimator.SetBool(EnabledAnimationParameterName, enabled);
-        currentCompletionSource = MainThread.NewCompletion<bool>();
+        currentCompletionSource = MainThread.CreateCompletionSource<bool>();
         return currentCompletionSource.Task;
     }
 

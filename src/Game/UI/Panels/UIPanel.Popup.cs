@@ -26,7 +26,7 @@ public partial class UIPanel
     /// <param name="_clearQueue">Removes all waiting requests and answers them with "Cancel".</param>
     public Task<string> ShowPopupAsync(bool _clearQueue = false, CancellationToken _cancellationToken = default)
     {
-        var source = CurrentPopupSettings.PopupCompletionSource = MainThread.NewCompletion<string>();
+        var source = CurrentPopupSettings.PopupCompletionSource = MainThread.CreateCompletionSource<string>();
         _cancellationToken.Register(() => source.TrySetCanceled(_cancellationToken));
         QueuedPopupSettings.Enqueue(CurrentPopupSettings);
         CurrentPopupSettings = new PopupSettings();
@@ -51,7 +51,7 @@ public partial class UIPanel
     /// </summary>
     protected Task<string> ShowPopupNow()
     {
-        var source = CurrentPopupSettings.PopupCompletionSource = MainThread.NewCompletion<string>();
+        var source = CurrentPopupSettings.PopupCompletionSource = MainThread.CreateCompletionSource<string>();
         visiblePopupSettings.Answer(PopupResult_Cancel);
         (visiblePopupSettings, CurrentPopupSettings) = (CurrentPopupSettings, new PopupSettings());
         UIPanelService.Show(PanelId);

@@ -89,7 +89,7 @@ public partial class UIPanel : Component
     public void SetInteractable(bool _interactable)
     {
         if (panelCanvasGroup.IsAlive())
-            panelCanvasGroup.Interactable = _interactable;
+            panelCanvasGroup.IsInteractable = _interactable;
     }
 
     /// <summary>Completes when the panel is closed, or at once if it is closed already.</summary>
@@ -98,7 +98,7 @@ public partial class UIPanel : Component
         if (CurrentState is null or PanelOffState)
             return Task.CompletedTask;
         waitClosedCompletionSource?.TrySetCanceled();
-        waitClosedCompletionSource = MainThread.NewCompletion<bool>();
+        waitClosedCompletionSource = MainThread.CreateCompletionSource<bool>();
         return waitClosedCompletionSource.Task;
     }
 

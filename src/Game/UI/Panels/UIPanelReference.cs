@@ -31,7 +31,7 @@ public sealed record UIPanelReference
     public bool InitialiseImmediately { get; init; }
 
     /// <summary>Describes a panel whose objects are built by <paramref name="build"/>.</summary>
-    public static UIPanelReference Of<T>(PanelID id, Action<T> build) where T : UIPanel, new() =>
+    public static UIPanelReference Create<T>(PanelID id, Action<T> build) where T : UIPanel, new() =>
         new(id, typeof(T), panelObject => panelObject.Add(build));
 
     internal UIPanel InstantiatePanel(SceneObject _parent)

@@ -76,9 +76,9 @@ public partial class UIPanelService : Component, IServiceStandard
     protected virtual Camera SpawnDefaultUICamera() =>
         new SceneObject("Camera_UI", PanelContainer) { Layer = Korvu.Game.Layers.UI }.Add<Camera>(camera =>
         {
-            (camera.Background, camera.Mask, camera.Depth) =
+            (camera.Background, camera.LayerMask, camera.RenderOrder) =
                 (Background.EarlierCameras, 1u << Korvu.Game.Layers.UI, 20);
-            (camera.Orthographic, camera.OrthographicSize, camera.Near, camera.Far) = (true, 5, 0.01f, 100);
+            (camera.IsOrthographic, camera.OrthographicSize, camera.NearPlane, camera.FarPlane) = (true, 5, 0.01f, 100);
         });
 
     protected override void LateUpdate()

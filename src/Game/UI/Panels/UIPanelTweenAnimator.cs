@@ -25,7 +25,7 @@ public sealed class UIPanelTweenAnimator : Component, IPanelAnimationHandler, IT
         OnOpen.Tween.Stop();
         OnClose.Tween.Stop();
         OnIdle.Tween.Stop();
-        tweenCompletionSource = MainThread.NewCompletion<bool>();
+        tweenCompletionSource = MainThread.CreateCompletionSource<bool>();
         tween.OnComplete -= onComplete;
         tween.OnComplete += onComplete;
         var task = tweenCompletionSource.Task;

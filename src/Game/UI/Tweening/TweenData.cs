@@ -84,7 +84,7 @@ public sealed partial class TweenData
         if (AnimationType == AnimationType.None)
             OnComplete?.Invoke();
         else if (AnimationType != AnimationType.Sequence)
-            currentTween?.After(delayOverride >= 0 ? delayOverride : Delay);
+            currentTween?.WithDelay(delayOverride >= 0 ? delayOverride : Delay);
         return currentTween;
     }
 
@@ -213,7 +213,7 @@ public sealed partial class TweenData
     }
 
     Tween WithEasing(Tween tween) =>
-        Easing == Ease.AnimationCurve ? tween.With(progress => EasingCurve[progress]) : tween.With(Easing);
+        Easing == Ease.AnimationCurve ? tween.WithEase(progress => EasingCurve[progress]) : tween.WithEase(Easing);
 
     void Finish()
     {

@@ -31,7 +31,7 @@ public sealed class Bar : Component
         lastSizeVersion = this.Area.SizeVersion;
         Filling.Object.SetActive(amount > 0);
         // The filling is at least as wide as it is high, because a thin line would be hard to see.
-        Filling.At(new(0, 0.5f), new(Theme.Outline, 0),
+        Filling.Place(new(0, 0.5f), new(Theme.Outline, 0),
             new(MathF.Max(innerSize.X * amount, MathF.Min(innerSize.X, innerSize.Y)), innerSize.Y));
     }
 }

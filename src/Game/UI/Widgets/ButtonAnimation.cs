@@ -22,12 +22,12 @@ sealed class ButtonAnimation : Component
 
     public Tone SelectedTone { get; set; } = Tone.Orange;
 
-    public float Radius { get; set; }
+    public float CornerRadius { get; set; }
 
     public float Depth { get; set; }
 
-    // While a panel opens, its buttons do not react, but Interactable stays true. So they do not turn grey.
-    Tone CurrentTone => !button.Interactable ? Tone.Stone : button.IsSelected ? SelectedTone : Tone;
+    // While a panel opens, its buttons do not react, but IsInteractable stays true. So they do not turn grey.
+    Tone CurrentTone => !button.IsInteractable ? Tone.Stone : button.IsSelected ? SelectedTone : Tone;
 
     (Tone, bool) CurrentLook => (CurrentTone, button.State == SelectableState.Hovered);
 
@@ -48,8 +48,8 @@ sealed class ButtonAnimation : Component
         shownLook = CurrentLook;
         var tone = shownLook.Tone!;
         (Face.Artwork, Base.Artwork) =
-            (new ButtonFace(shownLook.IsHovered ? tone.Highlighted : tone, Radius),
-                new ButtonBase(tone, Radius, Depth));
+            (new ButtonFace(shownLook.IsHovered ? tone.Highlighted : tone, CornerRadius),
+                new ButtonBase(tone, CornerRadius, Depth));
     }
 
     void Shake()
@@ -68,7 +68,7 @@ sealed class ButtonAnimation : Component
         hoverTween?.Kill();
         pressTween = Face.RectTransform
             .MoveAnchoredTo(new(0, isPressed ? -Depth / 2 : Depth / 2), isPressed ? 0.05f : 0.22f)
-            .With(isPressed ? Ease.OutQuad : Ease.OutBack);
-        hoverTween = Object.ScaleTo(state == SelectableState.Hovered ? 1.035f : 1, 0.18f).With(Ease.OutBack);
+            .WithEase(isPressed ? Ease.OutQuad : Ease.OutBack);
+        hoverTween = Object.ScaleTo(state == SelectableState.Hovered ? 1.035f : 1, 0.18f).WithEase(Ease.OutBack);
     }
 }

@@ -57,7 +57,7 @@ public static class CommonTweens
             if (!child.IsActiveSelf)
                 continue;
             child.LocalScale = new(0.001f);
-            child.ScaleTo(1, 0.34f).With(Ease.OutBack).After(delay);
+            child.ScaleTo(1, 0.34f).WithEase(Ease.OutBack).WithDelay(delay);
             delay += secondsBetween;
         }
     }

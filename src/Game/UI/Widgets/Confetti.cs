@@ -41,12 +41,13 @@ static class Confetti
             Sprite[] pictures, Color[] colors)
         {
             var area = parent.AddArea(name);
-            area.At(new(0.5f, 1), new(0, 60), new(10));
+            area.Place(new(0.5f, 1), new(0, 60), new(10));
             area.Object.Add<ParticleSystem>(particles =>
             {
-                (particles.Loops, particles.IsPrewarmed, particles.Rate, particles.Lifetime, particles.Size) =
+                (particles.Loops, particles.IsPrewarmed, particles.ParticlesPerSecond,
+                    particles.Lifetime, particles.Size) =
                     (true, true, rate, new(6, 9), size);
-                (particles.Speed, particles.Gravity, particles.Drag, particles.Wander, particles.Spin) =
+                (particles.Speed, particles.Gravity, particles.Drag, particles.DriftSpeed, particles.Spin) =
                     (new(10, 60), new(0, gravity, 0), 0.5f, 70, new(-170, 170));
                 (particles.Shape, particles.Pictures, particles.Colors, particles.Angle) =
                     (ParticleShapes.Box(new(1900, 40, 0)), pictures, colors, new(0, 360));

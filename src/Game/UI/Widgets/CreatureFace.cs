@@ -17,7 +17,7 @@ public sealed class CreatureFace : Component, IAsyncPicture
     internal static CreatureFace AddTo(SceneObject parent, float size)
     {
         var medallion = parent.AddPainting(new Medallion(null), "Face");
-        (medallion.RaycastTarget, medallion.Area.SizeDelta) = (false, new(size));
+        (medallion.IsRaycastTarget, medallion.Area.SizeDelta) = (false, new(size));
         return medallion.Object.Add<CreatureFace>();
     }
 

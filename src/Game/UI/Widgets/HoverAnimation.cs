@@ -23,5 +23,5 @@ sealed class HoverAnimation : Component
             SelectableState.Hovered => 1.035f,
             SelectableState.Pressed => 0.98f,
             _ => 1,
-        }, 0.14f).With(Ease.OutBack);
+        }, 0.14f).WithEase(Ease.OutBack);
 }

@@ -34,8 +34,11 @@ public sealed class NavigationBar : OptionRow
         var index = destinations.Count;
         var item = Object.AddArea("Place");
         var tile =
-            item.Object.AddPainting(new WoodBoard(Palette.Orange) { Radius = 30, Thickness = 0, Shadow = 10 }, "Tile");
-        tile.RaycastTarget = false;
+            item.Object.AddPainting(new WoodBoard(Palette.Orange)
+            {
+                CornerRadius = 30, Thickness = 0, ShadowSize = 10,
+            }, "Tile");
+        tile.IsRaycastTarget = false;
         tile.Area.Fill(0, -40, 0, -28);
         var touchArea = item.Object.Add<Image>(image => image.Color = Color.Clear);
         var iconImage = item.Object.AddIcon(icon);
@@ -46,7 +49,7 @@ public sealed class NavigationBar : OptionRow
         button.StateChanged += state => destination.OnStateChanged(state);
         destinations.Add(destination);
         for (var i = 0; i < destinations.Count; i++)
-            destinations[i].Button.Area.At(new(0.5f, 0),
+            destinations[i].Button.Area.Place(new(0.5f, 0),
                 new((i - (destinations.Count - 1) / 2f) * DestinationDistance, 10),
                 new(TileWidth, 98), new(0.5f, 0));
         destination.SetSelected(false);
@@ -61,12 +64,12 @@ public sealed class NavigationBar : OptionRow
             Button.IsSelected = isSelected;
             Tile.Object.SetActive(isSelected);
             var size = isSelected ? 72 : 58;
-            Icon.Area.At(new(0.5f, 1), new(0, isSelected ? 26 : -4), new(size, size), new(0.5f, 1));
+            Icon.Area.Place(new(0.5f, 1), new(0, isSelected ? 26 : -4), new(size, size), new(0.5f, 1));
             Icon.Color = isSelected ? Color.White : Color.Parse("#FFE6C4");
             // Some Hindi characters extend below the line, so the text needs some room above the edge of the screen.
-            Label.Area.Between(Vector2.Zero, new(1, 0), 6, 7, 6, isSelected ? -50 : -45);
+            Label.Area.FillPart(Vector2.Zero, new(1, 0), 6, 7, 6, isSelected ? -50 : -45);
             if (isSelected)
-                Button.Object.ScaleTo(1, 0.25f).With(Ease.OutBack);
+                Button.Object.ScaleTo(1, 0.25f).WithEase(Ease.OutBack);
         }
 
         public void OnStateChanged(SelectableState state) => Icon.Object.ScaleTo(state switch
@@ -74,6 +77,6 @@ public sealed class NavigationBar : OptionRow
             SelectableState.Hovered => 1.14f,
             SelectableState.Pressed => 0.92f,
             _ => 1,
-        }, 0.16f).With(Ease.OutBack);
+        }, 0.16f).WithEase(Ease.OutBack);
     }
 }

@@ -17,8 +17,8 @@ sealed class RiseAnimation : Component
     protected override void OnEnable()
     {
         SetDistanceBelow(Distance);
-        Tween.Of(Object, Seconds, progress => SetDistanceBelow(Distance * (1 - progress)))
-            .With(Ease.OutBack).After(Delay);
+        Tween.Start(Object, Seconds, progress => SetDistanceBelow(Distance * (1 - progress)))
+            .WithEase(Ease.OutBack).WithDelay(Delay);
     }
 
     protected override void Update() =>

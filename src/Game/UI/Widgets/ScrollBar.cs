@@ -46,7 +46,7 @@ sealed class ScrollBar : Component, IPointerTarget, IDragTarget
         if (thumbRange == (from, from + length))
             return;
         thumbRange = (from, from + length);
-        Thumb.Between(new(0, from), new(1, from + length), 5, 5, 5, 5);
+        Thumb.FillPart(new(0, from), new(1, from + length), 5, 5, 5, 5);
     }
 
     void ScrollTo(in PointerEvent pointer)
@@ -58,6 +58,6 @@ sealed class ScrollBar : Component, IPointerTarget, IDragTarget
 
     /// <summary>The position of the pointer on the bar, from 0 at the bottom to 1 at the top.</summary>
     float? GetPositionOnBar(in PointerEvent pointer) =>
-        this.Area.FromScreen(pointer.Position) is { } point
+        this.Area.ScreenToLocal(pointer.Position) is { } point
         ? (point.Y - this.Area.Rect.Min.Y) / this.Area.Rect.Height : null;
 }

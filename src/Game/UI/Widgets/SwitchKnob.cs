@@ -23,6 +23,6 @@ sealed class SwitchKnob : Component
     void MoveTo(float newPosition)
     {
         position = newPosition;
-        Knob.At(new(position, 0.5f), new(0, 2), new(Size, Size));
+        Knob.Place(new(position, 0.5f), new(0, 2), new(Size, Size));
     }
 }

@@ -19,7 +19,7 @@ public sealed class Tabs : OptionRow
         var button = cloth.Object.Add<Button>();
         button.OnClick += () => SelectedIndex = index;
         if (icon is not null)
-            cloth.Object.AddIcon(icon).Area.Between(default, new(0, 1), 20, 18, -64, 18);
+            cloth.Object.AddIcon(icon).Area.FillPart(default, new(0, 1), 20, 18, -64, 18);
         var label = cloth.Object.AddLabel(name, TextStyle.Caption with { Size = 40 });
         label.Area.Fill(icon is null ? 18 : 72, 8, 18, 4);
         // The selected tab is taller. With word wrap, its text would use that room for a second line.
@@ -37,8 +37,8 @@ public sealed class Tabs : OptionRow
         var color = isSelected ? Palette.Amber : normalColor;
         if (!isSelected && button.State == SelectableState.Hovered)
             color = Color.Lerp(color, Color.White, 0.2f);
-        cloth.Artwork = new ClothSheet(button.Interactable ? color : Tone.Stone.Middle);
+        cloth.Artwork = new ClothSheet(button.IsInteractable ? color : Tone.Stone.Middle);
         var (from, to) = (index / (float)tabs.Count, (index + 1) / (float)tabs.Count);
-        cloth.Area.Between(new(from, 0), new(to, 1), 6, isSelected ? -18 : 2, 6, 10);
+        cloth.Area.FillPart(new(from, 0), new(to, 1), 6, isSelected ? -18 : 2, 6, 10);
     }
 }

@@ -82,7 +82,7 @@ class Tooltip : Component
         // Without a text there is no bubble.
         bubble.SetActive(label.TextMesh.Text.Length > 0);
         label.Area.Fill(22, 8, 22, 8);
-        var size = label.TextMesh.PreferredSize(GetMaxWidth(hovered)) + new Vector2(46, 20);
+        var size = label.TextMesh.GetPreferredSize(GetMaxWidth(hovered)) + new Vector2(46, 20);
         // The bubble is above the object if there is room, and otherwise below it.
         var (canvasArea, targetArea, gap) = (canvas.RectTransform.Rect, hovered.Rect, GetGap(hovered));
         var (above, below) = (ToCanvas(new(targetArea.Center.X, targetArea.Max.Y)),
@@ -96,12 +96,12 @@ class Tooltip : Component
                 ToCanvas(new(above.X > canvasArea.Center.X ? targetArea.Min.X : targetArea.Max.X, targetArea.Max.Y));
             (x, y) = (edge.X + MathF.Sign(edge.X - above.X) * (gap + size.X / 2), edge.Y - size.Y / 2);
         }
-        paper.Area.At(new(0.5f), new(x, y), size);
+        paper.Area.Place(new(0.5f), new(x, y), size);
         bubble.LocalScale = new(0.7f);
-        bubble.ScaleTo(1, 0.16f).With(Ease.OutBack);
+        bubble.ScaleTo(1, 0.16f).WithEase(Ease.OutBack);
 
         // The object may be on another canvas or in the 3D scene.
-        Vector2 ToCanvas(Vector2 point) => canvas.RectTransform.FromScreen(hovered.ToScreen(point)) ?? default;
+        Vector2 ToCanvas(Vector2 point) => canvas.RectTransform.ScreenToLocal(hovered.LocalToScreen(point)) ?? default;
     }
 
     void Close()

@@ -27,7 +27,7 @@ public sealed class TopBar : Component
         foreach (var part in (ReadOnlySpan<Component>)[Settings, Friends, Essence, Zozove])
         {
             var area = RectTransform.Of(part is UILocLabelTextMesh ? part.Object.Parent! : part.Object);
-            area.At(new(1, 0.5f), new(x, 0), area.SizeDelta);
+            area.Place(new(1, 0.5f), new(x, 0), area.SizeDelta);
             x -= area.SizeDelta.X + (part is UILocLabelTextMesh ? 62 : 22);
         }
     }

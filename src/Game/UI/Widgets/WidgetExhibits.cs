@@ -16,36 +16,36 @@ static class WidgetExhibits
         string[] states = ["Normal", "Hovered", "Pressed", "Chosen", "Disabled"];
         for (var column = 0; column < states.Length; column++)
         {
-            room.Screen.AddText(states[column], TextStyle.Caption).Area.At(new(0, 1),
+            room.Screen.AddText(states[column], TextStyle.Caption).Area.Place(new(0, 1),
                 new(60 + column * 300, -20), new(280, 50));
             for (var row = 0; row < tones.Length; row++)
             {
                 var button = room.Screen.AddButton(texts[row], tones[row]);
-                button.Area.At(new(0, 1), new(60 + column * 300, -80 - row * 130), new(280, Theme.RowHeight));
+                button.Area.Place(new(0, 1), new(60 + column * 300, -80 - row * 130), new(280, Theme.RowHeight));
                 SetState(button, column);
                 var icon = room.Screen.AddIconButton(icons[row], tones[row]);
-                icon.Area.At(new(1, 1), new(-60 - (4 - column) * 60, -80 - row * 130), icon.Area.SizeDelta);
+                icon.Area.Place(new(1, 1), new(-60 - (4 - column) * 60, -80 - row * 130), icon.Area.SizeDelta);
                 icon.Object.SetActive(column == 4);
             }
         }
-        room.Screen.AddMainButton(LocIDs.Battle_Play, "fist").Area.At(Vector2.Zero, new(60, 60), new(540, 198));
+        room.Screen.AddMainButton(LocIDs.Battle_Play, "fist").Area.Place(Vector2.Zero, new(60, 60), new(540, 198));
     }
 
     [Exhibit("materials")]
     static void Materials(ExhibitRoom room)
     {
         var screen = room.Screen;
-        screen.AddPlanks(Palette.Lacquer, isUpright: true).Area.At(new(0, 1), new(40, -40), new(520, 420));
-        screen.AddRoof(Palette.Beam).Area.At(new(0, 1), new(10, -20), new(580, 90));
-        screen.AddFrame(LocIDs.Settings_Title, out _).Area.At(new(0, 1), new(640, -80), new(600, 360));
-        screen.AddHangingScroll(Palette.Rose).Area.At(new(0, 1), new(1310, -50), new(240, 420));
-        screen.AddHandScroll(Palette.Green).Area.At(new(0, 1), new(1630, -90), new(240, 300));
+        screen.AddPlanks(Palette.Lacquer, isUpright: true).Area.Place(new(0, 1), new(40, -40), new(520, 420));
+        screen.AddRoof(Palette.Beam).Area.Place(new(0, 1), new(10, -20), new(580, 90));
+        screen.AddFrame(LocIDs.Settings_Title, out _).Area.Place(new(0, 1), new(640, -80), new(600, 360));
+        screen.AddHangingScroll(Palette.Rose).Area.Place(new(0, 1), new(1310, -50), new(240, 420));
+        screen.AddHandScroll(Palette.Green).Area.Place(new(0, 1), new(1630, -90), new(240, 300));
         var x = 40;
         foreach (var color in (ReadOnlySpan<Color>)[Palette.Plum, Palette.Pine, Palette.Oak,
             Palette.Teal, Palette.Slate,
             Palette.Lilac, Palette.Orange])
         {
-            screen.AddBoard(color, hasRivets: true).Area.At(new(0, 1), new(x, -530), new(230, 90));
+            screen.AddBoard(color, hasRivets: true).Area.Place(new(0, 1), new(x, -530), new(230, 90));
             x += 262;
         }
         x = 40;
@@ -53,18 +53,18 @@ static class WidgetExhibits
             Palette.Amber, Palette.Green,
             Palette.Turquoise, Palette.Violet])
         {
-            screen.AddCloth(color).Area.At(new(0, 1), new(x, -660), new(230, 100));
+            screen.AddCloth(color).Area.Place(new(0, 1), new(x, -660), new(230, 100));
             x += 262;
         }
-        screen.AddPaper().Area.At(Vector2.Zero, new(40, 60), new(300, 180));
-        screen.AddPaper(Palette.Sunny).Area.At(Vector2.Zero, new(370, 60), new(200, 180));
-        screen.AddRope(14, sag: 20).Area.At(Vector2.Zero, new(610, 180), new(420, 14));
+        screen.AddPaper().Area.Place(Vector2.Zero, new(40, 60), new(300, 180));
+        screen.AddPaper(Palette.Sunny).Area.Place(Vector2.Zero, new(370, 60), new(200, 180));
+        screen.AddRope(14, sag: 20).Area.Place(Vector2.Zero, new(610, 180), new(420, 14));
         for (var i = 0; i < 3; i++)
             screen.AddLantern(new[] { Palette.Amber, Palette.Rose, Palette.Green }[i],
-                "paw-print").Area.At(Vector2.Zero,
+                "paw-print").Area.Place(Vector2.Zero,
                     new(640 + i * 150, 60), new(80, 90));
-        screen.AddHangingBoard(Palette.Lacquer).Area.At(Vector2.Zero, new(1120, 60), new(320, 90));
-        screen.AddPainting(new ClothStrip(Palette.Green)).Area.At(Vector2.Zero, new(1480, 80), new(400, 88));
+        screen.AddHangingBoard(Palette.Lacquer).Area.Place(Vector2.Zero, new(1120, 60), new(320, 90));
+        screen.AddPainting(new ClothStrip(Palette.Green)).Area.Place(Vector2.Zero, new(1480, 80), new(400, 88));
     }
 
     [Exhibit("inputs")]
@@ -73,11 +73,11 @@ static class WidgetExhibits
         var tabs = room.Screen.AddTabs(Palette.Turquoise, ("paw-print", LocIDs.Social_FriendsHeader),
             ("conversation", LocIDs.Social_RecentPlayersHeader),
             ("padlock", LocIDs.Social_BlockedPlayersHeader));
-        tabs.Area.At(new(0, 1), new(40, -30), new(1060, 96));
+        tabs.Area.Place(new(0, 1), new(40, -30), new(1060, 96));
         tabs[2].AddTooltip(LocIDs.Social_NoBlocked);
 
         var board = room.Screen.AddFrame();
-        board.Area.At(new(0, 1), new(40, -170), new(1060, 860));
+        board.Area.Place(new(0, 1), new(40, -170), new(1060, 860));
         var paper = board.Object.AddArea();
         paper.Fill(30, 30, 30, 30);
         var grid = paper.Object.AddList(new(220, 150), cell =>
@@ -88,10 +88,10 @@ static class WidgetExhibits
             return slip.Object.AddText("", TextStyle.Number);
         }, (label, index) => label.SetTextDirectly($"{index + 1}"));
         grid.Count = 1100;
-        grid.ScrollTo(600, atOnce: true);
+        grid.ScrollToCell(600, atOnce: true);
 
         var form = room.Screen.AddFrame(LocIDs.Settings_Title, out _, Palette.Amber);
-        form.Area.At(Vector2.One, new(-60, -60), new(680, 960));
+        form.Area.Place(Vector2.One, new(-60, -60), new(680, 960));
         var column = form.Object.AddArea();
         column.Fill(Theme.Margin, Theme.Margin, Theme.Margin, 84);
         column.Object.Add<StackLayout>(stack => (stack.Spacing, stack.StretchesChildren) = (new(18), true));
@@ -117,8 +117,8 @@ static class WidgetExhibits
         foreach (var name in Creatures.Portraits.CharacterPictures.All.Keys)
         {
             var position = new Vector2(20 + i % 8 * 236, -10 - i / 8 * 356);
-            room.Screen.AddCharacter(name, rim: i % 3 == 0 ? 10 : 0).Area.At(new(0, 1), position, new(220, 300));
-            room.Screen.AddText(name, TextStyle.Caption).Area.At(new(0, 1),
+            room.Screen.AddCharacter(name, rim: i % 3 == 0 ? 10 : 0).Area.Place(new(0, 1), position, new(220, 300));
+            room.Screen.AddText(name, TextStyle.Caption).Area.Place(new(0, 1),
                 position - new Vector2(0, 304), new(220, 46));
             i++;
         }
@@ -126,7 +126,7 @@ static class WidgetExhibits
         {
             fur = "Galaxy", eyes = "Bright", mouth = "Grin", clothes = "Tuxedo", headwear = "TopHat", accessory = "",
         }, Creatures.Portraits.Pose.Greeting)
-            .Area.At(new(0, 1), new(20 + 7 * 236, -722), new(220, 300));
+            .Area.Place(new(0, 1), new(20 + 7 * 236, -722), new(220, 300));
     }
 
     [Exhibit("hub-frame")]
@@ -139,7 +139,7 @@ static class WidgetExhibits
         room.Screen.AddNavigationBar(("shop", LocIDs.Shop_Title), ("card-random", LocIDs.Quests_Title),
             ("high-kick", LocIDs.Battle_Title),
             ("anvil", LocIDs.Armory_Title), ("sitting-dog", LocIDs.Armory_Kavomari)).SelectedIndex = 2;
-        room.Screen.AddRoundPicture(out _).Area.At(new(0, 1), new(40, -40), new(144, 144));
+        room.Screen.AddRoundPicture(out _).Area.Place(new(0, 1), new(40, -40), new(144, 144));
     }
 
     /// <summary>Puts a button into the state that the heading of its column names.</summary>
@@ -150,6 +150,6 @@ static class WidgetExhibits
             target.OnPointerEnter(default);
         if (column == 2)
             target.OnPointerPress(default);
-        (button.IsSelected, button.Interactable) = (column == 3, column != 4);
+        (button.IsSelected, button.IsInteractable) = (column == 3, column != 4);
     }
 }

@@ -64,7 +64,7 @@ public static partial class WidgetExtensions
         public Button AddCloseButton(Action? onClick = null)
         {
             var button = parent.AddCrossButton(onClick).WithShortcut(Key.Escape);
-            button.Area.At(Vector2.One, new(34, 34), new(Theme.RowHeight - Theme.ButtonDepth, Theme.RowHeight));
+            button.Area.Place(Vector2.One, new(34, 34), new(Theme.RowHeight - Theme.ButtonDepth, Theme.RowHeight));
             // A click beside the window also closes it.
             if (parent.GetInParents<FocusScope>()?.Object.Find("Scrim") is { } scrim && scrim.Get<Button>() is null)
                 scrim.Add<Button>().OnClick += button.Click;
@@ -75,7 +75,7 @@ public static partial class WidgetExtensions
         public Button AddCrossButton(Action? onClick = null)
         {
             var button = parent.AddCustomButton(Tone.Red, onClick, out var face, radius: 200);
-            face.AddDrawing(static (canvas, area) =>
+            face.AddCustomPainting(static (canvas, area) =>
             {
                 var halfSize = MathF.Min(area.Width, area.Height) / 2;
                 var (left, top, right, bottom) =
@@ -88,7 +88,7 @@ public static partial class WidgetExtensions
                     canvas.Stroke(falling, color, width);
                     canvas.Stroke(rising, color, width);
                 }
-            }, 16, "Cross").Area.Between(new(0.32f), new(0.68f), 0, 0, 0, 0);
+            }, 16, "Cross").Area.FillPart(new(0.32f), new(0.68f), 0, 0, 0, 0);
             return button;
         }
 
@@ -100,9 +100,9 @@ public static partial class WidgetExtensions
             button.Object.Add<Au_ButtonClickAudio>(static sound =>
                 sound.sfx = Au_ButtonClickAudio.SoundEffects.UI_Play);
             var label = face.AddLabel(text, TextStyle.Headline with { Size = 128 });
-            label.Area.Between(new(icon is null ? 0 : 0.34f, 0), Vector2.One, 30, 12, 30, 12);
+            label.Area.FillPart(new(icon is null ? 0 : 0.34f, 0), Vector2.One, 30, 12, 30, 12);
             if (icon is not null)
-                face.AddIcon(icon).Area.Between(Vector2.Zero, new(0.38f, 1), 36, 26, 0, 26);
+                face.AddIcon(icon).Area.FillPart(Vector2.Zero, new(0.38f, 1), 36, 26, 0, 26);
             return button;
         }
 
@@ -114,13 +114,13 @@ public static partial class WidgetExtensions
             var buttonBase = item.Add<Painting>();
             buttonBase.Area.SizeDelta = new(360, Theme.RowHeight);
             var top = item.AddPart("Face").Add<Painting>();
-            top.RaycastTarget = false;
+            top.IsRaycastTarget = false;
             top.Area.Fill(0, depth);
             face = top.Object;
             var button = item.Add<Button>();
             button.OnClick += onClick;
             item.Add<ButtonAnimation>(animation =>
-                (animation.Face, animation.Base, animation.Tone, animation.Radius, animation.Depth) =
+                (animation.Face, animation.Base, animation.Tone, animation.CornerRadius, animation.Depth) =
                 (top, buttonBase, tone, radius, depth));
             return button;
         }
@@ -133,8 +133,11 @@ public static partial class WidgetExtensions
             foreach (var (icon, name) in pages)
                 tabs.Add(name, icon, color);
             var wood =
-                rod.AddPainting(new WoodBoard(Palette.Lacquer) { Radius = 10, Thickness = 0, Shadow = 8 }, "Rod");
-            wood.Area.Between(new(0, 1), Vector2.One, -10, -14, -10, -8);
+                rod.AddPainting(new WoodBoard(Palette.Lacquer)
+                {
+                    CornerRadius = 10, Thickness = 0, ShadowSize = 8,
+                }, "Rod");
+            wood.Area.FillPart(new(0, 1), Vector2.One, -10, -14, -10, -8);
             tabs.SelectedIndex = 0;
             return tabs;
         }
@@ -145,7 +148,7 @@ public static partial class WidgetExtensions
             var item = parent.AddPart("Toggle");
             item.AddTouchArea().Area.SizeDelta = new(560, Theme.RowHeight - Theme.ButtonDepth);
             var track = item.AddImage(WidgetSprites.BarBackground, "Track");
-            track.Area.At(new(1, 0.5f), default, new(148, 76));
+            track.Area.Place(new(1, 0.5f), default, new(148, 76));
             var onFilling = track.Object.AddImage(WidgetSprites.BarFilling(Tone.Green), "On");
             onFilling.Area.Fill(Theme.Outline, Theme.Outline, Theme.Outline, Theme.Outline);
             var knob = track.Object.AddImage(WidgetSprites.ButtonFace(Tone.Gold), "Knob");
@@ -153,7 +156,7 @@ public static partial class WidgetExtensions
             var toggle = item.Add<Toggle>(toggle =>
             {
                 toggle.CheckMark = onFilling.Object;
-                toggle.SetSilently(isOn);
+                toggle.SetValueWithoutEvent(isOn);
             });
             item.Add<SwitchKnob>(part => part.Knob = knob.Area);
             toggle.OnChanged += onChanged;

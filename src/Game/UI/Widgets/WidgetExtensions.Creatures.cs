@@ -18,7 +18,7 @@ static partial class WidgetExtensions
                 {
                     RimWidth = rim, IsFlipped = isFlipped,
                 }, name);
-            character.RaycastTarget = false;
+            character.IsRaycastTarget = false;
             return character;
         }
 
@@ -29,7 +29,7 @@ static partial class WidgetExtensions
         public CreaturePicture AddCreature(Korvu_LocalData? look = null, Pose? pose = null,
             float rim = 0, bool isFlipped = false)
         {
-            var painting = parent.AddPart("Creature").Add<Painting>(painting => painting.RaycastTarget = false);
+            var painting = parent.AddPart("Creature").Add<Painting>(painting => painting.IsRaycastTarget = false);
             return painting.Object.Add<CreaturePicture>(picture =>
             {
                 (picture.RimWidth, picture.IsFlipped) = (rim, isFlipped);

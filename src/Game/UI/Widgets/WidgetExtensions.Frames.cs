@@ -16,7 +16,7 @@ public static partial class WidgetExtensions
         {
             var frame = parent.AddFrame();
             label = frame.Object.AddTitleBand(title, titleColor ?? Palette.Blue);
-            label.Background.At(new(0.5f, 1), new(0, -14), new(640, 96), new(0.5f));
+            label.Background.Place(new(0.5f, 1), new(0, -14), new(640, 96), new(0.5f));
             return frame;
         }
 

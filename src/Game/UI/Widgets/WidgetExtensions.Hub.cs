@@ -13,7 +13,7 @@ public static partial class WidgetExtensions
         /// </summary>
         public UILocLabelTextMesh AddBadge(string text)
         {
-            var badge = parent.AddDrawing(static (canvas, area) =>
+            var badge = parent.AddCustomPainting(static (canvas, area) =>
             {
                 using var disc = Skia.Circle(area.MidX, area.MidY, area.Width / 2);
                 canvas.DrawShadow(disc, 6);
@@ -21,28 +21,28 @@ public static partial class WidgetExtensions
                 canvas.Fill(disc, Skia.Hex("#FF7A6A"), Skia.Hex("#D8323F"));
                 canvas.DrawBevel(disc, 4, SKColors.White.WithOpacity(0.5f), Skia.Ink.WithOpacity(0.2f));
             }, 18, "Seal");
-            badge.Area.At(Vector2.One, new(-8, -8), new(50, 50), new(0.5f));
+            badge.Area.Place(Vector2.One, new(-8, -8), new(50, 50), new(0.5f));
             return badge.Object.AddText(text, TextStyle.Caption);
         }
 
         /// <summary>A coin, to put before an amount of Zozove (money).</summary>
         public Painting AddCoin() =>
-            parent.AddDrawing(static (canvas, area) =>
+            parent.AddCustomPainting(static (canvas, area) =>
                 canvas.DrawCoin(area.MidX, area.MidY, area.Width / 2), 14, "Coin");
 
         /// <summary>A drop of Essence, the currency for crafting cards.</summary>
         public Painting AddEssence() =>
-            parent.AddDrawing(static (canvas, area) =>
+            parent.AddCustomPainting(static (canvas, area) =>
                 canvas.DrawEssence(area.MidX, area.MidY, area.Width / 2), 8, "Essence");
 
         /// <summary>An amount of a currency on a small board, with the symbol of the currency.</summary>
         public UILocLabelTextMesh AddBalance(Action<SKCanvas, float, float, float> drawSymbol)
         {
-            var board = parent.AddPainting(new WoodBoard(Palette.Plum) { Radius = 24 }, "Balance");
+            var board = parent.AddPainting(new WoodBoard(Palette.Plum) { CornerRadius = 24 }, "Balance");
             board.Area.SizeDelta = new(220, 76);
-            board.Object.AddDrawing((canvas, area) =>
+            board.Object.AddCustomPainting((canvas, area) =>
                 drawSymbol(canvas, area.MidX, area.MidY, area.Width / 2), 12, "Coin")
-                .Area.At(new(0, 0.5f), new(6, 0), new(80, 80), new(0.5f));
+                .Area.Place(new(0, 0.5f), new(6, 0), new(80, 80), new(0.5f));
             var amount = board.Object.AddText("0", TextStyle.Caption with { Size = 42 });
             amount.Area.Fill(52, 2, 16, 2);
             return amount;
@@ -51,7 +51,7 @@ public static partial class WidgetExtensions
         /// <summary>A picture in a round brass frame, such as somebody's face.</summary>
         public Painting AddRoundPicture(out RawImage picture, float size = 144)
         {
-            var frame = parent.AddDrawing(static (canvas, area) =>
+            var frame = parent.AddCustomPainting(static (canvas, area) =>
             {
                 using var disc = Skia.Circle(area.MidX, area.MidY, area.Width / 2 - 6);
                 canvas.DrawShadow(disc, 14);
@@ -60,9 +60,9 @@ public static partial class WidgetExtensions
             }, 24, "Medal");
             frame.Area.SizeDelta = new(size);
             picture = frame.Object.AddPart("Picture")
-                .Add<RawImage>(image => (image.Rounding, image.RaycastTarget) = (1, false));
+                .Add<RawImage>(image => (image.Rounding, image.IsRaycastTarget) = (1, false));
             picture.Area.Fill(8, 8, 8, 8);
-            frame.Object.AddDrawing(static (canvas, area) =>
+            frame.Object.AddCustomPainting(static (canvas, area) =>
                 canvas.DrawRing(area.MidX, area.MidY, area.Width / 2 - 4, 9),
                 10, "Ring").Area.Fill();
             return frame;
@@ -74,7 +74,7 @@ public static partial class WidgetExtensions
         public TopBar AddTopBar()
         {
             var bar = parent.AddArea("TopBar");
-            bar.At(Vector2.One, new(-24, -24), new(760, 104));
+            bar.Place(Vector2.One, new(-24, -24), new(760, 104));
             return bar.Object.Add<TopBar>(static navigation => navigation.AddWidgets());
         }
 
@@ -83,7 +83,7 @@ public static partial class WidgetExtensions
         {
             var background = parent.AddPainting(
                 new CustomArtwork(NavigationBar.PaintBackground, new(20, 20, 20, 30)), "NavigationBar");
-            background.Area.Between(Vector2.Zero, new(1, 0), -20, -10, -20, -104);
+            background.Area.FillPart(Vector2.Zero, new(1, 0), -20, -10, -20, -104);
             var navigationBar = background.Object.Add<NavigationBar>();
             foreach (var (icon, name) in destinations)
                 navigationBar.AddDestination(icon, name);

@@ -33,17 +33,17 @@ public static partial class WidgetExtensions
             var item = parent.AddPart("Slider");
             item.AddTouchArea().Area.SizeDelta = new(620, Theme.RowHeight - Theme.ButtonDepth);
             var track = item.AddImage(WidgetSprites.BarBackground, "Track");
-            track.Area.Between(new(0, 0.5f), new(1, 0.5f), 0, -22, 0, -22);
+            track.Area.FillPart(new(0, 0.5f), new(1, 0.5f), 0, -22, 0, -22);
             var handleArea = item.AddArea("Run");
             handleArea.Fill(38, 0, 38);
             var filled = handleArea.Object.AddImage(WidgetSprites.BarFilling(Tone.Gold), "Filled");
-            filled.Area.Between(new(0, 0.5f), new(1, 0.5f), -32, -16, 0, -16);
+            filled.Area.FillPart(new(0, 0.5f), new(1, 0.5f), -32, -16, 0, -16);
             var handle = handleArea.Object.AddImage(WidgetSprites.ButtonFace(Tone.Gold), "Handle");
-            handle.Area.At(new(0, 0.5f), default, new(76), new(0.5f));
+            handle.Area.Place(new(0, 0.5f), default, new(76), new(0.5f));
             var slider = item.Add<Slider>(slider =>
             {
                 (slider.Filled, slider.Handle) = (filled.Area, handle.Area);
-                slider.SetSilently(value);
+                slider.SetValueWithoutEvent(value);
             });
             slider.OnChanged += onChanged;
             return slider;

@@ -46,14 +46,14 @@ public static partial class WidgetExtensions
             window.Fill(0, 0, hasBar ? ScrollBar.Width : 0);
             window.Object.Add<ClipRect>();
             var content = window.Object.AddArea("Content");
-            content.Between(new(0, 1), Vector2.One);
+            content.FillPart(new(0, 1), Vector2.One);
             content.Pivot = new(0.5f, 1);
             var view = item.Add<ScrollView>(view => view.Content = content);
             addContent(content.Object);
             if (!hasBar)
                 return view;
             var bar = item.AddPart("Bar").Add<Image>(image => image.Sprite = WidgetSprites.BarBackground);
-            bar.Area.Between(new(1, 0), Vector2.One, -28, 12, 8, 12);
+            bar.Area.FillPart(new(1, 0), Vector2.One, -28, 12, 8, 12);
             var thumb = bar.Object.AddImage(WidgetSprites.BarFilling(Tone.Gold), "Thumb");
             bar.Object.Add<ScrollBar>(part => (part.View, part.Thumb) = (view, thumb.Area));
             return view;

@@ -15,10 +15,10 @@ static partial class WidgetExtensions
         /// pictures are painted only once.
         /// </summary>
         /// <param name="overhang">How far the drawing extends beyond its rectangle.</param>
-        public Painting AddDrawing(Action<SKCanvas, SKRect> draw, float overhang = 0, string name = "Drawing")
+        public Painting AddCustomPainting(Action<SKCanvas, SKRect> draw, float overhang = 0, string name = "Drawing")
         {
             var drawing = parent.AddPainting(new CustomArtwork(draw, new Vector4(overhang)), name);
-            drawing.RaycastTarget = false;
+            drawing.IsRaycastTarget = false;
             return drawing;
         }
 
@@ -39,7 +39,7 @@ static partial class WidgetExtensions
         public void AddRopes(float length, float thickness = 12)
         {
             foreach (var side in (ReadOnlySpan<float>)[0.18f, 0.82f])
-                parent.AddRope(thickness, isUpright: true).Area.At(new(side, 1), new(0, -8),
+                parent.AddRope(thickness, isUpright: true).Area.Place(new(side, 1), new(0, -8),
                     new(thickness, length), new(0.5f, 0));
         }
 
@@ -47,7 +47,7 @@ static partial class WidgetExtensions
         public Painting AddRope(float thickness = 12, bool isUpright = false, float sag = 0)
         {
             var rope = parent.AddPainting(new RopeSpan(thickness, isUpright) { Sag = sag }, "Rope");
-            rope.RaycastTarget = false;
+            rope.IsRaycastTarget = false;
             return rope;
         }
 
@@ -87,7 +87,7 @@ static partial class WidgetExtensions
         public Painting AddLantern(Color color, string icon = "")
         {
             var lantern = parent.AddPainting(new PaperLantern(color, icon), "Lantern");
-            (lantern.RaycastTarget, lantern.Area.SizeDelta) = (false, new(90, 100));
+            (lantern.IsRaycastTarget, lantern.Area.SizeDelta) = (false, new(90, 100));
             return lantern;
         }
     }

@@ -17,7 +17,7 @@ public static partial class WidgetExtensions
             var board = popup.AddPopupArea(size).AddFrame(frameColor);
             board.Area.Fill();
             popup.PopupTitle = board.Object.AddTitleBand(title, bandColor ?? Palette.Blue);
-            popup.PopupTitle.Background.Between(new(0, 1), Vector2.One, 46, -64, 46, -32);
+            popup.PopupTitle.Background.FillPart(new(0, 1), Vector2.One, 46, -64, 46, -32);
             popup.PopupBodyText = board.Object.AddLabel(text, TextStyle.PopupText);
             popup.PopupBodyText.Area.Fill(Theme.Margin, Theme.RowHeight / 2 + 4, Theme.Margin, 66);
             return board;
@@ -45,7 +45,7 @@ public static partial class WidgetExtensions
         public Painting AddCharacterBehind(string name, float x, float height)
         {
             var character = board.Object.Parent!.AddCharacter(name);
-            character.Area.At(new(0.5f, 1), new(x, -56), new(height * 1.5f, height), new(0.5f, 0));
+            character.Area.Place(new(0.5f, 1), new(x, -56), new(height * 1.5f, height), new(0.5f, 0));
             character.Object.SiblingIndex = board.Object.SiblingIndex;
             character.Object.Add<RiseAnimation>();
             return character;
@@ -60,8 +60,8 @@ public static partial class WidgetExtensions
             foreach (var side in (ReadOnlySpan<float>)[-1, 1])
             {
                 var paw = board.Object.AddPainting(new Paw(fur));
-                paw.RaycastTarget = false;
-                paw.Area.At(new(0.5f, 1), new(side * 139, 2), new(88, 70), new(0.5f));
+                paw.IsRaycastTarget = false;
+                paw.Area.Place(new(0.5f, 1), new(side * 139, 2), new(88, 70), new(0.5f));
                 paw.Object.Add<RiseAnimation>(static rise => rise.Distance = 30);
             }
         }
@@ -73,10 +73,10 @@ public static partial class WidgetExtensions
         public SceneObject AddButtonRow()
         {
             var row = parent.AddArea("Buttons");
-            row.Between(Vector2.Zero, new(1, 0), Theme.Margin, 4 - Theme.RowHeight / 2, Theme.Margin,
+            row.FillPart(Vector2.Zero, new(1, 0), Theme.Margin, 4 - Theme.RowHeight / 2, Theme.Margin,
                 -4 - Theme.RowHeight / 2);
             row.Object.Add<StackLayout>(stack =>
-                (stack.IsRow, stack.DividesLength, stack.MaxChildLength, stack.Spacing, stack.Alignment) =
+                (stack.IsRow, stack.SharesLengthEqually, stack.MaxChildLength, stack.Spacing, stack.Alignment) =
                     (true, true, 440, new(Theme.Gap), new(0.5f, 1)));
             row.Object.Add<TextSizeGroup>();
             return row.Object;

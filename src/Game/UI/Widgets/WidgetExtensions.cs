@@ -25,7 +25,7 @@ public static partial class WidgetExtensions
         /// Places the rectangle by its upper left corner, measured from the upper left corner of the parent.
         /// </summary>
         public RectTransform PlaceTopLeft(float x, float y, float width, float height) =>
-            area.At(new(0, 1), new(x, -y), new(width, height));
+            area.Place(new(0, 1), new(x, -y), new(width, height));
     }
 
     extension(SceneObject parent)
@@ -34,11 +34,11 @@ public static partial class WidgetExtensions
         public RectTransform AddArea(string name = "Area") => RectTransform.Of(parent.AddPart(name));
 
         public Image AddImage(Sprite sprite, string name = "Image") => parent.AddPart(name).Add<Image>(image =>
-            (image.Sprite, image.RaycastTarget) = (sprite, false));
+            (image.Sprite, image.IsRaycastTarget) = (sprite, false));
 
         /// <summary>An icon such as "padlock" or "cancel".</summary>
         public Image AddIcon(string icon) => parent.AddPart(icon).Add<Image>(image =>
-            (image.Sprite, image.PreserveAspect, image.RaycastTarget) = (WidgetSprites.Icon(icon), true, false));
+            (image.Sprite, image.PreserveAspect, image.IsRaycastTarget) = (WidgetSprites.Icon(icon), true, false));
 
         /// <summary>
         /// A text in the player's language. At first it fills its parent. If the text is too long, its letters get
@@ -67,7 +67,7 @@ public static partial class WidgetExtensions
         {
             var label = parent.AddLabel(text, style, alignment);
             label.TextMesh.SmallestSize = null;
-            label.TextMesh.Overflow = TextOverflow.Overflow;
+            label.TextMesh.Overflow = TextOverflow.Visible;
             label.Object.Add<ContentFitter>();
             return label;
         }

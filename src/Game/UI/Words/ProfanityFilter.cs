@@ -29,7 +29,8 @@ public static partial class ProfanityFilter
 
     static readonly Lazy<Dictionary<string, string[]>> WordLists = new(() =>
         Languages.ToDictionary(language => language, static language =>
-            JsonConvert.DeserializeObject<string[]>(File.ReadAllText(Resources.File($"art/words/{language}.json")))!
+            JsonConvert.DeserializeObject<string[]>(
+                File.ReadAllText(Resources.GetFilePath($"art/words/{language}.json")))!
                 .Select(static word => Whitespace.Replace(word, "").ToLowerInvariant())
                 .Where(static word => word.Length > 2 && !AllowedWords.Contains(word)).ToArray()));
 

@@ -47,7 +47,7 @@ static class Syllables
     /// </summary>
     static Dictionary<string, int[]> ReadPatterns(string language)
     {
-        var script = File.ReadAllText(Resources.File($"art/syllables/{language}.js"));
+        var script = File.ReadAllText(Resources.GetFilePath($"art/syllables/{language}.js"));
         var (start, end) = (script.IndexOf("(this, [", StringComparison.Ordinal) + 7, script.LastIndexOf(']') + 1);
         var contents = JArray.Parse(script[start..end]);
         var (patternNumbers, patterns) = (contents[0].ToObject<int[][]>()!, new Dictionary<string, int[]>());

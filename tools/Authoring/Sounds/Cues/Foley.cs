@@ -41,18 +41,18 @@ sealed class Foley(Random random)
             var phase = 0.0;
             for (var i = 0; i < sound.Length; i++)
             {
-                var t = i / (double)Sound.Rate;
+                var t = i / (double)Sound.SampleRate;
                 // The tone of a drum or a floor starts higher, because the hit stretches the surface.
                 phase += 2 * Math.PI * frequency * (material == Material.Drum || material == Material.Floor
                     ? 1 + 0.5 * hardness * Math.Exp(-t / 0.018)
-                    : 1) / Sound.Rate;
+                    : 1) / Sound.SampleRate;
                 sound[i] += (float)(loudness * Math.Sin(phase) * Math.Exp(-t / fadeSeconds)
                     * Math.Min(1, t / 0.0008) * Math.Min(1, (sound.Length - i) / 2400.0));
             }
         }
         var contact = new float[Clip.CountSamples(0.03)];
         for (var i = 0; i < contact.Length; i++)
-            contact[i] = (float)(Noise() * Math.Exp(-i / (Sound.Rate * 0.0035)) * (0.4 + hardness));
+            contact[i] = (float)(Noise() * Math.Exp(-i / (Sound.SampleRate * 0.0035)) * (0.4 + hardness));
         Filter.BandPass(Vary(material.Contact, 10), 0.6).Apply(contact);
         for (var i = 0; i < contact.Length && i < sound.Length; i++)
             sound[i] += contact[i];
@@ -66,7 +66,7 @@ sealed class Foley(Random random)
         var sound = new float[Clip.CountSamples(seconds * 5)];
         for (var i = 0; i < sound.Length; i++)
         {
-            var t = i / (double)Sound.Rate;
+            var t = i / (double)Sound.SampleRate;
             sound[i] = (float)(Noise() * (Math.Exp(-t / seconds) + 1.5 * Math.Exp(-t / 0.004)) * Math.Min(1,
                 t / 0.0006));
         }
@@ -88,7 +88,7 @@ sealed class Foley(Random random)
         {
             var progress = i / (double)sound.Length;
             var hertz = from * Math.Pow(to / from, progress);
-            var cutoff = 2 * Math.Sin(Math.PI * Math.Min(hertz, 7500) / Sound.Rate);
+            var cutoff = 2 * Math.Sin(Math.PI * Math.Min(hertz, 7500) / Sound.SampleRate);
             low += cutoff * band;
             band += cutoff * (Noise() - low - 0.7 * band);
             var volume = progress < peak ? Math.Pow(progress / peak, 2) : Math.Pow((1 - progress) / (1 - peak), 1.6);
@@ -108,7 +108,7 @@ sealed class Foley(Random random)
         {
             var progress = i / (double)sound.Length;
             var speed = Math.Sin(Math.PI * Math.Pow(progress, 0.6));
-            if (random.NextDouble() < density * speed / Sound.Rate)
+            if (random.NextDouble() < density * speed / Sound.SampleRate)
                 for (int j = 0, noiseLength = random.Next(20, 90); j < noiseLength && i + j < sound.Length; j++)
                     sound[i + j] += (float)(Noise() * speed * Math.Exp(-j / 22.0));
         }
@@ -131,7 +131,7 @@ sealed class Foley(Random random)
             if (i < nextClick)
                 continue;
             sound[i] = (float)(Math.Sin(Math.PI * progress) * Vary(1, 30));
-            nextClick = i + Sound.Rate / Vary(from * Math.Pow(to / from, progress), 7);
+            nextClick = i + Sound.SampleRate / Vary(from * Math.Pow(to / from, progress), 7);
         }
         var resonances = new float[sound.Length];
         foreach (var (hertz, sharpness, loudness) in
@@ -158,8 +158,8 @@ sealed class Foley(Random random)
         for (var i = 0; i < sound.Length; i++)
         {
             var progress = i / (double)sound.Length;
-            var vibrato = 1 + wobble * Math.Sin(2 * Math.PI * 11 * i / Sound.Rate);
-            phase += 2 * Math.PI * from * Math.Pow(to / from, progress) * vibrato / Sound.Rate;
+            var vibrato = 1 + wobble * Math.Sin(2 * Math.PI * 11 * i / Sound.SampleRate);
+            phase += 2 * Math.PI * from * Math.Pow(to / from, progress) * vibrato / Sound.SampleRate;
             var wave = Math.Sin(phase)
                 + edge * (Math.Sin(2 * phase) / 2 + Math.Sin(3 * phase) / 3 + Math.Sin(5 * phase) / 5);
             sound[i] = (float)(wave * Math.Min(1, progress * seconds / 0.004) * Math.Pow(1 - progress, 1.3));

@@ -23,7 +23,7 @@ sealed partial class SoundFont : IDisposable
     public SoundFont()
     {
         settings = new_fluid_settings();
-        fluid_settings_setnum(settings, "synth.sample-rate", Sound.Rate);
+        fluid_settings_setnum(settings, "synth.sample-rate", Sound.SampleRate);
         fluid_settings_setnum(settings, "synth.gain", 0.5);
         fluid_settings_setint(settings, "synth.reverb.active", 0);
         fluid_settings_setint(settings, "synth.chorus.active", 0);

@@ -11,11 +11,11 @@ sealed class Clip(int length)
 
     public int Length => Left.Length;
 
-    public double Seconds => Length / (double)Sound.Rate;
+    public double Seconds => Length / (double)Sound.SampleRate;
 
     public float[][] Sides => [Left, Right];
 
-    public static int CountSamples(double seconds) => (int)Math.Round(seconds * Sound.Rate);
+    public static int CountSamples(double seconds) => (int)Math.Round(seconds * Sound.SampleRate);
 
     public static Clip FromMono(float[] mono)
     {
@@ -119,7 +119,7 @@ sealed class Clip(int length)
         var start = new ProcessStartInfo("oggenc") { RedirectStandardInput = true, UseShellExecute = false };
         foreach (var argument in new[]
         {
-            "--quiet", "--raw", "--raw-bits=16", $"--raw-rate={Sound.Rate}", $"--raw-chan={(mono ? 1 : 2)}",
+            "--quiet", "--raw", "--raw-bits=16", $"--raw-rate={Sound.SampleRate}", $"--raw-chan={(mono ? 1 : 2)}",
             FormattableString.Invariant($"--quality={quality}"), "--serial=1", $"--output={path}", "-",
         })
             start.ArgumentList.Add(argument);

@@ -35,7 +35,7 @@ static class ClipMeasurement
         var threshold = Decibels.ToGain(GetPeak(clip) - belowPeak);
         var start = Enumerable.Range(0, clip.Length)
             .First(i => Math.Max(Math.Abs(clip.Left[i]), Math.Abs(clip.Right[i])) > threshold);
-        return start / (double)Sound.Rate;
+        return start / (double)Sound.SampleRate;
     }
 
     static double[] MeasureOctaves(Clip clip)
@@ -53,7 +53,8 @@ static class ClipMeasurement
             Fourier.Transform(block);
             for (var i = 1; i < size / 2; i++)
             {
-                var band = Array.FindLastIndex(octaveLimitsInHertz, hertz => hertz <= i * (double)Sound.Rate / size);
+                var band =
+                    Array.FindLastIndex(octaveLimitsInHertz, hertz => hertz <= i * (double)Sound.SampleRate / size);
                 if (band >= 0 && band < powers.Length)
                     powers[band] += block[i].Magnitude * block[i].Magnitude;
             }

@@ -12,7 +12,7 @@ static class LoopSeam
     public static void MoveToQuietestMoment(ICollection<Clip> layers)
     {
         var length = layers.First().Length;
-        const int window = Sound.Rate / 250;
+        const int window = Sound.SampleRate / 250;
         double MeasureActivity(int at) => layers.Sum(layer => layer.Sides.Sum(side =>
         {
             var sum = 0.0;
@@ -21,7 +21,7 @@ static class LoopSeam
                     + 8 * Math.Abs(side[(i + 1 + length) % length] - side[(i + length) % length]);
             return sum;
         }));
-        var shift = Enumerable.Range(-30, 45).Select(step => step * Sound.Rate / 400).MinBy(MeasureActivity);
+        var shift = Enumerable.Range(-30, 45).Select(step => step * Sound.SampleRate / 400).MinBy(MeasureActivity);
         foreach (var side in layers.SelectMany(layer => layer.Sides))
         {
             var shifted = side.Select((_, i) => side[(i + shift + length) % length]).ToArray();

@@ -25,7 +25,7 @@ sealed class Reverb
                 Filter.BandPass(hertz, 0.8).Apply(noise);
                 for (var i = 0; i < noise.Length; i++)
                 {
-                    var t = i / (double)Sound.Rate - echoDelay;
+                    var t = i / (double)Sound.SampleRate - echoDelay;
                     if (t > 0)
                         side[i] += (float)(noise[i] * level * Math.Min(1, t / 0.03)
                             * Math.Pow(10, -3 * t / (seconds * relativeDuration)));

@@ -91,7 +91,7 @@ public static partial class CardAnimation
                 // The card of a spell has already dissolved and is inactive.
                 if (_card.IsActive)
                     Emit("FX_Card_Death", _card.Position);
-                _card.ScaleTo(0, settings.scaleDownTime).With(Ease.InBack);
+                _card.ScaleTo(0, settings.scaleDownTime).WithEase(Ease.InBack);
                 Tumble(_card.Children[0], settings.scaleDownTime);
             }
             yield return WaitForSeconds(settings.scaleDownTime);
@@ -99,7 +99,7 @@ public static partial class CardAnimation
                 SetLayerRecursively(settings.animateOnTop, _card, layer);
             TransformFinished(_card);
             // Otherwise a later animation could make the object visible again.
-            _card.OrNull()?.SetActive(false);
+            _card.NullIfDestroyed()?.SetActive(false);
             if (destroyAfter && _card.IsAlive())
                 _card.Destroy();
         }

@@ -54,7 +54,7 @@ public static partial class CardAnimation
                 yield return TurnOver(_transform, card, seconds);
             else
             {
-                _transform.OrNull()?.ScaleTo(1, seconds);
+                _transform.NullIfDestroyed()?.ScaleTo(1, seconds);
                 yield return WaitForSeconds(seconds);
             }
             if (_transform.IsAlive())
@@ -69,7 +69,7 @@ public static partial class CardAnimation
                 _transform.Get<CardView>()?.Dissolve(Settings.Played.fxWaitTime);
             }
             yield return WaitForSeconds(Settings.Played.fxWaitTime);
-            _transform.OrNull()?.SetActive(false);
+            _transform.NullIfDestroyed()?.SetActive(false);
         }
     }
 
@@ -108,7 +108,7 @@ public static partial class CardAnimation
         if (cardObject.IsAlive())
         {
             cardObject.Get<CardView>()?.cardRender.SetBackVisibility(false);
-            cardObject.ScaleTo(ReadingSize, seconds * (1 - firstHalfShare)).With(Ease.OutBack);
+            cardObject.ScaleTo(ReadingSize, seconds * (1 - firstHalfShare)).WithEase(Ease.OutBack);
         }
         yield return WaitForSeconds(seconds * (1 - firstHalfShare));
     }

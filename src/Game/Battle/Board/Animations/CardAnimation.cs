@@ -84,7 +84,7 @@ public static partial class CardAnimation
             collider.Enabled = isTouchable;
     }
 
-    internal static Tween WithCurve(this Tween tween, Curve? curve) => curve is null ? tween : tween.With(curve);
+    internal static Tween WithCurve(this Tween tween, Curve? curve) => curve is null ? tween : tween.WithEase(curve);
 
     static Routine Start(IEnumerator steps) => GlobalCoroutine.StartGlobalCoroutine(steps);
 

@@ -26,12 +26,12 @@ static class DefeatAnimation
                 Circle(FXPictures.PaintedObject("star"), 6, 1, 260, 0.6f, ["#FFFFFF"], EffectTime, height: 1.1f));
         }
         Camera_Shake.Instance?.Play(0.5f, 1.4f, 24, 60, snapping: false, fadeOut: true);
-        EnvironmentManager.Instance?.environmentArena?.spectators.OrNull()?.Cheer(CheerStrength);
+        EnvironmentManager.Instance?.environmentArena?.spectators.NullIfDestroyed()?.Cheer(CheerStrength);
         if (!winner.IsAlive())
             return;
         winner.PlayAnimation(KorvuAnimationType.Victory, 0);
         AddParticles(winner, PopUp(FXPictures.Rays, 9, EffectTime, "#FFE08A", delay: 0.5f)
-            .And(rays => (rays.Spin, rays.Glow) = (30, 0.5f)),
+            .With(rays => (rays.Spin, rays.Glow) = (30, 0.5f)),
             Debris(FXPictures.Scrap, 40, 11, 0.36f, Confetti, 2, 0.5f),
             Debris(FXPictures.Scrap, 30, 9, 0.36f, Confetti, 2, 1));
     }

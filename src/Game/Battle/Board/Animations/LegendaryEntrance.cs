@@ -29,29 +29,29 @@ static class LegendaryEntrance
         fighter.SetOrder(DrawingOrder.Effects + 3);
 
         body.LocalScale = scale * 0.3f;
-        body.ScaleTo(scale * EnlargedScale, RiseTime).With(Ease.OutBack);
+        body.ScaleTo(scale * EnlargedScale, RiseTime).WithEase(Ease.OutBack);
         body.MoveLocalTo(new(0, 0.5f, height), RiseTime);
         var glow = new SceneObject("Glory", fighter.Object) { LocalPosition = new(0, 0.4f, height) };
         AddParticles(glow, FXLayers.Flash(8, "#FFC85A", RiseTime + HoldTime + 0.2f));
         AddParticles(glow, FXLayers.PopUp(FXPictures.Rays, 6.4f, RiseTime + HoldTime, "#FFE08A")
-            .And(rays => (rays.Spin, rays.Glow) = (40, 0.7f)));
+            .With(rays => (rays.Spin, rays.Glow) = (40, 0.7f)));
         AddParticles(glow, FXLayers.Sparks(40, 9, 0.16f, ["#FFF6C8", "#FFD36B", "#FF9A48"], 0.9f, RiseTime * 0.6f));
         yield return Wait.Seconds(RiseTime + HoldTime);
 
         if (body.IsAlive())
         {
-            body.ScaleTo(scale, DropTime).With(Ease.InQuad);
-            body.MoveLocalTo(Vector3.Zero, DropTime).With(Ease.InQuad);
+            body.ScaleTo(scale, DropTime).WithEase(Ease.InQuad);
+            body.MoveLocalTo(Vector3.Zero, DropTime).WithEase(Ease.InQuad);
         }
         yield return Wait.Seconds(DropTime);
         dimmer.End();
-        glow.OrNull()?.Destroy();
+        glow.NullIfDestroyed()?.Destroy();
         if (!fighter.IsAlive())
             yield break;
         fighter.MoveToRowLayer();
         FXService.Instance?.EmitFX("FX_Card_Dissolve_Fighter", fighter.Object.Position, null, null, -1);
         Camera_Shake.Instance?.Play(0.4f, 0.34f, 26, 60, snapping: false, fadeOut: true);
-        EnvironmentManager.Instance?.environmentArena?.spectators.OrNull()?.Cheer(CheerStrength);
+        EnvironmentManager.Instance?.environmentArena?.spectators.NullIfDestroyed()?.Cheer(CheerStrength);
     }
 
     static void AddParticles(SceneObject parent, Action<ParticleSystem> layer) =>

@@ -10,7 +10,7 @@ sealed class TableDimmer : Component
     static readonly Mesh PlaneMesh = Shapes.Plane();
     static readonly Color DimColor = Color.Parse("#1E1038");
 
-    readonly Material material = new("Night", Shader.Unlit) { Blend = Blend.Transparent, Color = Color.Clear };
+    readonly Material material = new("Night", Shader.Unlit) { Blend = SurfaceBlend.Transparent, Color = Color.Clear };
 
     public static TableDimmer Begin()
     {
@@ -18,13 +18,13 @@ sealed class TableDimmer : Component
         var dimmer = overlay.Add<TableDimmer>();
         overlay.Add<MeshRenderer>(renderer => (renderer.Mesh, renderer.Material, renderer.Order) =
             (PlaneMesh, dimmer.material, DrawingOrder.Effects + 1));
-        Tween.Of(overlay, FadeTime, dimmer.SetDarkness);
+        Tween.Start(overlay, FadeTime, dimmer.SetDarkness);
         return dimmer;
     }
 
     public void End()
     {
-        Tween.Of(Object, FadeTime, amount => SetDarkness(1 - amount));
+        Tween.Start(Object, FadeTime, amount => SetDarkness(1 - amount));
         Object.Destroy(FadeTime);
     }
 

@@ -33,7 +33,7 @@ static class AirParticles
     public static void SetUpPetals(ParticleSystem particles)
     {
         SetUp(particles, 3.2f, (8, 12), (0.12f, 0.24f));
-        (particles.Gravity, particles.Wander, particles.Spin) = (new(0.35f, 0, -0.5f), 0.35f, (-90, 90));
+        (particles.Gravity, particles.DriftSpeed, particles.Spin) = (new(0.35f, 0, -0.5f), 0.35f, (-90, 90));
         (particles.Pictures, particles.Colors) =
             ([Petal], [Color.Parse("#FFFFFF"), Color.Parse("#FFB4C6"), Color.Parse("#FF9AB4")]);
     }
@@ -41,7 +41,7 @@ static class AirParticles
     public static void SetUpLeaves(ParticleSystem particles)
     {
         SetUp(particles, 2, (9, 12), (0.1f, 0.17f));
-        (particles.Gravity, particles.Wander, particles.Spin) = (new(0.2f, 0, -0.45f), 0.4f, (-60, 60));
+        (particles.Gravity, particles.DriftSpeed, particles.Spin) = (new(0.2f, 0, -0.45f), 0.4f, (-60, 60));
         (particles.Pictures, particles.Colors) =
             ([Leaf], [Color.Parse("#D8EE80"), Color.Parse("#8CC968"), Color.Parse("#F0E27C")]);
     }
@@ -49,28 +49,28 @@ static class AirParticles
     public static void SetUpSnow(ParticleSystem particles)
     {
         SetUp(particles, 7, (8, 12), (0.06f, 0.2f));
-        (particles.Gravity, particles.Wander, particles.Spin) = (new(0.1f, 0, -0.6f), 0.25f, (-40, 40));
+        (particles.Gravity, particles.DriftSpeed, particles.Spin) = (new(0.1f, 0, -0.6f), 0.25f, (-40, 40));
         particles.Pictures = [ParticlePictures.Dot, ParticlePictures.Dot, Flake];
     }
 
     public static void SetUpBubbles(ParticleSystem particles)
     {
         SetUp(particles, 1.8f, (8, 12), (0.12f, 0.5f));
-        (particles.Gravity, particles.Wander, particles.Pictures) = (new(0.1f, 0, 0.28f), 0.2f, [Bubble]);
+        (particles.Gravity, particles.DriftSpeed, particles.Pictures) = (new(0.1f, 0, 0.28f), 0.2f, [Bubble]);
         particles.ColorOverLife = new((0, Color.Clear), (0.1f, Color.White), (0.99f, Color.White), (1, Color.Clear));
     }
 
     public static void SetUpDust(ParticleSystem particles)
     {
         SetUp(particles, 4, (8, 14), (0.06f, 0.16f));
-        (particles.Gravity, particles.Wander, particles.Glow) = (new(0.05f, 0, 0.06f), 0.14f, 0.9f);
+        (particles.Gravity, particles.DriftSpeed, particles.Glow) = (new(0.05f, 0, 0.06f), 0.14f, 0.9f);
         particles.Colors = [Color.Parse("#FFE9B0"), Color.Parse("#FFD48A")];
     }
 
     public static void SetUpSparks(ParticleSystem particles)
     {
         SetUp(particles, 4, (5, 9), (0.08f, 0.2f));
-        (particles.Gravity, particles.Wander, particles.Glow) = (new(0.08f, 0, 0.22f), 0.3f, 1);
+        (particles.Gravity, particles.DriftSpeed, particles.Glow) = (new(0.08f, 0, 0.22f), 0.3f, 1);
         particles.Colors = [Color.Parse("#FFD36B"), Color.Parse("#FF9A48")];
     }
 
@@ -80,14 +80,15 @@ static class AirParticles
         SetUp(particles, 3, (4, 6), (0.8f, 1.6f));
         particles.Shape = random =>
             (new((random.Next(2) * 2 - 1) * (4 + random.NextSingle() * 4.5f), 0, 3.2f), Vector3.UnitZ);
-        (particles.Gravity, particles.Wander, particles.SizeOverLife) =
+        (particles.Gravity, particles.DriftSpeed, particles.SizeOverLife) =
             (new(0.05f, 0, 0.35f), 0.12f, new([(0, 0.4f), (1, 1.4f)]));
         particles.ColorOverLife = new((0, Color.Clear), (0.3f, Color.White.WithAlpha(0.28f)), (1, Color.Clear));
     }
 
     static void SetUp(ParticleSystem particles, float rate, RandomRange lifetime, RandomRange size)
     {
-        (particles.Rate, particles.Lifetime, particles.Size, particles.Speed, particles.Shape, particles.Drag) =
+        (particles.ParticlesPerSecond, particles.Lifetime, particles.Size, particles.Speed,
+            particles.Shape, particles.Drag) =
             (rate, lifetime, size, 0, VisibleArea, 0.9f);
         particles.ColorOverLife = FadeInAndOut;
     }

@@ -50,7 +50,7 @@ static class ArenaTemplates
         {
             root.Add<Camera>(camera =>
             {
-                (camera.Near, camera.Far, camera.Mask) =
+                (camera.NearPlane, camera.FarPlane, camera.LayerMask) =
                     (1, 60,
                         ~(1u << Layers.OnTop | 1u << Layers.Tutorial | 1u << Layers.UI
                             | 1u << (int)KorvuLayerMasks.KorvuRender));
@@ -59,7 +59,7 @@ static class ArenaTemplates
             root.Add<Camera_Shake>();
         }),
         targetingCameraPrefab = new("On Top Camera", root => root.Add<Camera>(camera =>
-            (camera.Near, camera.Far, camera.Depth, camera.Mask, camera.Background) =
+            (camera.NearPlane, camera.FarPlane, camera.RenderOrder, camera.LayerMask, camera.Background) =
                 (1, 60, 1, 1u << Layers.OnTop, Background.EarlierCameras))),
         aspectRatioReference = new(16.1f, 9.14f),
     };

@@ -69,7 +69,7 @@ public sealed class EnvironmentManager : MonoSingleton<EnvironmentManager>
             return;
         Camera_Shake.Instance?.Stop();
         var isOrthographic = environmentArena.cameraType == CameraType.Orthographic;
-        (environmentCamera.Orthographic, onTopCamera.Orthographic) = (isOrthographic, isOrthographic);
+        (environmentCamera.IsOrthographic, onTopCamera.IsOrthographic) = (isOrthographic, isOrthographic);
         if (isOrthographic)
             FitOrthographic(environmentCamera);
         else

@@ -12,7 +12,7 @@ static class ShakeExtensions
     /// <param name="fadeOut">Whether the movements get smaller.</param>
     public static Tween ShakePosition(this SceneObject target, float duration, Vector3 strength, int vibrato,
         float randomness, bool snapping, bool fadeOut) =>
-        Tween.Of(target, duration, () =>
+        Tween.Start(target, duration, () =>
         {
             var startPosition = target.LocalPosition;
             var movements = Math.Max(2, (int)MathF.Round(vibrato * duration));
@@ -33,5 +33,5 @@ static class ShakeExtensions
                 var offset = amount >= 1 ? Vector3.Zero : Vector3.Lerp(from, to, position - current);
                 target.LocalPosition = startPosition + (snapping ? Vector3.Round(offset) : offset);
             };
-        }).With(Ease.Linear);
+        }).WithEase(Ease.Linear);
 }

@@ -56,7 +56,7 @@ public sealed class Spectators : Component
         distortedPicture = Object.Add<MeshRenderer>(renderer => (renderer.Mesh, renderer.Material, renderer.Order) =
             (mesh, new Material("Guests", Shader.Unlit)
             {
-                MainTexture = picture, Blend = Blend.Transparent,
+                MainTexture = picture, Blend = SurfaceBlend.Transparent,
             }, DrawingOrder.Ground - 1));
         distortedPicture.Enabled = false;
     }

@@ -11,7 +11,7 @@ static class OpponentAttackArrow
 
     /// <summary>Called when the attack has hit.</summary>
     public static void HideTargetLight(BoardCreature? target) =>
-        target.OrNull()?.targetSelectedParticle?.SetActive(false);
+        target.NullIfDestroyed()?.targetSelectedParticle?.SetActive(false);
 
     public static IEnumerator Show(BoardCreature attacker, BoardCreature target)
     {
@@ -24,9 +24,9 @@ static class OpponentAttackArrow
         var (from, to) = (attacker.Object.Position with { Y = Height }, target.Object.Position with { Y = Height });
         var bend = Vector3.Normalize(Vector3.Cross(to - from, Vector3.UnitY)) * Curvature;
         DrawArrow(0.05f);
-        Tween.Of(arrow, GrowTime, DrawArrow);
+        Tween.Start(arrow, GrowTime, DrawArrow);
         yield return Wait.Seconds(ShowTime);
-        arrow.OrNull()?.Destroy();
+        arrow.NullIfDestroyed()?.Destroy();
         if (attacker.IsAlive())
             attacker.targetWithParticle?.SetActive(false);
 

@@ -94,7 +94,7 @@ public abstract class TargetingArrow : Component
 
     public void DisableTapTargetingPrompt()
     {
-        if (tapTargetText.OrNull() is not { IsActiveSelf: true } prompt)
+        if (tapTargetText.NullIfDestroyed() is not { IsActiveSelf: true } prompt)
             return;
         prompt.SetActive(false);
         Screen.HideSelectTargetTextPosition?.Invoke();
@@ -174,7 +174,7 @@ public abstract class TargetingArrow : Component
     /// <summary>Hides the arrow and the highlights of its targets.</summary>
     public void ResetLine(bool destroy, bool initSelection)
     {
-        lineArrow.OrNull()?.SetActive(false);
+        lineArrow.NullIfDestroyed()?.SetActive(false);
         if (tapTargetText.IsAlive())
         {
             tapTargetText.SetActive(false);

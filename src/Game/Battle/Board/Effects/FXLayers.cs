@@ -44,7 +44,7 @@ static class FXLayers
         {
             SetUpScattered(layer, count, (speed * 0.5f, speed), (size * 0.6f, size), colors, seconds, delay);
             (layer.Facing, layer.StretchSeconds, layer.Glow, layer.Drag, layer.Pictures) =
-                (Facing.Motion, 0.05f, 0.8f, 4, [ParticlePictures.Dot]);
+                (ParticleFacing.Motion, 0.05f, 0.8f, 4, [ParticlePictures.Dot]);
         };
 
     /// <summary>Solid objects that are thrown up and fall down again.</summary>
@@ -71,7 +71,8 @@ static class FXLayers
         float seconds = 0.9f, float width = 0.9f, float delay = 0) => layer =>
         {
             SetUp(layer, [picture], colors, delay);
-            (layer.Rate, layer.Duration, layer.Lifetime) = (count / 0.45f, 0.45f, (seconds * 0.7f, seconds));
+            (layer.ParticlesPerSecond, layer.Duration, layer.Lifetime) =
+                (count / 0.45f, 0.45f, (seconds * 0.7f, seconds));
             layer.Shape = random =>
                 (new((random.NextSingle() - 0.5f) * width, 0, (random.NextSingle() - (speed > 0 ? 0.8f : 0.1f)) * 0.9f),
                     Vector3.UnitZ);
@@ -103,7 +104,7 @@ static class FXLayers
         string[] colors, RandomRange seconds, float glow = 0) => layer =>
         {
             SetUp(layer, [picture], colors, 0);
-            (layer.Loops, layer.Rate, layer.Shape, layer.Speed, layer.Gravity) =
+            (layer.Loops, layer.ParticlesPerSecond, layer.Shape, layer.Speed, layer.Gravity) =
                 (true, rate, ParticleShapes.Box(area), 0, drift);
             (layer.Size, layer.Lifetime, layer.Glow, layer.MovesWithObject) = (size, seconds, glow, true);
             layer.ColorOverLife = new((0, Color.Clear), (0.2f, Color.White), (0.7f, Color.White), (1, Color.Clear));
@@ -124,7 +125,7 @@ static class FXLayers
         float seconds = 0.35f, float glow = 1) => layer =>
         {
             SetUp(layer, [picture], colors, 0);
-            (layer.Duration, layer.RatePerUnit, layer.Rate, layer.Shape, layer.Speed) =
+            (layer.Duration, layer.ParticlesPerUnit, layer.ParticlesPerSecond, layer.Shape, layer.Speed) =
                 (3, particlesPerUnit, 14, ParticleShapes.Ball(size * 0.2f), 0.4f);
             (layer.Size, layer.Lifetime, layer.Glow, layer.SizeOverLife, layer.Angle) =
                 ((size * 0.6f, size), (seconds * 0.6f, seconds), glow, ShrinkCurve, (0, 360));
@@ -138,7 +139,7 @@ static class FXLayers
             build(layer);
         };
 
-    public static Action<ParticleSystem> And(this Action<ParticleSystem> build, Action<ParticleSystem> configure) =>
+    public static Action<ParticleSystem> With(this Action<ParticleSystem> build, Action<ParticleSystem> configure) =>
         build + configure;
 
     static void SetUpSingle(ParticleSystem layer, Sprite picture, float size, float seconds, string color, float delay)

@@ -47,7 +47,7 @@ static class FXObjects
     {
         using var surface =
             SKSurface.Create(new SKImageInfo(Size, Size, SKImageInfo.PlatformColorType, SKAlphaType.Premul));
-        new Cutout(PropPictures.Get(prop, color)) { OutlineWidth = OutlineWidth, Shadow = 0 }
+        new Cutout(PropPictures.Get(prop, color)) { OutlineWidth = OutlineWidth, ShadowSize = 0 }
             .Paint(surface.Canvas, SKRect.Inflate(SKRect.Create(Size, Size), -OutlineWidth, -OutlineWidth));
         return surface.Snapshot();
     }

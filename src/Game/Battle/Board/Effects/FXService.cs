@@ -68,6 +68,6 @@ public sealed class FXService : MonoSingleton<FXService>, IServiceStandard
     static IEnumerator DisableFX(SceneObject effect, float seconds)
     {
         yield return Wait.Seconds(seconds);
-        effect.OrNull()?.SetActive(false);
+        effect.NullIfDestroyed()?.SetActive(false);
     }
 }

@@ -17,11 +17,11 @@ static partial class FXTemplates
             Flash(2.4f, "#FFC8B0"), PopUp(PaintedObject("paw"), 1.6f, 0.6f, maxAngle: 24),
             Smoke(7, 3, 0.4f, ["#FFF4DC", "#F4D9B8"])),
         Once("FX_Attack_Slice_Impact",
-            PopUp(Slash, 1.05f, 0.26f, "#8AD0FF").And(cut => cut.Angle = 24),
-            PopUp(Slash, 1.05f, 0.3f, "#FFFFFF", delay: 0.07f).And(cut => cut.Angle = 146),
+            PopUp(Slash, 1.05f, 0.26f, "#8AD0FF").With(cut => cut.Angle = 24),
+            PopUp(Slash, 1.05f, 0.3f, "#FFFFFF", delay: 0.07f).With(cut => cut.Angle = 146),
             Sparks(12, 8, 0.12f, ["#FFFFFF", "#5AA8F0"], 0.4f, 0.05f), Shockwave(2.2f, "#5AB4F0", 0.35f, 0.07f)),
         Once("FX_Spell_Bonk",
-            PopUp(PaintedObject("club"), 1.3f, 0.5f).At(0.5f, 0.9f).And(club => (club.Angle, club.Spin) = (-40, -220)),
+            PopUp(PaintedObject("club"), 1.3f, 0.5f).At(0.5f, 0.9f).With(club => (club.Angle, club.Spin) = (-40, -220)),
             PopUp(Impact, 1.2f, 0.4f, delay: 0.16f).At(0, 0.35f),
             Circle(ParticlePictures.Star, 4, 0.45f, 320, 0.32f, ["#FFE04A"], 1, height: 0.8f)),
     ];
@@ -40,7 +40,7 @@ static partial class FXTemplates
                 ["#4A3A70A0", "#6A58A090", "#2E2452A0"], (0.9f, 1.4f)).At(0, -0.35f)),
         Attached("FX_Card_Ability_Block_Looping",
             Behind(Missile(ParticlePictures.Ring, 2.1f, "#4AC4FFE0", glow: 0.2f)
-                .And(bubble => (bubble.Loops, bubble.Lifetime, bubble.Duration) = (true, 3, 3)).At(0, 0.05f)),
+                .With(bubble => (bubble.Loops, bubble.Lifetime, bubble.Duration) = (true, 3, 3)).At(0, 0.05f)),
             Stream(ParticlePictures.Star, 3, new(1.4f, 0, 1.5f), new(0, 0, 0.1f), (0.1f, 0.2f),
                 ["#D8F6FF"], (0.4f, 0.7f), 1)),
         Once("FX_Card_Ability_Block_Break",
@@ -51,7 +51,7 @@ static partial class FXTemplates
         Attached("FX_Card_Ability_Speedy",
             Behind(Stream(ParticlePictures.Dot, 12, new(0.3f, 0, 1.5f), new(-5, 0, 0), (0.07f, 0.13f),
                 ["#2EB8A4", "#FFFFFF", "#5AD8C4"], (0.4f, 0.6f)).At(0.9f, 0)
-                .And(wind => (wind.Facing, wind.StretchSeconds) = (Facing.Motion, 0.35f)))),
+                .With(wind => (wind.Facing, wind.StretchSeconds) = (ParticleFacing.Motion, 0.35f)))),
         Attached("FX_Card_Mastery_01",
             Behind(Circle(PaintedObject("book"), 3, 0.9f, 70, 0.46f, ["#FFFFFF"], 5, loops: true)),
             Stream(ParticlePictures.Glow, 5, new(1.2f, 0, 1.2f), new(0, 0, 0.35f), (0.14f, 0.26f),
@@ -65,11 +65,11 @@ static partial class FXTemplates
     static FXPool Attached(string name, params Action<ParticleSystem>[] layers) =>
         Lasting(name, Array.ConvertAll(layers,
             static build =>
-                build.And(static layer => layer.Order = Math.Min(layer.Order, Gameplay.DrawingOrder.KeywordEffects))));
+                build.With(static layer => layer.Order = Math.Min(layer.Order, Gameplay.DrawingOrder.KeywordEffects))));
 
     /// <summary>Draws a layer between the ground and the fighter.</summary>
     static Action<ParticleSystem> Behind(Action<ParticleSystem> build) =>
-        build.And(static layer => layer.Order = Gameplay.DrawingOrder.Ground + 3);
+        build.With(static layer => layer.Order = Gameplay.DrawingOrder.Ground + 3);
 
     /// <summary>Letters that rise and get larger.</summary>
     static void SleepLetters(ParticleSystem letters)

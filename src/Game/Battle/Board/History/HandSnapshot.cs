@@ -15,7 +15,7 @@ sealed class HandSnapshot
 
     /// <param name="countGainedCards">Returns how many cards a player has received so far, apart from the one that
     /// is drawn in each turn.</param>
-    public List<Outcome> FindChanges(GameState match, Func<PlayerInfo, int> countGainedCards)
+    public List<Outcome> UpdateAndFindChanges(GameState match, Func<PlayerInfo, int> countGainedCards)
     {
         var changes = new List<Outcome>();
         foreach (var player in match.players.Values)

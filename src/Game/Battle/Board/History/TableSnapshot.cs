@@ -13,7 +13,7 @@ sealed class TableSnapshot
 
     List<CardOrHeroState> previousStates = [];
 
-    public List<Outcome> FindChanges(GameState match)
+    public List<Outcome> UpdateAndFindChanges(GameState match)
     {
         List<CardOrHeroState> oldStates = previousStates,
             newStates = [.. match.players.SelectMany(static player => GetStates(player.Value))];

@@ -42,7 +42,7 @@ public sealed partial class TurnHistoryManager
             [.. targets.availablePlayers.Select(GetHeroTarget), .. targets.availableCards.Select(GetCardTarget)];
         var cause = new Cause(card, ability, affectedTargets, IsDirect: card is null || isMainEffect || isNewAura);
         activeEffects.Push(cause);
-        if (ability.Has(AbilityKeywords.Delay))
+        if (ability.HasKeyword(AbilityKeywords.Delay))
             affectedTargets.ForEach(target => delayedCauses[target] = cause with { IsDirect = card is null });
         else
             causes.Add(cause);
@@ -83,7 +83,7 @@ public sealed partial class TurnHistoryManager
 
     void RecordChanges()
     {
-        var changes = tableSnapshot.FindChanges(GameplayService.gameState);
+        var changes = tableSnapshot.UpdateAndFindChanges(GameplayService.gameState);
         activeEffects.TryPeek(out var runningEffect);
         foreach (var change in changes)
         {
@@ -109,7 +109,7 @@ public sealed partial class TurnHistoryManager
         // The tutorial puts cards into the hand itself. They are not reported.
         if (!GameplayService.Account.HasCompletedFTUE)
             return;
-        foreach (var change in handSnapshot.FindChanges(GameplayService.gameState, CountGainedCards))
+        foreach (var change in handSnapshot.UpdateAndFindChanges(GameplayService.gameState, CountGainedCards))
             AddChange(causes.FindLast(cause => cause.ChangesHandOf(change.target.photonViewID))?.ActingCard, change);
     }
 

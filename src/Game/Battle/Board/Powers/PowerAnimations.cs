@@ -62,9 +62,9 @@ public static partial class PowerAnimations
     {
         if (!info.hasTarget || State.GetPlayer(info.targetPhotonID) is not { } player)
             return null;
-        var hero = (player.avatar as PlayerAvatar).OrNull()?.Object;
+        var hero = (player.avatar as PlayerAvatar).NullIfDestroyed()?.Object;
         return info.targetPlayer ? hero
-            : (player.GetBoardCreature(info.cardInstance) as BoardCreature).OrNull()?.Object ?? hero;
+            : (player.GetBoardCreature(info.cardInstance) as BoardCreature).NullIfDestroyed()?.Object ?? hero;
     }
 
     static Routine Run(IEnumerator steps) => GlobalCoroutine.StartGlobalCoroutine(steps);
@@ -130,7 +130,7 @@ public static partial class PowerAnimations
 
         void Grow()
         {
-            projectile.OrNull()?.ScaleTo(size, 0.23333f);
+            projectile.NullIfDestroyed()?.ScaleTo(size, 0.23333f);
             attacker.Animate(heroAnimation);
         }
 
@@ -140,12 +140,12 @@ public static partial class PowerAnimations
                 return;
             if (mouthOffset is not null)
                 projectile.SetParent(parent);
-            projectile.MoveTo(target.Position + Vector3.UnitY, flightTime).With(Ease.Linear);
+            projectile.MoveTo(target.Position + Vector3.UnitY, flightTime).WithEase(Ease.Linear);
         }
 
         void Hit()
         {
-            projectile.OrNull()?.SetActive(false);
+            projectile.NullIfDestroyed()?.SetActive(false);
             ShakeCamera();
             showImpact();
         }
@@ -155,7 +155,8 @@ public static partial class PowerAnimations
     static (RuntimeCard? Left, RuntimeCard Target, RuntimeCard? Right)? GetTargetWithNeighbours(
         PlayerInfo attacker, SceneObject target)
     {
-        if (target.OrNull()?.Get<BoardCreature>() is not { card: { } card } creature || creature is PlayerAvatar)
+        if (target.NullIfDestroyed()?.Get<BoardCreature>() is not { card: { } card } creature
+            || creature is PlayerAvatar)
             return null;
         var direction = NetworkingUtils.GetLocalPlayer()?.viewID == attacker.photonID ? 1 : -1;
         var row = State.GetOppositePlayer(attacker.photonID)!.board.cards;
@@ -164,5 +165,5 @@ public static partial class PowerAnimations
     }
 
     static SceneObject? GetViewObject(PlayerInfo player, RuntimeCard card) =>
-        (player.GetBoardCreature(card.instanceId) as BoardCreature).OrNull()?.Object;
+        (player.GetBoardCreature(card.instanceId) as BoardCreature).NullIfDestroyed()?.Object;
 }

@@ -73,7 +73,7 @@ static class PowerSymbols
             };
             Add(symbol, PopUp(ParticlePictures.Ring, 2.1f, SymbolSeconds, "#2B1B2E"));
             Add(symbol, PopUp(ParticlePictures.Dot, 1.75f, SymbolSeconds, color));
-            Add(symbol, PopUp(Icon(icon), 1.35f, SymbolSeconds).And(picture => picture.Order++));
+            Add(symbol, PopUp(Icon(icon), 1.35f, SymbolSeconds).With(picture => picture.Order++));
             symbol.Destroy(SymbolSeconds + 0.1f);
         }
         show?.Invoke(new(player, hero, target));
@@ -98,9 +98,9 @@ static class PowerSymbols
         Add(flyingObject, Missile(PaintedObject(pictureName), 1.2f, "#FFFFFF"));
         Add(flyingObject, Trail(ParticlePictures.Star, 5, 0.4f, [color, "#FFFFFF"], 0.5f, 0));
         var (start, end) = (from.Position + Vector3.UnitY, to.Position + Vector3.UnitY);
-        Tween.Of(flyingObject, seconds, progress => flyingObject.Position =
+        Tween.Start(flyingObject, seconds, progress => flyingObject.Position =
             Vector3.Lerp(start, end, progress) + new Vector3(0, 0, ArcHeight * MathF.Sin(progress * MathF.PI)))
-            .With(Ease.InOutSine)
+            .WithEase(Ease.InOutSine)
             .Then(() =>
             {
                 ShowAround(flyingObject, PopUp(PaintedObject(pictureName), 1.6f, 0.45f), Shockwave(2.2f, color, 0.4f));
@@ -144,14 +144,14 @@ static class PowerSymbols
         var (start, end) = (hero.Position + Vector3.UnitY, target.Position + Vector3.UnitY);
         var noose = new SceneObject("Noose", rope) { Position = start };
         Add(noose, Missile(PaintedObject("lasso"), 1.6f, "#FFFFFF", 540));
-        Tween.Of(rope, throwTime, progress => DrawRope(progress, ArcHeight * (1 - progress)))
-            .With(Ease.OutQuad).Then(() =>
+        Tween.Start(rope, throwTime, progress => DrawRope(progress, ArcHeight * (1 - progress)))
+            .WithEase(Ease.OutQuad).Then(() =>
             {
                 noose.Destroy();
                 ShowAround(target, PopUp(ParticlePictures.Ring, 1.7f, pullTime, "#C88A3A"),
                     PopUp(ParticlePictures.Ring, 1.4f, pullTime, "#F0C070"), Smoke(8, 3, 0.4f, ["#FFF4DC", "#E8D5C0"]));
-                Tween.Of(rope, pullTime, progress => DrawRope(1, 0.16f * MathF.Sin(progress * 30) * (1 - progress)))
-                    .With(Ease.Linear)
+                Tween.Start(rope, pullTime, progress => DrawRope(1, 0.16f * MathF.Sin(progress * 30) * (1 - progress)))
+                    .WithEase(Ease.Linear)
                     .Then(() => rope.Destroy());
             });
 

@@ -39,7 +39,7 @@ public partial class BoardCreature
     {
         if (card is null)
             return RefusalReason.NoAttack;
-        if (Rulebook.CheckAttack(card) is { } reason)
+        if (Rulebook.FindAttackRefusal(card) is { } reason)
             return reason;
         if (!CanStillAttack)
             return RefusalReason.CannotActYet;
@@ -58,7 +58,7 @@ public partial class BoardCreature
             settings.shakeRandomness, settings.shakeSnapping,
             settings.shakeFadeOut);
         Object.ScaleTo(Size * new Vector3(1.12f, 1, 0.86f), 0.07f)
-            .Then(() => Object.ScaleTo(Size, 0.24f).With(Ease.OutBack));
+            .Then(() => Object.ScaleTo(Size, 0.24f).WithEase(Ease.OutBack));
         yield return Wait.Seconds(settings.shakeDuration);
         if (this.IsAlive() && homePosition == default)
             Object.LocalPosition = startPosition;
@@ -119,7 +119,7 @@ public partial class BoardCreature
     {
         var body = cardRender.Object;
         body.MoveLocalTo(new(direction.X * RecoilDistance, 0, direction.Z * RecoilDistance), HitPause)
-            .Then(() => body.MoveLocalTo(Vector3.Zero, 0.35f).With(Ease.OutBack).After(HitPause));
+            .Then(() => body.MoveLocalTo(Vector3.Zero, 0.35f).WithEase(Ease.OutBack).WithDelay(HitPause));
     }
 
     /// <summary>The player's row is drawn in front of the opponent's, and all numbers in front of both.</summary>
@@ -140,14 +140,14 @@ public partial class BoardCreature
     }
 
     protected bool CardPlayable(List<BoardCreature> targets, bool checkEndTurnAction) =>
-        (card is null || ownerPlayer is { isActivePlayer: true } && Rulebook.CheckAttack(card) is null)
+        (card is null || ownerPlayer is { isActivePlayer: true } && Rulebook.FindAttackRefusal(card) is null)
         && CanStillAttack
         && !(checkEndTurnAction && GameplayActionQueue.endTurnEnumerator is not null)
         && targets.Count > 0;
 
     internal static void ShowImpact(int damage)
     {
-        Environment.EnvironmentManager.Instance?.environmentArena?.spectators.OrNull()?.Cheer(damage);
+        Environment.EnvironmentManager.Instance?.environmentArena?.spectators.NullIfDestroyed()?.Cheer(damage);
         if (damage >= MinShakeDamage)
             Camera_Shake.Instance?.Play(0.22f, MathF.Min(damage * ShakePerPoint, MaxShake), 30, 60,
                 snapping: false, fadeOut: true);
@@ -168,7 +168,7 @@ public partial class BoardCreature
             || !CardPlayable(checkEndTurnAction: false))
             yield break;
         // Earlier actions in the queue may have killed, hidden or protected the target.
-        if (Rulebook.CheckAttack(State, card,
+        if (Rulebook.FindAttackRefusal(State, card,
             target.selectedPlayer is null ? target.selectedCard?.card : null) is not null)
             yield break;
         if (target.selectedPlayer is { } hero)

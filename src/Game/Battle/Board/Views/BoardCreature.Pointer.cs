@@ -29,7 +29,7 @@ public partial class BoardCreature : IPointerTarget
         targetWithParticle?.SetActive(false);
         var arrow = fightTargetingArrow;
         fightTargetingArrow = null;
-        arrow.OrNull()?.Object.Destroy();
+        arrow.NullIfDestroyed()?.Object.Destroy();
         targetingStarted = false;
         if (card is not null)
             EventManager.Fire(this, new FighterTargetingEndEvent(card));

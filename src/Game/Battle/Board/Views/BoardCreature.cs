@@ -202,7 +202,7 @@ public partial class BoardCreature : Component, IFighterView
         DeActivateAllParticles();
     }
 
-    void ShowLandingDust() => landingParticle.OrNull()?.SetActive(true);
+    void ShowLandingDust() => landingParticle.NullIfDestroyed()?.SetActive(true);
 
     void OnAttackStatChanged(int previousValue, Stat stat, RuntimeCard? cause)
     {
@@ -253,7 +253,7 @@ public partial class BoardCreature : Component, IFighterView
         {
             if (card.keywords.Exists(passive => passive.passiveId == (int)keyword))
                 continue;
-            effectObject.OrNull()?.SetActive(false);
+            effectObject.NullIfDestroyed()?.SetActive(false);
             allActivePassiveParticles.Remove(keyword);
             if (keyword == CardPassivesEnum.Block)
                 FXService.Instance?.EmitFX("FX_Card_Ability_Block_Break", Object.Position, null,

@@ -9,7 +9,7 @@ public sealed class BoardSpell : Component
 
     protected override void OnDestroy()
     {
-        targetingArrow.OrNull()?.Object.Destroy();
+        targetingArrow.NullIfDestroyed()?.Object.Destroy();
         Object.KillTweens();
     }
 }

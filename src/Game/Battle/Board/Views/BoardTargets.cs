@@ -40,7 +40,7 @@ static class BoardTargets
 
     /// <summary>Returns the reason why an enemy cannot be attacked, or null.</summary>
     public static LocID? GetRefusalText(RuntimeCard? attacker, BoardCreature target) =>
-        Rulebook.CheckAttackTarget(attacker, target.ownerPlayer!,
+        Rulebook.FindAttackTargetRefusal(attacker, target.ownerPlayer!,
             target is PlayerAvatar ? null : target.card)?.ToText();
 
     /// <summary>Converts a reason from the rules to a text for the player.</summary>

@@ -49,7 +49,7 @@ public abstract class CardView : Component, IHandCardView
         && card.ownerPlayer.HandCards.Contains(this);
 
     /// <summary>The reason why the player cannot play the card, or null.</summary>
-    internal LocID? RefusalText => Rulebook.CheckPlay(State, card)?.ToText();
+    internal LocID? RefusalText => Rulebook.FindPlayRefusal(State, card)?.ToText();
 
     /// <summary>Whether the player selects a target for this spell before it leaves the hand.</summary>
     public bool RequireHandTargeting() =>

@@ -19,7 +19,7 @@ static class FighterShadow
     {
         render.ShadowMaterial = new Material("Fighter Shadow", Shader.Unlit)
         {
-            Color = Color.Parse("#1C1036").WithAlpha(0.5f), Blend = Blend.Transparent,
+            Color = Color.Parse("#1C1036").WithAlpha(0.5f), Blend = SurfaceBlend.Transparent,
         };
         var shadow = new SceneObject("Shadow", fighter)
         {
@@ -32,10 +32,11 @@ static class FighterShadow
 
     static Mesh CreateMesh()
     {
-        var pictureSize = new Vector2(BoardLayout.Width, BoardLayout.Height) + new Vector2(2 * BoardLayout.Margin);
+        var pictureSize = new Vector2(BoardFaceLayout.Width, BoardFaceLayout.Height)
+            + new Vector2(2 * BoardFaceLayout.Margin);
         var size = pictureSize * PixelSize;
         // The shadow begins slightly below the feet.
-        var lowerEdge = (BoardLayout.FeetY + 24 + BoardLayout.Margin) / pictureSize.Y;
+        var lowerEdge = (BoardFaceLayout.FeetY + 24 + BoardFaceLayout.Margin) / pictureSize.Y;
         var mesh = new Mesh("Fighter Shadow");
         foreach (var x in (ReadOnlySpan<float>)[0, 1])
             foreach (var y in (ReadOnlySpan<float>)[lowerEdge, 0])

@@ -35,7 +35,7 @@ public sealed class HandCard : Component
             Object.MoveTo(initialPos, ReturnTime);
             Object.RotateTo(Angles.ToRotation(initialRot), ReturnTime);
         }
-        Object.ScaleTo(1, ReturnTime).With(Ease.OutSine);
+        Object.ScaleTo(1, ReturnTime).WithEase(Ease.OutSine);
         while (Vector3.DistanceSquared(Object.Position, initialPos) > 1e-4f)
             yield return null;
         Object.SetTouchable(true);

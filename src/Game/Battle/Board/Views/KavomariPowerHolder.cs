@@ -42,7 +42,7 @@ public sealed class KavomariPowerHolder : BoardCreature, IPointerTarget
     /// double click shows no error message.
     /// </summary>
     protected override LocID? RefusalText =>
-        attacksTaken > 0 ? null : Rulebook.CheckUsePower(State, playerInfo)?.ToText();
+        attacksTaken > 0 ? null : Rulebook.FindPowerRefusal(State, playerInfo)?.ToText();
 
     public override List<BoardCreature> GetTargets() =>
         MainAbility is { } ability ? BoardTargets.GetAbilityTargets(ability, null) : [];
@@ -109,7 +109,7 @@ public sealed class KavomariPowerHolder : BoardCreature, IPointerTarget
     {
         if (!CardPlayable(checkEndTurnAction: false)
             || ownerPlayer is not { isActivePlayer: true, player: Player { isMine: true } player }
-            || Rulebook.CheckUsePower(State, ownerPlayer, targetData) is not null)
+            || Rulebook.FindPowerRefusal(State, ownerPlayer, targetData) is not null)
             yield break;
         GameplayService.Account.UpdateQuestData(QuestTrackedStat.PowersUsed, 1);
         attacksTaken++;
@@ -139,7 +139,7 @@ public sealed class KavomariPowerHolder : BoardCreature, IPointerTarget
 
     public override void OnEndTurn()
     {
-        currentSpellTarget.OrNull()?.Object.Destroy();
+        currentSpellTarget.NullIfDestroyed()?.Object.Destroy();
         currentSpellTarget = null;
         targetingStarted = false;
     }

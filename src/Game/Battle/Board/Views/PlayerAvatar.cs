@@ -40,8 +40,7 @@ public sealed class PlayerAvatar : BoardCreature
     }
 
     /// <summary>
-    /// Equips a weapon. If the hero had the previous weapon for one turn only, the attack of that weapon is added to
-    /// the new one.
+    /// Equips a weapon. If the previous weapon was one that lasts only one turn, its attack is added to the new one.
     /// </summary>
     public void OnWeaponCard(RuntimeCard newWeapon)
     {
@@ -142,7 +141,7 @@ public sealed class PlayerAvatar : BoardCreature
         CardAnimation.Attacked(target);
         PlayAttackSound();
         ShowImpact(card?.namedStats.GetOrNull(CardStatsEnum.Attack)?.effectiveValue ?? 0);
-        projectile.OrNull()?.SetActive(false);
+        projectile.NullIfDestroyed()?.SetActive(false);
         onHit?.Invoke();
         onComplete?.Invoke();
     }

@@ -173,7 +173,7 @@ public sealed class GameNetworkClient : Component, IRealtimeCallbacks
 
         IEnumerator NotifyWhenTurnStarts()
         {
-            yield return Wait.For(() => State.turn > turn || IsOwnTurn());
+            yield return Wait.Until(() => State.turn > turn || IsOwnTurn());
             if (IsOwnTurn())
                 callback(GameplayService.Screen)?.Invoke();
         }

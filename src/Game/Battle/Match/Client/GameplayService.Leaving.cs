@@ -41,7 +41,7 @@ public sealed partial class GameplayService
         catch (Exception error)
         {
             // The player must return to the menus in any case.
-            Log.Unhandled(error);
+            Log.UnhandledError(error);
         }
         ReturnToHub();
     }

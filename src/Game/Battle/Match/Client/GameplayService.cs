@@ -275,7 +275,7 @@ public sealed partial class GameplayService : MonoSingleton<GameplayService>, IS
         GameplayInitalised = null;
         matchmakingService.CancelMatchMaking();
         yield return GameFSM.FSM.ChangeStateAsync("Hub");
-        yield return Wait.For(() => Panels.IsMainMenuShown);
+        yield return Wait.Until(() => Panels.IsMainMenuShown);
         Panels.ShowOpponentMissing();
     }
 

@@ -13,7 +13,7 @@ public sealed class MatchSteps(GameState state)
 
     /// <summary>Whether all changes have been applied and all their effects have ended.</summary>
     public bool IsIdle => pendingSteps.Count == 0
-        && (state.gameEnded || state.clock is { IsIdle: true, DrawsAwaited: 0 });
+        && (state.gameEnded || state.clock is { IsIdle: true, AwaitedDrawCount: 0 });
 
     /// <summary>
     /// Announces a change. The caller applies it when the player sees it. At the latest, it is applied before the next
@@ -22,7 +22,7 @@ public sealed class MatchSteps(GameState state)
     public MatchStep Begin(Action change)
     {
         ApplyAll();
-        state.effectSolver!.FinishPending();
+        state.effectSolver!.TryFinishDelayedActions();
         BeforeChange?.Invoke();
         var step = new MatchStep(this, change);
         pendingSteps.Enqueue(step);

@@ -123,7 +123,7 @@ public partial class Player
     {
         var power = activatingPlayer.korvPower!;
         var mana = activatingPlayer.mana;
-        if (Rulebook.CheckUsePower(State, activatingPlayer, targetInfo) is null)
+        if (Rulebook.FindPowerRefusal(State, activatingPlayer, targetInfo) is null)
         {
             var step = GameplayService.steps.Begin(() =>
             {
@@ -142,7 +142,8 @@ public partial class Player
 
     IEnumerator PlayCard(IHandCardView view, TargetData target)
     {
-        if (!view.CardPlayable(checkEndTurnAction: false) || Rulebook.CheckPlay(State, view.card, target) is not null)
+        if (!view.CardPlayable(checkEndTurnAction: false)
+            || Rulebook.FindPlayRefusal(State, view.card, target) is not null)
         {
             ReturnCard(view);
             yield break;

@@ -99,7 +99,7 @@ public partial class Player
                 readingEnd = Math.Max(readingEnd, Time.Now + Screen.FirstAbilityTime);
         }
         step.Apply();
-        yield return Wait.For(() => Time.Now >= readingEnd);
+        yield return Wait.Until(() => Time.Now >= readingEnd);
     }
 
     IEnumerator ReplayAttack(PlayerAttackedMessage msg)

@@ -70,7 +70,7 @@ public sealed class HeadlessBattle : Component, IBattleScreen
         public bool CardPlayable(bool checkEndTurnAction)
         {
             var owner = runtimeCard.ownerPlayer!;
-            return owner.isActivePlayer && Rulebook.CheckPlay(State, runtimeCard) is null
+            return owner.isActivePlayer && Rulebook.FindPlayRefusal(State, runtimeCard) is null
                 && !(checkEndTurnAction && GameplayActionQueue.endTurnEnumerator is not null)
                 && owner.HandCards.Contains(this);
         }

@@ -51,7 +51,7 @@ public partial class MasterServerManager
     public virtual void EndTurn()
     {
         var playerId = currentPlayerID;
-        effectSolver!.FinishPending();
+        effectSolver!.TryFinishDelayedActions();
         // The end of a turn can make players draw cards. The devices must first learn that the turn ends, and then
         // receive these cards.
         SendToHumans(NetworkProtocol.EndTurn, match.CreateEndTurn);

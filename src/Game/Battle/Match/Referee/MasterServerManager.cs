@@ -221,7 +221,7 @@ public partial class MasterServerManager : Component
     /// </summary>
     bool IsForbidden(MatchAction action)
     {
-        if (action.Check(gameState) is not { } reason)
+        if (action.FindRefusal(gameState) is not { } reason)
             return false;
         // Only the first forbidden action is logged, so that repeated requests cannot fill the log.
         if (!hasLoggedForbiddenAction)

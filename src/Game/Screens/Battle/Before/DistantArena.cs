@@ -28,7 +28,8 @@ sealed record DistantArena(string Name) : Artwork
     public override void Paint(SKCanvas canvas, SKRect area)
     {
         var picture = Pictures.GetOrAdd(Name,
-            static name => SKImage.FromEncodedData(Resources.File($"{ContentFiles.DefaultFolder}/arenas/{name}.webp")));
+            static name =>
+                SKImage.FromEncodedData(Resources.GetFilePath($"{ContentFiles.DefaultFolder}/arenas/{name}.webp")));
         var tableEdge = area.Top + area.Height * TableEdge;
         using (new SKAutoCanvasRestore(canvas))
         {

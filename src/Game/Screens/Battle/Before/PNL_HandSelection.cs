@@ -36,7 +36,7 @@ public sealed class PNL_HandSelection : UIPanel
     bool m_startGameCalled, m_isStartingPlayer;
 
     public static UIPanelReference Template =>
-        UIPanelReference.Of<PNL_HandSelection>(CardGame_UIPanelIds.HandSelection, static panel =>
+        UIPanelReference.Create<PNL_HandSelection>(CardGame_UIPanelIds.HandSelection, static panel =>
         {
             var root = panel.Object;
             // The match's keyboard shortcuts must not work before the table is visible.
@@ -44,7 +44,7 @@ public sealed class PNL_HandSelection : UIPanel
             panel.backdrop = root.AddPainting(new DistantArena("terrace"), "Arena");
             panel.backdrop.Area.Fill(-60, 0, -60, 0);
             panel.opponentCreature = root.AddCreature();
-            panel.opponentCreature.Area.At(new(0, 1), new(1640, -14), new(240, 300), new(0.5f, 1));
+            panel.opponentCreature.Area.Place(new(0, 1), new(1640, -14), new(240, 300), new(0.5f, 1));
             for (var i = 0; i < MaxOfferedCards; i++)
             {
                 var card = DeckBuilding_Card_Selectable.AddTo(root);
@@ -52,32 +52,32 @@ public sealed class PNL_HandSelection : UIPanel
                 panel.m_uiCards.Add(card);
             }
             panel.playerCreature = root.AddCreature();
-            panel.playerCreature.Area.At(default, new(186, -70), new(380, 400), new(0.5f, 0));
+            panel.playerCreature.Area.Place(default, new(186, -70), new(380, 400), new(0.5f, 0));
 
             panel.m_title = root.AddTitleBand(LocIDs.PreBattle_ChooseStartingHand, Palette.Rose, 84);
-            panel.m_title.Background.At(new(0.5f, 1), new(0, -28), new(760, 120));
+            panel.m_title.Background.Place(new(0.5f, 1), new(0, -28), new(760, 120));
             var turnOrderBoard = root.AddBoard(Palette.Lacquer);
-            turnOrderBoard.Area.At(new(0, 1), new(60, -34), new(496, 86));
+            turnOrderBoard.Area.Place(new(0, 1), new(60, -34), new(496, 86));
             foreach (var side in (ReadOnlySpan<Painting>)[turnOrderBoard.Object.AddCoin(),
                 panel.opponentCoinSide = PNL_StartingPlayer.AddOpponentSide(turnOrderBoard.Object)])
-                side.Area.At(new(0, 0.5f), new(16, 0), new(112), new(0.5f));
+                side.Area.Place(new(0, 0.5f), new(16, 0), new(112), new(0.5f));
             panel.turnOrderText = turnOrderBoard.Object.AddLabel(0, TextStyle.Caption with { Size = 38 });
             panel.turnOrderText.Area.Fill(84, 4, 18, 4);
             panel.AddClock(root);
 
             var board = root.AddBoard(Palette.Lacquer);
-            board.Area.At(default, new(430, 36), new(742, 172));
+            board.Area.Place(default, new(430, 36), new(742, 172));
             for (var i = 0; i < MaxChosenCards; i++)
             {
                 var slot = board.Object.AddPainting(new Medal("card-play", Color.White), "Place");
-                slot.RaycastTarget = false;
+                slot.IsRaycastTarget = false;
                 panel.chosenCardSlots.Add(slot);
             }
             panel.m_cardsSelectedText = board.Object.AddText("", TextStyle.Headline with { Size = 96 });
-            panel.m_cardsSelectedText.Area.At(new(1, 0.5f), new(-14, 0), new(216, 130));
+            panel.m_cardsSelectedText.Area.Place(new(1, 0.5f), new(-14, 0), new(216, 130));
             panel.m_confirmButton = root.AddMainButton(LocIDs.Popup_Confirm, "fist", panel.OnConfirmButtonPressed)
                 .WithShortcut(Key.Enter);
-            panel.m_confirmButton.Area.At(default, new(1226, 30), new(650, 180));
+            panel.m_confirmButton.Area.Place(default, new(1226, 30), new(650, 180));
         });
 
     static GameInteractionSettings Settings => MasterServerManager.Settings;
@@ -104,7 +104,7 @@ public sealed class PNL_HandSelection : UIPanel
     internal void PaintAhead()
     {
         backdrop.Artwork = DistantArena.Current;
-        World.Canvases.PaintAhead(Object);
+        World.Canvases.PaintHiddenObject(Object);
     }
 
     protected override void OnTurnOn()
@@ -198,12 +198,12 @@ public sealed class PNL_HandSelection : UIPanel
 
     void ShowSelection()
     {
-        m_confirmButton.Interactable = m_selectedCards.Count == m_numStartingHandCards;
+        m_confirmButton.IsInteractable = m_selectedCards.Count == m_numStartingHandCards;
         m_cardsSelectedText.SetTextDirectly($"{m_selectedCards.Count}/{m_numStartingHandCards}");
         for (var i = 0; i < m_uiCards.Count; i++)
         {
             var (card, isChosen) = (m_uiCards[i], m_uiCards[i].IsSelected);
-            card.Area.At(new(0, 1), FirstCardPosition + new Vector2(i * CardDistance, isChosen ? 0 : -46),
+            card.Area.Place(new(0, 1), FirstCardPosition + new Vector2(i * CardDistance, isChosen ? 0 : -46),
                 card.Area.SizeDelta, new(0.5f));
             card.Object.LocalScale = new(isChosen ? 1 : 0.95f);
         }
@@ -211,7 +211,7 @@ public sealed class PNL_HandSelection : UIPanel
         for (var i = 0; i < chosenCardSlots.Count; i++)
         {
             chosenCardSlots[i].Object.SetActive(i < m_numStartingHandCards);
-            chosenCardSlots[i].Area.At(new(0, 0.5f), new(22 + i * (size + 12), 0), new(size));
+            chosenCardSlots[i].Area.Place(new(0, 0.5f), new(22 + i * (size + 12), 0), new(size));
             chosenCardSlots[i].Artwork = i < m_selectedCards.Count ? Medal.Create(m_selectedCards[i])
                 : new Medal("", Palette.Wine);
         }
@@ -252,7 +252,7 @@ public sealed class PNL_HandSelection : UIPanel
     {
         if (GameplayService.gameState is { gameStarted: false, gameEnded: false })
             UIPanelService.GetPanel<PNL_WaitForServerPopup>().Show(LocIDs.PreBattle_WaitingForOpponent);
-        yield return Wait.For(static () => NetworkingUtils.GetLocalPlayer() is null
+        yield return Wait.Until(static () => NetworkingUtils.GetLocalPlayer() is null
             || GameplayService.gameState is { gameStarted: true } or { gameEnded: true });
         UIPanelService.GetPanel<PNL_WaitForServerPopup>().StopWaiting();
         if (screen.IsAlive())
@@ -267,17 +267,17 @@ public sealed class PNL_HandSelection : UIPanel
 
     void AddClock(SceneObject root)
     {
-        var disc = root.AddDrawing(static (canvas, area) =>
+        var disc = root.AddCustomPainting(static (canvas, area) =>
         {
             using var circle = Skia.Circle(area.MidX, area.MidY, area.Width / 2);
             canvas.DrawShadow(circle, 12);
             canvas.Stroke(circle, Skia.Ink, 10);
             canvas.Fill(circle, Skia.Hex("#5A2A4A"), Skia.Hex("#2E1530"));
         }, 30, "Clock");
-        disc.Area.At(Vector2.One, new(-34, -26), new(156));
+        disc.Area.Place(Vector2.One, new(-34, -26), new(156));
         var ring = disc.Object.AddImage(TurnClock.RingPicture, "Time");
         ring.Area.Fill(8, 8, 8, 8);
-        ring.Fill = ImageFill.Clockwise;
+        ring.FillDirection = FillDirection.Clockwise;
         m_timerText = disc.Object.AddText("", TextStyle.Number with { Size = 72 });
         clock = disc.Object.Add<TurnClock>(turnClock => turnClock.ring = ring);
     }

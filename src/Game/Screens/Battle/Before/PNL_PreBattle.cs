@@ -21,7 +21,7 @@ public sealed class PNL_PreBattle : UIPanel
     UILocLabelTextMesh modeText = null!;
 
     public static UIPanelReference Template =>
-        UIPanelReference.Of<PNL_PreBattle>(CardGame_UIPanelIds.PreBattle, static panel =>
+        UIPanelReference.Create<PNL_PreBattle>(CardGame_UIPanelIds.PreBattle, static panel =>
         {
             var root = panel.Object;
             // The match's keyboard shortcuts must not work before the table is visible.
@@ -29,19 +29,19 @@ public sealed class PNL_PreBattle : UIPanel
             panel.contentGroup = root.Add<CanvasGroup>();
             panel.rightSheet = AddSheet(isLeft: false);
             panel.leftSheet = AddSheet(isLeft: true);
-            panel.creatures = root.AddArea("Creatures").Object.Add<RawImage>(image => image.RaycastTarget = false);
+            panel.creatures = root.AddArea("Creatures").Object.Add<RawImage>(image => image.IsRaycastTarget = false);
             panel.creatures.Area.Fill();
             var star = root.AddPainting(new ClashStar(), "Clash");
-            star.Area.At(new(0.5f), new(8, 168), new(400), new(0.5f));
+            star.Area.Place(new(0.5f), new(8, 168), new(400), new(0.5f));
             var versus = star.Object.AddPainting(new ArchedWord("VS") { Arch = 0, Tilt = 6 }, "VS");
             versus.Area.Fill(16, 76, 16, 76);
             (panel.player, panel.opponent) =
                 (VersusName.AddTo(root, isLeft: true), VersusName.AddTo(root, isLeft: false));
             var topArea = root.AddArea("Above").Fill();
             var valance = topArea.Object.AddPainting(new Valance(Color.Parse("#B8324A")), "Valance");
-            valance.Area.Between(new(0, 1), Vector2.One, -4, -110, -4, 0);
+            valance.Area.FillPart(new(0, 1), Vector2.One, -4, -110, -4, 0);
             var sign = topArea.Object.AddHangingBoard(Palette.Lacquer);
-            sign.Area.At(new(0.5f, 1), new(0, -86), new(320, 92));
+            sign.Area.Place(new(0.5f, 1), new(0, -86), new(320, 92));
             panel.modeText = sign.Object.AddLabel(0, TextStyle.Title with { Size = 50 });
             panel.modeText.Area.Fill(24, 4, 24, 4);
 
@@ -76,10 +76,10 @@ public sealed class PNL_PreBattle : UIPanel
                     playerArea.AnchoredPosition = new(playerArea.AnchoredPosition.X, -20 - 340 * amount);
                     opponentArea.AnchoredPosition = new(opponentArea.AnchoredPosition.X, -20 - 340 * amount);
                 }, Ease.InQuad)
-                .At(0.3f, panel.SIG_Au_ShowKorvus)
-                .At(0.5f, panel.SIG_Au_ShowInfo)
-                .At(0.9f, panel.SIG_Au_ShowEventClash)
-                .At(3.5f, panel.SIG_Au_HideEventClash));
+                .CallAt(0.3f, panel.SIG_Au_ShowKorvus)
+                .CallAt(0.5f, panel.SIG_Au_ShowInfo)
+                .CallAt(0.9f, panel.SIG_Au_ShowEventClash)
+                .CallAt(3.5f, panel.SIG_Au_HideEventClash));
             panel.director.Stopped += panel.OnEnd;
 
             Painting AddSheet(bool isLeft)

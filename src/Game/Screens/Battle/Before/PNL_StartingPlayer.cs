@@ -17,20 +17,20 @@ public sealed class PNL_StartingPlayer : UIPanel
     bool m_coinAnimFinished;
 
     public static UIPanelReference Template =>
-        UIPanelReference.Of<PNL_StartingPlayer>(CardGame_UIPanelIds.StartingPlayer, static panel =>
+        UIPanelReference.Create<PNL_StartingPlayer>(CardGame_UIPanelIds.StartingPlayer, static panel =>
         {
             panel.Object.AddScrim();
             var coin = panel.Object.AddArea("Coin");
-            coin.At(new(0.5f), new(0, 40), new(320, 320), new(0.5f));
+            coin.Place(new(0.5f), new(0, 40), new(320, 320), new(0.5f));
             panel.m_coin = coin.Object.Add<Coin>();
-            panel.playerSide = coin.Object.AddDrawing(static (canvas, area) =>
+            panel.playerSide = coin.Object.AddCustomPainting(static (canvas, area) =>
                 canvas.DrawCoin(area.MidX, area.MidY, area.Width / 2), 40, "Own Side").Object;
             panel.opponentSide = AddOpponentSide(coin.Object).Object;
             foreach (var side in (ReadOnlySpan<SceneObject>)[panel.playerSide, panel.opponentSide])
                 RectTransform.Of(side).Fill();
             var cloth = panel.Object.AddPainting(new ClothStrip(Palette.Rose), "Result");
-            cloth.RaycastTarget = false;
-            cloth.Area.At(new(0.5f), new(0, -250), new(980, 150));
+            cloth.IsRaycastTarget = false;
+            cloth.Area.Place(new(0.5f), new(0, -250), new(980, 150));
             panel.m_text = cloth.Object.AddLabel(0, TextStyle.Headline with { Size = 88 });
             panel.m_text.Area.Fill(50, 4, 50, 4);
             panel.m_textAnimator = cloth.Object;
@@ -38,7 +38,7 @@ public sealed class PNL_StartingPlayer : UIPanel
         });
 
     /// <summary>Adds the side of the coin that is up if the opponent begins.</summary>
-    internal static Painting AddOpponentSide(SceneObject coin) => coin.AddDrawing(static (canvas, area) =>
+    internal static Painting AddOpponentSide(SceneObject coin) => coin.AddCustomPainting(static (canvas, area) =>
     {
         canvas.DrawCoin(area.MidX, area.MidY, area.Width / 2);
         using var face = Skia.Circle(area.MidX, area.MidY, area.Width * 0.37f);
@@ -84,7 +84,7 @@ public sealed class PNL_StartingPlayer : UIPanel
     {
         var coin = m_coin.Area;
         var halfSpins = FullSpins * 2 + (isStartingPlayer ? 0 : 1);
-        Tween.Of(coin.Object, FlightTime, amount =>
+        Tween.Start(coin.Object, FlightTime, amount =>
         {
             var angle = amount * halfSpins * MathF.PI;
             var isPlayerSideUp = MathF.Cos(angle) >= 0;
@@ -93,6 +93,6 @@ public sealed class PNL_StartingPlayer : UIPanel
             var scale = 1 + 0.35f * MathF.Sin(amount * MathF.PI);
             coin.Object.LocalScale = new(scale, scale * MathF.Max(0.06f, MathF.Abs(MathF.Cos(angle))), 1);
             coin.AnchoredPosition = new(0, 40 + FlightHeight * MathF.Sin(amount * MathF.PI));
-        }).With(Ease.Linear).Then(m_coin.AnimationFinished);
+        }).WithEase(Ease.Linear).Then(m_coin.AnimationFinished);
     }
 }

@@ -13,7 +13,7 @@ public sealed class UI_PreBattle_RTManager : Component
     /// <summary>The delay before the creatures start their animations, in seconds.</summary>
     public float delayPreBattleAnimation = 0.45f;
 
-    public RenderTexture Picture { get; } = new("Versus", Width, Height) { IsSizedInUnits = true, Mipmaps = false };
+    public RenderTexture Picture { get; } = new("Versus", Width, Height) { IsSizedInUnits = true, HasMipmaps = false };
 
     public static Template Template { get; } = new("Versus Creatures", root =>
     {
@@ -21,7 +21,7 @@ public sealed class UI_PreBattle_RTManager : Component
         {
             LocalPosition = new(0, 1.26f, -7.2f), LocalAngles = new(-1.6f, 0, 0),
         }.Add<Camera>();
-        (camera.FieldOfView, camera.Mask, camera.TopColor, camera.BottomColor) =
+        (camera.FieldOfView, camera.LayerMask, camera.TopColor, camera.BottomColor) =
             (20.6f, 1u << Layer, Color.Clear, Color.Clear);
         camera.Lighting = new()
         {
@@ -69,7 +69,7 @@ public sealed class UI_PreBattle_RTManager : Component
         creature.Object.SetActive(look is not null);
         if (look is null)
             return;
-        await TraitMeshes.Prepare(look);
+        await TraitMeshes.CreateAll(look);
         if (creature.IsAlive())
             creature.KorvuBuilderManager.BuildFullKorvu(look, force: false);
     }

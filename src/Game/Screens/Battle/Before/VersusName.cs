@@ -21,14 +21,17 @@ sealed class VersusName : Component
         if (!hasDiscipline)
         {
             (board.Artwork, emblem.Artwork) =
-                (new WoodBoard(Palette.Plum) { Radius = 30 }, new Medal("paw-print", Palette.Plum));
+                (new WoodBoard(Palette.Plum) { CornerRadius = 30 }, new Medal("paw-print", Palette.Plum));
             return;
         }
         creature.SetTextDirectly(() => string.IsNullOrEmpty(creatureName) ? GetDisciplineName()
             : $"{creatureName}, {GetDisciplineName()}");
         var cardSet = GameTables.Shipped.CardSets.allCardSets.Find(set => set.currentId == discipline)!;
         motto.Set(new LocID($"DisciplineSelect_{cardSet.name}SubHeading"));
-        board.Artwork = new WoodBoard(Color.Lerp(Color.Parse(look!.FrameColor), Palette.Wine, 0.35f)) { Radius = 30 };
+        board.Artwork = new WoodBoard(Color.Lerp(Color.Parse(look!.FrameColor), Palette.Wine, 0.35f))
+        {
+            CornerRadius = 30,
+        };
         emblem.Artwork = new Medal(look.Motif, Color.Parse(look.FrameColor));
 
         string GetDisciplineName() => KorvuStringGenerator.GetCardSetName(discipline);
@@ -36,16 +39,16 @@ sealed class VersusName : Component
 
     public static VersusName AddTo(SceneObject root, bool isLeft)
     {
-        var board = root.AddPainting(new WoodBoard(Palette.Plum) { Radius = 30 }, "Name");
+        var board = root.AddPainting(new WoodBoard(Palette.Plum) { CornerRadius = 30 }, "Name");
         // The lower edge of the board is outside the screen.
-        board.Area.At(new(isLeft ? 0 : 1, 0), new(isLeft ? 36 : -36, -20), new(770, 246));
+        board.Area.Place(new(isLeft ? 0 : 1, 0), new(isLeft ? 36 : -36, -20), new(770, 246));
         var (boardObject, alignment, outerEdge) =
             (board.Object, isLeft ? TextAlignment.Left : TextAlignment.Right, isLeft ? 0 : 1);
         return boardObject.Add<VersusName>(versusName =>
         {
             versusName.board = board;
             versusName.emblem = boardObject.AddPainting(new Medal("paw-print", Palette.Plum), "Emblem");
-            versusName.emblem.Area.At(new(outerEdge, 1), new(isLeft ? 76 : -76, -96), new(172), new(0.5f));
+            versusName.emblem.Area.Place(new(outerEdge, 1), new(isLeft ? 76 : -76, -96), new(172), new(0.5f));
             versusName.playerName =
                 AddLine(boardObject.AddText("", TextStyle.Headline with { Size = 84 }, alignment), 100, 14);
             versusName.namePosition = versusName.playerName.Area.AnchoredPosition;
@@ -59,7 +62,7 @@ sealed class VersusName : Component
 
         UILocLabelTextMesh AddLine(UILocLabelTextMesh line, float height, float top)
         {
-            line.Area.Between(new(0, 1), Vector2.One, isLeft ? 182 : 30, -top - height, isLeft ? 30 : 182, top);
+            line.Area.FillPart(new(0, 1), Vector2.One, isLeft ? 182 : 30, -top - height, isLeft ? 30 : 182, top);
             line.TextMesh.WordWrap = false;
             return line;
         }

@@ -84,7 +84,7 @@ sealed class HistoryPortrait : Component
         outcome.Write(changeText);
         numberSign.Object.SetActive(outcome.NumberSign is not null);
         numberSign.Sprite = outcome.NumberSign ?? Sprite.White;
-        button.Interactable = HasCard;
+        button.IsInteractable = HasCard;
         tooltip.EnlargedCard = HasCard ? EnlargedCard : null;
     }
 
@@ -102,28 +102,28 @@ sealed class HistoryPortrait : Component
             portrait.picture.Area.Fill();
             portrait.hero = CreatureFace.AddTo(area.Object, size);
             portrait.hero.Area.Fill();
-            portrait.hero.Get<Painting>()!.RaycastTarget = true;
-            portrait.cross = area.Object.AddDrawing(PaintCross, 6, "Cross").Object;
+            portrait.hero.Get<Painting>()!.IsRaycastTarget = true;
+            portrait.cross = area.Object.AddCustomPainting(PaintCross, 6, "Cross").Object;
             // The cross is in a corner, so that the face stays visible.
             var corner = -size * 0.14f;
-            RectTransform.Of(portrait.cross).At(Vector2.One, new(corner, corner), new(size * 0.34f), new(0.5f));
+            RectTransform.Of(portrait.cross).Place(Vector2.One, new(corner, corner), new(size * 0.34f), new(0.5f));
             // Signs and numbers react to the pointer, because the tooltip explains them, too.
             for (var i = 0; i < portrait.signs.Length; i++)
             {
                 portrait.signs[i] = area.Object.AddIcon("card-draw");
-                (portrait.signs[i].Color, portrait.signs[i].RaycastTarget) = (Color.White, true);
-                portrait.signs[i].Area.At(
+                (portrait.signs[i].Color, portrait.signs[i].IsRaycastTarget) = (Color.White, true);
+                portrait.signs[i].Area.Place(
                     new(1 - i, 1), new(size * (i - 0.5f) * 0.2f, corner), new(size * 0.56f), new(0.5f));
             }
             // This sign is behind the number and shows what it counts, for example life.
             portrait.numberSign = area.Object.AddIcon("card-draw");
-            (portrait.numberSign.Color, portrait.numberSign.RaycastTarget) = (Color.White, true);
-            portrait.numberSign.Area.At(
+            (portrait.numberSign.Color, portrait.numberSign.IsRaycastTarget) = (Color.White, true);
+            portrait.numberSign.Area.Place(
                 new(0.5f, 0), new(0, size * (NumberHeight / 2 - numberDrop)), new(size * numberSignSize), new(0.5f));
             portrait.changeText = area.Object.AddText("", TextStyle.Number with { Size = size * 0.56f });
             portrait.changeText.TextMesh.SmallestSize = size * 0.3f;
-            portrait.changeText.TextMesh.RaycastTarget = true;
-            portrait.changeText.Area.Between(Vector2.Zero, new(1, 0), -numberOverhang,
+            portrait.changeText.TextMesh.IsRaycastTarget = true;
+            portrait.changeText.Area.FillPart(Vector2.Zero, new(1, 0), -numberOverhang,
                 -size * numberDrop, -numberOverhang,
                 size * (numberDrop - NumberHeight));
             portrait.button = area.Object.Add<Button>();

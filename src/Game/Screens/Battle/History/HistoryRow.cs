@@ -41,7 +41,7 @@ sealed class HistoryRow : Component
         omittedCountText.Object.SetActive(omittedCount > 0);
         omittedCountText.SetTextDirectly($"+{omittedCount}");
         emptyText.Object.SetActive(entries.Count == 0);
-        var indent = entries.Count == 0 ? emptyText.TextMesh.PreferredSize(availableWidth).X + Gap
+        var indent = entries.Count == 0 ? emptyText.TextMesh.GetPreferredSize(availableWidth).X + Gap
             : omittedCount > 0 ? OmittedCountWidth : 0;
         var lines = ArrangeLines(visibleEntries, availableWidth / SmallestScale, MaxLines, indent);
         var (width, height) = (GetWidth(lines, indent) - Gap, Height + (lines.Length - 1) * LineDistance);
@@ -97,12 +97,12 @@ sealed class HistoryRow : Component
 
     static float GetWidth(List<HistoryEntry> line) => GetParts(line).Sum(static part => part.Width);
 
-    void AddLine(List<HistoryEntry> line, Vector2 left)
+    void AddLine(List<HistoryEntry> line, Vector2 leftMiddle)
     {
         foreach (var part in GetParts(line))
         {
-            part.AddTo(this, left);
-            left.X += part.Width;
+            part.AddTo(this, leftMiddle);
+            leftMiddle.X += part.Width;
         }
     }
 
@@ -118,7 +118,7 @@ sealed class HistoryRow : Component
         }
     }
 
-    internal HistoryPortrait AddPortrait(Vector2 left, float width, float scale)
+    internal HistoryPortrait AddPortrait(Vector2 leftMiddle, float width, float scale)
     {
         var portrait = GetOrAdd(portraits, ref usedPortraits, () =>
         {
@@ -130,7 +130,7 @@ sealed class HistoryRow : Component
         // A later portrait is drawn behind the earlier ones, because a sign on the right side of a portrait extends
         // over the next portrait.
         portrait.Object.SiblingIndex = 0;
-        portrait.Area.At(new(0, 0.5f), left + new Vector2(width / 2, Lift),
+        portrait.Area.Place(new(0, 0.5f), leftMiddle + new Vector2(width / 2, Lift),
             new(HistoryRowPart.PortraitSize), new(0.5f));
         portrait.Get<HoverAnimation>()!.RestingScale = scale;
         portrait.NumberScale = numberScale;
@@ -145,7 +145,7 @@ sealed class HistoryRow : Component
             icon.Object.Add<Tooltip>();
             return icon;
         });
-        sign.Area.At(new(0, 0.5f), position, size, new(0.5f));
+        sign.Area.Place(new(0, 0.5f), position, size, new(0.5f));
         return sign;
     }
 
@@ -171,8 +171,8 @@ sealed class HistoryRow : Component
         enlargedCard.Object.SetActive(portrait is not null);
         if (portrait is null)
             return;
-        var x = this.Area.FromScreen(portrait.Area.ToScreen(portrait.Area.Rect.Center))?.X ?? 0;
-        enlargedCard.Area.At(new(0.5f, 1), new(x, CardSize.Y / 2 + 12), CardSize, new(0.5f));
+        var x = this.Area.ScreenToLocal(portrait.Area.LocalToScreen(portrait.Area.Rect.Center))?.X ?? 0;
+        enlargedCard.Area.Place(new(0.5f, 1), new(x, CardSize.Y / 2 + 12), CardSize, new(0.5f));
         enlargedCard.RenderCard(enlargedCardId!.Value).Forget();
     }
 
@@ -180,29 +180,32 @@ sealed class HistoryRow : Component
     /// <param name="maxWidth">
     /// A wider row first gets smaller, then it gets a second line, and then it leaves out some entries.
     /// </param>
-    /// <param name="onCardPressed">Null if the row never shows enlarged cards.</param>
+    /// <param name="onCardPressed">
+    /// Called when a card is pressed. Without it, the row does not enlarge cards either.
+    /// </param>
     internal static HistoryRow AddTo(SceneObject parent, float maxWidth, Action<CardID>? onCardPressed = null,
         Func<CardID, string>? explainKeywords = null)
     {
         var area = parent.AddArea("Deeds");
-        area.At(new(0.5f), default, new(maxWidth, Height), new(0.5f));
+        area.Place(new(0.5f), default, new(maxWidth, Height), new(0.5f));
         return area.Object.Add<HistoryRow>(historyRow =>
         {
             (historyRow.availableWidth, historyRow.onCardPressed, historyRow.explainKeywords) =
                 (maxWidth, onCardPressed, explainKeywords ?? historyRow.explainKeywords);
             historyRow.row = area.Object.AddArea("Row");
-            historyRow.row.At(new(0.5f), default, new(maxWidth, Height), new(0.5f));
+            historyRow.row.Place(new(0.5f), default, new(maxWidth, Height), new(0.5f));
             historyRow.omittedCountText = historyRow.row.Object.AddText("", TextStyle.Heading with { Size = 40 });
-            historyRow.omittedCountText.Area.At(new(0, 0.5f), new(70, 0), new(HistoryRowPart.PortraitSize), new(0.5f));
+            historyRow.omittedCountText.Area.Place(new(0, 0.5f), new(70, 0),
+                new(HistoryRowPart.PortraitSize), new(0.5f));
             historyRow.omittedCountText.Object.Add<Tooltip>().Text = LocIDs.Battle_MoreInScroll;
             var sign = historyRow.omittedCountText.Object.AddIcon("scroll-unfurled");
             sign.Color = Tone.Plum.Middle;
-            sign.Area.At(new(0, 0.5f), new(-12, 0), new(52), new(0.5f));
+            sign.Area.Place(new(0, 0.5f), new(-12, 0), new(52), new(0.5f));
             historyRow.emptyText =
                 historyRow.row.Object.AddLabel(LocIDs.Battle_DidNothing, TextStyle.Heading with { Size = 42 });
             if (onCardPressed is null)
                 return;
-            historyRow.enlargedCard = CardViews.Menu(CardQuality.High, fadeIn: false)
+            historyRow.enlargedCard = CardTemplates.Menu(CardQuality.High, fadeIn: false)
                 .Instantiate<CardRenderUI>(area.Object);
             historyRow.enlargedCard.Object.Add<CanvasGroup>().BlocksRaycasts = false;
             historyRow.enlargedCard.Object.SetActive(false);

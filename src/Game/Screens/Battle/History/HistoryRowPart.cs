@@ -1,7 +1,7 @@
 namespace Korvu.Game.Screens.Battle.History;
 
 /// <summary>A part of a history row: a portrait, an icon, or a gap.</summary>
-/// <param name="AddTo">Adds the part to a row, with its left edge at this position.</param>
+/// <param name="AddTo">Adds the part to a row, with the middle of its left edge at this position.</param>
 readonly record struct HistoryRowPart(float Width, Action<HistoryRow, Vector2> AddTo)
 {
     public const float PortraitSize = 72;
@@ -17,29 +17,30 @@ readonly record struct HistoryRowPart(float Width, Action<HistoryRow, Vector2> A
     {
         var width = (participant.Outcome is { attack: not 0, life: not 0 }
             ? PortraitSize + SecondNumberWidth : PortraitSize) * scale;
-        return new(width, (row, left) => row.AddPortrait(left, width, scale).Show(participant));
+        return new(width, (row, leftMiddle) => row.AddPortrait(leftMiddle, width, scale).Show(participant));
     }
 
     public static HistoryRowPart Portrait(RuntimePower power, float scale = 1) =>
-        new(PortraitSize * scale, (row, left) => row.AddPortrait(left, PortraitSize * scale, scale).Show(power));
+        new(PortraitSize * scale,
+            (row, leftMiddle) => row.AddPortrait(leftMiddle, PortraitSize * scale, scale).Show(power));
 
     public static HistoryRowPart Sign(string icon, Color color, float size, float angle = 0) =>
-        new(SignWidth, (row, left) =>
+        new(SignWidth, (row, leftMiddle) =>
         {
-            var sign = row.AddSign(left + new Vector2(SignWidth / 2, HistoryRow.Lift), new(size));
+            var sign = row.AddSign(leftMiddle + new Vector2(SignWidth / 2, HistoryRow.Lift), new(size));
             (sign.Sprite, sign.Color, sign.PreserveAspect, sign.Object.LocalAngles) =
                 (WidgetSprites.Icon(icon), color, true, new(0, 0, angle));
             // Only these two signs have a tooltip. The tooltips of the portraits explain the others.
-            sign.RaycastTarget = icon is HistoryEntry.NoCauseIcon or HistoryEntry.HandIcon;
+            sign.IsRaycastTarget = icon is HistoryEntry.NoCauseIcon or HistoryEntry.HandIcon;
             sign.Get<Tooltip>()!.Text = icon == HistoryEntry.HandIcon ? LocIDs.Battle_FromHand : LocIDs.Battle_ByItself;
         });
 
     /// <summary>A vertical line between two rounds.</summary>
-    public static HistoryRowPart RoundBoundary(float width) => new(width, static (row, left) =>
+    public static HistoryRowPart RoundBoundary(float width) => new(width, static (row, leftMiddle) =>
     {
-        var line = row.AddSign(left, new(5, HistoryRow.Height - 22));
+        var line = row.AddSign(leftMiddle, new(5, HistoryRow.Height - 22));
         (line.Sprite, line.Color, line.PreserveAspect, line.Object.LocalAngles) =
             (Sprite.White, Color.Parse("#B89A78"), false, default);
-        line.RaycastTarget = false;
+        line.IsRaycastTarget = false;
     });
 }

@@ -65,7 +65,7 @@ sealed class MissedTurn : Component
         var missedOwnTurns = missed.Count(static turn => turn is { isPlayerTurn: true, WasPlayerPresent: false }) - 1;
         missedTurnsSign.Object.SetActive(missedOwnTurns > 0);
         missedTurnsText.SetSubstituteStrings([$"{missedOwnTurns}"]);
-        missedTurnsSign.Area.SizeDelta = new(missedTurnsText.TextMesh.PreferredSize(MaxWidth).X + 76, 38);
+        missedTurnsSign.Area.SizeDelta = new(missedTurnsText.TextMesh.GetPreferredSize(MaxWidth).X + 76, 38);
         this.Area.SizeDelta = row.Size + new Vector2(2 * Margin, 0);
         if (!Object.IsActive)
             appearance.Show();
@@ -76,7 +76,7 @@ sealed class MissedTurn : Component
     {
         var area = parent.AddArea("Missed Turn");
         // The row is between the player's fighters and hand.
-        area.At(new(0.5f), new(76, -184 - HistoryRow.Height / 2), new(MaxWidth, HistoryRow.Height), new(0.5f, 0));
+        area.Place(new(0.5f), new(76, -184 - HistoryRow.Height / 2), new(MaxWidth, HistoryRow.Height), new(0.5f, 0));
         return area.Object.Add<MissedTurn>(missedTurn =>
         {
             var paper = area.Object.AddPaper();
@@ -84,8 +84,8 @@ sealed class MissedTurn : Component
             missedTurn.group = paper.Object.Add<CanvasGroup>();
             paper.Object.Add<Button>().OnClick += onPress;
             missedTurn.missedTurnsSign = paper.Object.AddPainting(new ClothStrip(Palette.Violet), "Missed Turns");
-            missedTurn.missedTurnsSign.RaycastTarget = false;
-            missedTurn.missedTurnsSign.Area.At(new(0.5f, 1), new(0, 17), new(600, 38), new(0.5f));
+            missedTurn.missedTurnsSign.IsRaycastTarget = false;
+            missedTurn.missedTurnsSign.Area.Place(new(0.5f, 1), new(0, 17), new(600, 38), new(0.5f));
             missedTurn.missedTurnsText = missedTurn.missedTurnsSign.Object.AddLabel(LocIDs.Battle_TurnsWithoutYou,
                 TextStyle.Caption with { Size = 27 });
             missedTurn.missedTurnsText.Area.Fill(20, 0, 20, 0);

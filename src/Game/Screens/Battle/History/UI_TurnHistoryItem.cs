@@ -56,7 +56,7 @@ sealed class UI_TurnHistoryItem : Component
             (actionType.Sprite, actionType.Color) =
                 (WidgetSprites.Icon(icon), entry?.Color
                     ?? (icon == HistoryEntry.NewcomerIcon ? Tone.Green.Dark : Color.Ink));
-        actionType.Area.At(new(0, 0.5f), new(indent - 36, 0), new(entry is null ? 32 : 48), new(0.5f));
+        actionType.Area.Place(new(0, 0.5f), new(indent - 36, 0), new(entry is null ? 32 : 48), new(0.5f));
         // The arrow of the icon points down. It is turned to the right.
         actionType.Object.LocalAngles = new(0, 0, icon == HistoryEntry.TargetIcon ? 90 : 0);
         if (participants is null)
@@ -66,7 +66,7 @@ sealed class UI_TurnHistoryItem : Component
     void ShowParticipant(RuntimePower? power, Participant? participant)
     {
         var (outcome, isCard) = (participant?.Outcome ?? default, participant is { IsHero: false });
-        button.Interactable = isCard || power is not null;
+        button.IsInteractable = isCard || power is not null;
         card.Object.SetActive(isCard);
         ribbon.Object.SetActive(!isCard);
         hero.Object.SetActive(!isCard && power is null);
@@ -94,10 +94,10 @@ sealed class UI_TurnHistoryItem : Component
     /// </summary>
     void ArrangeSigns(bool isCrowded)
     {
-        result.Area.Between(new(1, 0), Vector2.One, -ResultWidth + 2, isCrowded ? -6 : 0, isCrowded ? 0 : -20,
+        result.Area.FillPart(new(1, 0), Vector2.One, -ResultWidth + 2, isCrowded ? -6 : 0, isCrowded ? 0 : -20,
             isCrowded ? Height / 2 - 10 : 0);
         for (var i = 0; i < signs.Length; i++)
-            signs[i].Area.At(new(1, 0.5f), isCrowded ? new(-ResultWidth + 20 + i * 34, Height / 4 + 3)
+            signs[i].Area.Place(new(1, 0.5f), isCrowded ? new(-ResultWidth + 20 + i * 34, Height / 4 + 3)
                 : new(-20 - i * 40, 0), new(isCrowded ? 32 : 42), new(0.5f));
     }
 
@@ -108,8 +108,8 @@ sealed class UI_TurnHistoryItem : Component
             item.turnText = cell.AddLabel(LocIDs.Battle_YourTurn, TextStyle.Heading with { Size = 36 });
             // The heading is below the entries of its turn. A line separates it from the next turn below.
             var separator = item.turnText.Object.AddImage(Sprite.White, "End of Turn");
-            (separator.Color, separator.RaycastTarget) = (Color.Parse("#B89A78"), false);
-            separator.Area.At(new(0.5f, 0), new(0, -1), new(500, 5), new(0.5f));
+            (separator.Color, separator.IsRaycastTarget) = (Color.Parse("#B89A78"), false);
+            separator.Area.Place(new(0.5f, 0), new(0, -1), new(500, 5), new(0.5f));
             item.actionType = cell.AddIcon("card-play");
             item.participantArea = cell.AddArea("Part");
             item.card = DeckBuilding_CardBanner.AddTo(item.participantArea.Object, isInDeck: false);
@@ -119,13 +119,13 @@ sealed class UI_TurnHistoryItem : Component
             item.ribbonText = item.ribbon.Object.AddText("", TextStyle.Caption with { Size = 30 }, TextAlignment.Left);
             item.ribbonText.Area.Fill(36, 0, 90);
             item.hero = item.ribbon.Object.AddCreature();
-            item.hero.Area.At(new(1, 0), new(-58, 0), new(58), new(0.5f, 0));
+            item.hero.Area.Place(new(1, 0), new(-58, 0), new(58), new(0.5f, 0));
             item.result =
                 item.participantArea.Object.AddText("", TextStyle.Number with { Size = 38 }, TextAlignment.Left);
             item.result.TextMesh.SmallestSize = 28;
             var crossIcon = item.participantArea.Object.AddIcon("cancel");
             crossIcon.Color = Tone.Red.Middle;
-            crossIcon.Area.At(new(1, 0.5f), new(-20, 0), new(38), new(0.5f));
+            crossIcon.Area.Place(new(1, 0.5f), new(-20, 0), new(38), new(0.5f));
             item.deathCross = crossIcon.Object;
             for (var i = 0; i < item.signs.Length; i++)
             {
@@ -146,7 +146,7 @@ sealed class UI_TurnHistoryItem : Component
                 item.portraits[i] =
                     HistoryPortrait.AddTo(cell, Height + 4, card => list.CardPressed(card), numberDrop: 0.16f,
                         numberOverhang: 4, numberSignSize: 0.58f);
-                item.portraits[i].Area.At(new(0, 0.5f),
+                item.portraits[i].Area.Place(new(0, 0.5f),
                     new(TargetIndent + 4 + i * PortraitDistance, 0), new(Height + 4));
             }
         });

@@ -44,7 +44,7 @@ public sealed class UI_TurnHistoryManager : Component
     }
 
     /// <summary>Opening the history always shows the latest events.</summary>
-    protected override void OnEnable() => list.ScrollTo(0, atOnce: true);
+    protected override void OnEnable() => list.ScrollToCell(0, atOnce: true);
 
     void AddLines(HistoryEntry entry)
     {

@@ -21,13 +21,13 @@ sealed class PreviewNotes : Component
                 continue;
             rows[i].Name.SetTextDirectly(visibleNotes[i].Name, LocManager.CurrentLanguage, _hasMarkup: true);
             rows[i].Text.SetTextDirectly(visibleNotes[i].Text, LocManager.CurrentLanguage, _hasMarkup: true);
-            heights[i] = HeadingHeight + rows[i].Text.TextMesh.PreferredSize(Width - 2 * Inset).Y + Gap;
+            heights[i] = HeadingHeight + rows[i].Text.TextMesh.GetPreferredSize(Width - 2 * Inset).Y + Gap;
         }
         // The notes are centred vertically.
         var top = (heights.Sum() + (visibleNotes.Count - 1) * Gap) / 2;
         for (var i = 0; i < visibleNotes.Count; i++)
         {
-            RectTransform.Of(rows[i].Paper).At(new(0.5f), new(0, top - heights[i] / 2), new(Width, heights[i]));
+            RectTransform.Of(rows[i].Paper).Place(new(0.5f), new(0, top - heights[i] / 2), new(Width, heights[i]));
             top -= heights[i] + Gap;
         }
         Object.PopInOneByOne();
@@ -36,15 +36,15 @@ sealed class PreviewNotes : Component
     internal static PreviewNotes AddTo(SceneObject parent)
     {
         var column = parent.AddArea("Notes");
-        column.At(new(0.5f), new(360, 0), new(Width, 900));
+        column.Place(new(0.5f), new(360, 0), new(Width, 900));
         return column.Object.Add<PreviewNotes>(static notes =>
         {
             for (var i = 0; i < MaxNotes; i++)
             {
                 var paper = notes.Object.AddPaper();
-                paper.RaycastTarget = false;
+                paper.IsRaycastTarget = false;
                 var name = paper.Object.AddText("", TextStyle.Heading with { Size = 38 }, TextAlignment.Left);
-                name.Area.Between(new(0, 1), Vector2.One, Inset, -HeadingHeight, Inset, 6);
+                name.Area.FillPart(new(0, 1), Vector2.One, Inset, -HeadingHeight, Inset, 6);
                 var text = paper.Object.AddText("", TextStyle.Body with { Size = 32 }, TextAlignment.TopLeft);
                 text.Area.Fill(Inset, 8, Inset, HeadingHeight);
                 notes.rows.Add((paper.Object, name, text));

@@ -55,8 +55,9 @@ public sealed class UI_RuntimeCardPreviewManager : UI_RuntimePreviewManager
     internal static UI_RuntimeCardPreviewManager AddTo(SceneObject parent) =>
         parent.Add<UI_RuntimeCardPreviewManager>(preview =>
         {
-            preview.cardRenderUI = CardViews.Menu(CardQuality.High, fadeIn: false).Instantiate<CardRenderUI>(parent);
-            preview.cardRenderUI.Area.At(new(0.5f), new(-240, 0), new(520, 728));
+            preview.cardRenderUI = CardTemplates.Menu(CardQuality.High, fadeIn: false)
+                .Instantiate<CardRenderUI>(parent);
+            preview.cardRenderUI.Area.Place(new(0.5f), new(-240, 0), new(520, 728));
             preview.AddCommonParts();
         });
 }

@@ -23,13 +23,13 @@ public sealed class UI_RuntimePowerPreviewManager : UI_RuntimePreviewManager
         parent.Add<UI_RuntimePowerPreviewManager>(preview =>
         {
             var frame = parent.AddFrame();
-            frame.RaycastTarget = false;
-            frame.Area.At(new(0.5f), new(-240, -40), new(520, 560));
+            frame.IsRaycastTarget = false;
+            frame.Area.Place(new(0.5f), new(-240, -40), new(520, 560));
             preview.picture = frame.Object.AddPainting(new Medal("paw-print", Color.White), "Power");
-            preview.picture.Area.At(new(0.5f, 1), new(0, 0), new(260), new(0.5f));
+            preview.picture.Area.Place(new(0.5f, 1), new(0, 0), new(260), new(0.5f));
             preview.cost = frame.Object.AddNumber(Emblems.PaintCost, new(-112, 84), 104, new(0.5f, 1));
             preview.powerName = frame.Object.AddText("", TextStyle.Heading with { Size = 50 });
-            preview.powerName.Area.Between(new(0, 1), Vector2.One, 40, -230, 40, 140);
+            preview.powerName.Area.FillPart(new(0, 1), Vector2.One, 40, -230, 40, 140);
             preview.description = frame.Object.AddText("", TextStyle.PopupText with { Size = 42 });
             preview.description.Area.Fill(48, 48, 48, 236);
             preview.AddCommonParts();

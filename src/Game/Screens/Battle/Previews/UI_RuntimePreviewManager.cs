@@ -41,7 +41,7 @@ public abstract class UI_RuntimePreviewManager : Component
     protected static void RemoveTargetingArrow()
     {
         if (GameplayService.gameplayUIManager is { } screen)
-            screen.currentTargetArrow.OrNull()?.Object.Destroy();
+            screen.currentTargetArrow.NullIfDestroyed()?.Object.Destroy();
     }
 
     /// <summary>Returns the keywords of a hero power with their explanations.</summary>
@@ -80,8 +80,8 @@ public abstract class UI_RuntimePreviewManager : Component
         overlayButton.OnClick += UI_ScreenTap;
         // The hint has a background, because it is in front of the cards in the hand.
         var hint = Object.AddPainting(new ClothStrip(Palette.Plum), "Hint");
-        hint.RaycastTarget = false;
-        hint.Area.At(new(0.5f, 0), new(0, 60), new(520, 76));
+        hint.IsRaycastTarget = false;
+        hint.Area.Place(new(0.5f, 0), new(0, 60), new(520, 76));
         hint.Object.AddLabel(LocIDs.Battle_TapToClose, TextStyle.Caption with { Size = 42 }).Area.Fill(44, 2, 44, 2);
         tapToCloseText = hint.Object;
         tap.Object.SetActive(false);

@@ -13,17 +13,17 @@ public sealed class Kavomari_KorvuFilterElement : Component
     internal static Kavomari_KorvuFilterElement AddTo(Kavomari_KorvuFilter filter,
         Action<SKCanvas, SKPoint, float> paint)
     {
-        var sign = filter.Object.AddDrawing(
+        var sign = filter.Object.AddCustomPainting(
             (canvas, area) => paint(canvas, new(area.MidX, area.MidY), area.Width / 2 - 4), 12, "Sign");
-        sign.RaycastTarget = true;
+        sign.IsRaycastTarget = true;
         var element = sign.Object.Add<Kavomari_KorvuFilterElement>(element =>
         {
             (element.selectedFilter, element.index) = (filter, filter.allElements.Count);
-            element.ring = sign.Object.AddDrawing(PaintRing, 24, "Chosen");
+            element.ring = sign.Object.AddCustomPainting(PaintRing, 24, "Chosen");
             element.ring.Area.Fill();
             element.ring.Object.SetActive(false);
             sign.Object.Add<Button>(
-                static button => button.IsSwitch = true).OnClick += element.UI_SetFilterElementState;
+                static button => button.IsToggle = true).OnClick += element.UI_SetFilterElementState;
         });
         filter.allElements.Add(element);
         return element;

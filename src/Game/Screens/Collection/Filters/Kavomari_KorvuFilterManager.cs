@@ -44,7 +44,7 @@ public sealed class Kavomari_KorvuFilterManager : Component
         var search = field.Object.Add<Kavomari_KorvuFilter_SearchString>(filter => filter.inputField = field);
         field.OnChanged += search.SearchStringUpdated;
         var clear = field.Object.AddIconButton("cancel", Tone.Plum, search.ClearAndRefresh);
-        clear.Area.At(new(1, 0.5f), new(2, 0), new(66, 72));
+        clear.Area.Place(new(1, 0.5f), new(2, 0), new(66, 72));
         clear.Object.GetInChildren<Image>(true)!.Area.Fill(8, 8, 8, 8);
         Add(search, KorvuFilterSortingOption.SearchString);
 
@@ -74,7 +74,7 @@ public sealed class Kavomari_KorvuFilterManager : Component
             Add(dropdown, type);
         }
         sheet.Object.AddButton(LocIDs.DeckBuilding_ClearFilters, Tone.Red, ClearAllFilters)
-            .Area.At(new(0.5f, 0), new(0, 34), new(430, 96), new(0.5f, 0));
+            .Area.Place(new(0.5f, 0), new(0, 34), new(430, 96), new(0.5f, 0));
         traitList.Object.SiblingIndex = sheet.Object.Children.Count;
 
         Kavomari_KorvuFilter AddRow(KorvuFilterSortingOption type, float y, float size)
@@ -82,7 +82,7 @@ public sealed class Kavomari_KorvuFilterManager : Component
             var row = sheet.Object.AddArea($"{type}");
             row.PlaceTopLeft(44, y, 622, size);
             row.Object.Add<GridLayout>(
-                grid => (grid.Columns, grid.CellSize, grid.Spacing, grid.Alignment) =
+                grid => (grid.ColumnCount, grid.CellSize, grid.Spacing, grid.Alignment) =
                     (6, new(size), new(14), new(0.5f, 1)));
             return Add(row.Object.Add<Kavomari_KorvuFilter>(), type);
         }

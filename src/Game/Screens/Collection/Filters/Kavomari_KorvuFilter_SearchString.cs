@@ -9,7 +9,7 @@ public sealed class Kavomari_KorvuFilter_SearchString : Kavomari_KorvuFilter
 
     public void SearchStringUpdated(string searchString) => RaiseOptionChanged(searchString, searchString.Length > 0);
 
-    public override void Clear() => inputField.SetSilently("");
+    public override void Clear() => inputField.SetTextWithoutEvent("");
 
     public void ClearAndRefresh()
     {

@@ -11,7 +11,7 @@ sealed class TraitList : Component
     CellLayout rows = null!;
     List<string> traits = [];
     string category = "";
-    Action<int>? onChosen;
+    Action<int>? onRowChosen;
 
     public static TraitList AddTo(SceneObject parent)
     {
@@ -27,12 +27,13 @@ sealed class TraitList : Component
         });
     }
 
-    public void Open(string category, List<string> traits, Action<int> onChosen)
+    /// <param name="onRowChosen">Receives the number of the row. Row 0 stands for any trait.</param>
+    public void Open(string category, List<string> traits, Action<int> onRowChosen)
     {
-        (this.category, this.traits, this.onChosen) = (category, traits, onChosen);
+        (this.category, this.traits, this.onRowChosen) = (category, traits, onRowChosen);
         Object.SetActive(true);
         rows.Count = traits.Count + 1;
-        rows.ScrollTo(0, atOnce: true);
+        rows.ScrollToCell(0, atOnce: true);
         EventManager.Fire(this, new Au_In());
     }
 
@@ -46,7 +47,7 @@ sealed class TraitList : Component
         label.MakeClickable(() =>
         {
             list.Close();
-            list.onChosen?.Invoke(row.Index);
+            list.onRowChosen?.Invoke(row.Index);
         });
         return row;
     }

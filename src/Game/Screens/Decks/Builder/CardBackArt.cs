@@ -15,8 +15,8 @@ sealed record CardBackArt(int CardBackId) : Artwork
         using (var body = Skia.RoundRect(area, area.Width * 0.08f))
             canvas.DrawShadow(body, 12, 0.5f);
         canvas.Translate(area.Left, area.Top);
-        canvas.Scale(area.Width / HandLayout.CardArea.Width);
-        canvas.Translate(-HandLayout.CardArea.Left, -HandLayout.CardArea.Top);
+        canvas.Scale(area.Width / HandFaceLayout.CardArea.Width);
+        canvas.Translate(-HandFaceLayout.CardArea.Left, -HandFaceLayout.CardArea.Top);
         CardBackFace.Paint(canvas, backs.Find(row => row.id == CardBackId) ?? backs[0]);
     }
 }

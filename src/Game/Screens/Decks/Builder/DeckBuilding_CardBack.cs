@@ -18,16 +18,16 @@ public sealed class DeckBuilding_CardBack : DeckBuilding_CardBase
         cell.Add<Image>(static image => image.Color = Color.Clear);
         var card = cell.AddArea("Card");
         card.Fill(0, 58);
-        var glow = card.Object.AddDrawing(Shelf.PaintGlow, 60, "Highlight");
+        var glow = card.Object.AddCustomPainting(Shelf.PaintGlow, 60, "Highlight");
         glow.Area.Fill();
         return cell.Add<DeckBuilding_CardBack>(tile =>
         {
             tile.m_selectionHighlight = glow.Object;
             tile.m_cardBackImage = card.Object.AddPainting(new CardBackArt(0), "Back");
-            tile.m_cardBackImage.RaycastTarget = false;
+            tile.m_cardBackImage.IsRaycastTarget = false;
             tile.m_cardBackImage.Area.Fill();
             tile.m_name = cell.AddLabel(0, TextStyle.Caption with { Size = 32 });
-            tile.m_name.Area.Between(Vector2.Zero, new(1, 0), 6, 0, 6, -52);
+            tile.m_name.Area.FillPart(Vector2.Zero, new(1, 0), 6, 0, 6, -52);
         });
     }
 

@@ -47,7 +47,7 @@ public sealed class DeckBuilding_CardDisplayManager : DeckBuilding_CardDragManag
         }
         DeckBuilding_SortingManager.SortCards(m_currentCards, sortingType);
         RefreshCards(currentDeck, -1);
-        Grid.ScrollTo(0, atOnce: true);
+        Grid.ScrollToCell(0, atOnce: true);
     }
 
     /// <param name="singleCardToUpdateID">The id of the only card to update, or -1 to update all cards.</param>

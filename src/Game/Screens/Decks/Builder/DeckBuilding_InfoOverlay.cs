@@ -44,9 +44,9 @@ public sealed class DeckBuilding_InfoOverlay : Component
                 break;
             case DeckBuilding_KorvuPower power:
                 m_infoKorvuPower.Refresh(power.KorvuPowerData, false, currentDeck?.kavomariID ?? -1);
-                m_equipButton.Interactable =
+                m_equipButton.IsInteractable =
                     power.KorvuPowerData.playfabData.korvuPowerID != currentDeck?.kavomariPower;
-                m_unequipButton.Interactable = false;
+                m_unequipButton.IsInteractable = false;
                 break;
             default:
                 return;
@@ -96,8 +96,8 @@ public sealed class DeckBuilding_InfoOverlay : Component
         m_infoCard.RefreshTraitDisplay(cardData);
         EventManager.Fire(this, new Au_ShowDeckBuildCard());
         var entry = deck?.cards.Find(entry => entry.id == cardData.Card.currentId);
-        m_equipButton.Interactable = deck is not null && IsCardEquipable(deck, entry, cardData.Card, tile);
-        m_unequipButton.Interactable = entry is not null;
+        m_equipButton.IsInteractable = deck is not null && IsCardEquipable(deck, entry, cardData.Card, tile);
+        m_unequipButton.IsInteractable = entry is not null;
     }
 
     IEnumerator FinishHiding()
@@ -114,25 +114,25 @@ public sealed class DeckBuilding_InfoOverlay : Component
         m_overlayContent = content.Object;
         content.Object.AddScrim();
 
-        var card = CardViews.Menu(CardQuality.High).Instantiate<CardRenderUI>(content.Object);
+        var card = CardTemplates.Menu(CardQuality.High).Instantiate<CardRenderUI>(content.Object);
         var size = RectTransform.Of(card.Object).SizeDelta;
-        RectTransform.Of(card.Object).At(new(0.5f), new(0, 34), size, new(0.5f));
+        RectTransform.Of(card.Object).Place(new(0.5f), new(0, 34), size, new(0.5f));
         card.Object.LocalScale = new(1.3f);
         m_infoCard = card.Object.Add<DeckBuilding_Card>(infoCard =>
         {
             infoCard.cardRenderUI = card;
             infoCard.traitDisplay = PF_TraitDisplay.AddTo(card.Object, scale: 0.82f);
-            infoCard.traitDisplay.Area.At(new(0.5f, 1), new(0, 16), new(340, 66), new(0.5f, 0));
+            infoCard.traitDisplay.Area.Place(new(0.5f, 1), new(0, 16), new(340, 66), new(0.5f, 0));
         });
 
         var power = content.Object.AddArea("Power");
-        power.At(new(0.5f), new(0, 80), DeckBuilding_KorvuPower.Size, new(0.5f));
+        power.Place(new(0.5f), new(0, 80), DeckBuilding_KorvuPower.Size, new(0.5f));
         power.Object.LocalScale = new(1.27f);
         var paper = power.Object.AddArea("Paper");
         paper.Fill();
         m_infoKorvuPower = DeckBuilding_KorvuPower.AddTo(paper.Object);
         var traits = power.Object.AddArea("Traits");
-        traits.At(new(0.5f, 0), new(0, -14), new(1100, 66), new(0.5f, 1));
+        traits.Place(new(0.5f, 0), new(0, -14), new(1100, 66), new(0.5f, 1));
         traits.Object.LocalScale = new(0.55f);
         traits.Object.Add<StackLayout>(
             static row => (row.IsRow, row.Alignment, row.Spacing) = (true, new(0.5f), new(16)));
@@ -144,16 +144,16 @@ public sealed class DeckBuilding_InfoOverlay : Component
         })];
 
         m_unequipButton = content.Object.AddButton(LocIDs.DeckBuilding_Unequip, Tone.Plum, OnUnequipButtonPressed);
-        m_unequipButton.Area.At(new(0.5f, 0), new(-200, 60), new(360, Theme.RowHeight), new(0.5f, 0));
+        m_unequipButton.Area.Place(new(0.5f, 0), new(-200, 60), new(360, Theme.RowHeight), new(0.5f, 0));
         m_equipButton = content.Object.AddButton(LocIDs.DeckBuilding_Equip, Tone.Green, OnEquipButtonPressed)
             .WithShortcut(Key.Enter);
-        m_equipButton.Area.At(new(0.5f, 0), new(200, 60), new(360, Theme.RowHeight), new(0.5f, 0));
+        m_equipButton.Area.Place(new(0.5f, 0), new(200, 60), new(360, Theme.RowHeight), new(0.5f, 0));
         var note = content.Object.AddPaper();
-        note.Area.At(new(0.5f), new(640, -40), new(440, 190), new(0.5f));
+        note.Area.Place(new(0.5f), new(640, -40), new(440, 190), new(0.5f));
         note.Object.AddLabel(LocIDs.DeckBuilding_DeckFull, TextStyle.Body).Area.Fill(28, 18, 28, 18);
         deckFullNote = note.Object;
         var close = content.Object.AddCloseButton(Hide);
-        close.Area.At(new(0.5f), new(370, 420), close.Area.SizeDelta, new(0.5f));
+        close.Area.Place(new(0.5f), new(370, 420), close.Area.SizeDelta, new(0.5f));
         content.Object.SetActive(false);
     }
 }

@@ -22,23 +22,23 @@ public sealed class DeckBuilding_KorvuPower : DeckBuilding_CardBase
 
     internal static DeckBuilding_KorvuPower AddTo(SceneObject cell)
     {
-        var glow = cell.AddDrawing(Shelf.PaintGlow, 60, "Highlight");
+        var glow = cell.AddCustomPainting(Shelf.PaintGlow, 60, "Highlight");
         glow.Area.Fill(5, 0, 5, 0);
         var paper = cell.AddPaper();
         paper.Area.Fill(5, 0, 5, 0);
         return cell.Add<DeckBuilding_KorvuPower>(tile =>
         {
             tile.m_selectionHighlight = glow.Object;
-            var powerDisc = paper.Object.AddDrawing(DeckEmblems.PaintPowerDisc, 14, "Medal");
-            powerDisc.Area.At(new(0.5f, 1), new(0, -18), new(146, 146));
+            var powerDisc = paper.Object.AddCustomPainting(DeckEmblems.PaintPowerDisc, 14, "Medal");
+            powerDisc.Area.Place(new(0.5f, 1), new(0, -18), new(146, 146));
             tile.m_powerIcon = powerDisc.Object.AddIcon("fireball");
             tile.m_powerIcon.Area.Fill(24, 24, 24, 24);
-            var cost = powerDisc.Object.AddDrawing(DeckEmblems.PaintCost, 10, "Cost");
-            cost.Area.At(Vector2.Zero, new(10, 16), new(60, 60), new(0.5f));
+            var cost = powerDisc.Object.AddCustomPainting(DeckEmblems.PaintCost, 10, "Cost");
+            cost.Area.Place(Vector2.Zero, new(10, 16), new(60, 60), new(0.5f));
             tile.m_ManaCost = cost.Object.AddText("", TextStyle.Caption with { Size = 40 });
             tile.m_ManaCost.Area.Fill(-10, -8, -10, -8);
             tile.m_name = paper.Object.AddText("", TextStyle.Heading with { Size = 37 });
-            tile.m_name.Area.Between(new(0, 1), Vector2.One, 12, -258, 12, 172);
+            tile.m_name.Area.FillPart(new(0, 1), Vector2.One, 12, -258, 12, 172);
             (tile.m_name.TextMesh.LineSpacing, tile.m_name.TextMesh.CharacterSpacing) = (-32, -4);
             tile.m_Description = paper.Object.AddText("", TextStyle.Body with { Size = 33 });
             tile.m_Description.Area.Fill(14, 12, 14, 260);

@@ -54,7 +54,7 @@ public sealed class DeckBuilding_MyDeck : Component
 
     public void SelectDeckNameInputField() => m_deckNameInputField?.Focus();
 
-    public void ResetTextInput() => m_deckNameInputField?.SetSilently("");
+    public void ResetTextInput() => m_deckNameInputField?.SetTextWithoutEvent("");
 
     protected override void OnEnable()
     {
@@ -120,7 +120,7 @@ public sealed class DeckBuilding_MyDeck : Component
         {
             m_cardCount.Object.KillTweens();
             m_cardCount.Object.LocalScale = new(1.25f);
-            m_cardCount.Object.ScaleTo(1, 0.3f).With(Ease.OutBack);
+            m_cardCount.Object.ScaleTo(1, 0.3f).WithEase(Ease.OutBack);
         }
         shownCardCount = count;
     }

@@ -18,13 +18,13 @@ public sealed class DeckBuilding_Tab : Component
         LocID name, float x, float width)
     {
         var cloth = rod.AddCloth(Palette.Turquoise);
-        cloth.Area.At(new(0, 1), new(x, -10), new(width, 80));
-        cloth.Object.AddIcon(icon).Area.Between(default, new(0, 1), 18, 10, -62, 24);
+        cloth.Area.Place(new(0, 1), new(x, -10), new(width, 80));
+        cloth.Object.AddIcon(icon).Area.FillPart(default, new(0, 1), 18, 10, -62, 24);
         cloth.Object.AddLabel(name, TextStyle.Caption with { Size = 36 }).Area.Fill(68, 6, 14, 20);
         var tab = AddToButton(cloth.Object.Add<Button>(), type);
         (tab.cloth, tab.newCardCount) = (cloth, cloth.Object.AddBadge("0"));
         // In the lower left corner, the number of new cards covers no text and is not covered by the rod.
-        RectTransform.Of(tab.newCardCount.Object.Parent!).At(Vector2.Zero, new(14, 10), new(50, 50), new(0.5f));
+        RectTransform.Of(tab.newCardCount.Object.Parent!).Place(Vector2.Zero, new(14, 10), new(50, 50), new(0.5f));
         tab.ShowNewCardCount(0);
     }
 
@@ -53,7 +53,7 @@ public sealed class DeckBuilding_Tab : Component
         newCardCount?.Object.Parent!.SetActive(count > 0);
     }
 
-    public void SetButtonInteractable(bool interactable) => m_button.Interactable = interactable;
+    public void SetButtonInteractable(bool interactable) => m_button.IsInteractable = interactable;
 
     public void OnButtonClick() => m_onPressAction?.Invoke(Type, m_isActive);
 }

@@ -21,7 +21,7 @@ public sealed class DeckBuilding_TabManager : Component
     /// <summary>Finds the tabs among the children of this object.</summary>
     internal void CollectTabs()
     {
-        m_tabs = [.. Object.AllInChildren<DeckBuilding_Tab>(true).OrderBy(tab => tab.Type)];
+        m_tabs = [.. Object.GetAllInChildren<DeckBuilding_Tab>(true).OrderBy(tab => tab.Type)];
         foreach (var tab in m_tabs)
             tab.Init(OnTabPressed);
     }

@@ -24,7 +24,7 @@ static class DeckEmblems
     {
         canvas.Save();
         canvas.Translate(area.MidX, area.MidY);
-        canvas.Scale(area.Width / 2 / HandLayout.DiscRadius);
+        canvas.Scale(area.Width / 2 / HandFaceLayout.DiscRadius);
         Emblems.PaintCost(canvas, default);
         canvas.Restore();
     }

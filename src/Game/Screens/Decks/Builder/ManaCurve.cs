@@ -32,15 +32,15 @@ public sealed class ManaCurve : Component
             for (var cost = 0; cost < CostCount; cost++)
             {
                 var column = area.Object.AddArea("Cost");
-                column.Between(new(cost / (float)CostCount, 0), new((cost + 1) / (float)CostCount, 1), 2, 0, 2, 0);
+                column.FillPart(new(cost / (float)CostCount, 0), new((cost + 1) / (float)CostCount, 1), 2, 0, 2, 0);
                 column.Object.AddImage(EmptyBar, "Hollow").Area.Fill(0, showsCosts ? 34 : 0);
                 var bar = column.Object.AddImage(FilledBar, "Bar");
-                (bar.Fill, bar.FillAmount) = (ImageFill.BottomToTop, 0);
+                (bar.FillDirection, bar.FillAmount) = (FillDirection.BottomToTop, 0);
                 bar.Area.Fill(0, showsCosts ? 34 : 0);
                 curve.allBars.Add(bar);
                 if (showsCosts)
                     column.Object.AddText($"{cost}", TextStyle.Body with { Size = 28 })
-                        .Area.Between(Vector2.Zero, new(1, 0), -8, -4, -8, -34);
+                        .Area.FillPart(Vector2.Zero, new(1, 0), -8, -4, -8, -34);
             }
         });
     }
@@ -55,7 +55,8 @@ public sealed class ManaCurve : Component
             var (bar, from, to) = (allBars[cost], allBars[cost].FillAmount, counts[cost] / (float)largest);
             bar.Object.KillTweens();
             if (Object.IsActive && from != to)
-                Tween.Of(bar.Object, 0.3f, amount => bar.FillAmount = from + (to - from) * amount).With(Ease.OutBack);
+                Tween.Start(bar.Object, 0.3f, amount => bar.FillAmount = from + (to - from) * amount)
+                    .WithEase(Ease.OutBack);
             else
                 bar.FillAmount = to;
         }

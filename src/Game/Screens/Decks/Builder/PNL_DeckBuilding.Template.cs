@@ -10,11 +10,11 @@ namespace Korvu.Game.Screens.Decks;
 public sealed partial class PNL_DeckBuilding
 {
     public static UIPanelReference Template =>
-        UIPanelReference.Of<PNL_DeckBuilding>(Hub_UIPanelIds.DeckBuilding, static panel =>
+        UIPanelReference.Create<PNL_DeckBuilding>(Hub_UIPanelIds.DeckBuilding, static panel =>
         {
-            panel.Object.AddDrawing(PaintLandscape, name: "Room").Area.Fill(-60, 0, -60, 0);
+            panel.Object.AddCustomPainting(PaintLandscape, name: "Room").Area.Fill(-60, 0, -60, 0);
             var stage = panel.Object.AddArea("Stage");
-            stage.Between(new(0.5f, 0), new(0.5f, 1), -960, 0, -960, 0);
+            stage.FillPart(new(0.5f, 0), new(0.5f, 1), -960, 0, -960, 0);
             panel.stage = stage.Object;
             panel.AddCabinet();
             panel.AddTabs();
@@ -53,9 +53,9 @@ public sealed partial class PNL_DeckBuilding
             AddGrid(m_cardBackDisplayManager.Object, DeckBuilding_CardBack.Size,
                 DeckBuilding_CardBackDisplayManager.k_numCardsPerRow, 336);
         var currentBack = m_cardBackDisplayManager.Object.AddPaper();
-        currentBack.Area.Between(default, new(0, 1), 24, 300, -330, 60);
+        currentBack.Area.FillPart(default, new(0, 1), 24, 300, -330, 60);
         var backArea = currentBack.Object.AddArea("Back");
-        backArea.At(new(0.5f), default, DeckBuilding_CardBack.Size, new(0.5f));
+        backArea.Place(new(0.5f), default, DeckBuilding_CardBack.Size, new(0.5f));
         m_cardBackDisplayManager.currentCardBackPanel = DeckBuilding_CardBack.AddTo(backArea.Object);
 
         T AddPage<T>(string name) where T : Component, new()
@@ -73,7 +73,7 @@ public sealed partial class PNL_DeckBuilding
         var view = area.Object.AddScrollView(padding: 30);
         var grid = view.Content!.Object.AddArea("Grid");
         grid.Object.Add<GridLayout>(layout =>
-            (layout.CellSize, layout.Columns, layout.Spacing, layout.FitsContent, layout.Alignment) =
+            (layout.CellSize, layout.ColumnCount, layout.Spacing, layout.FitsContent, layout.Alignment) =
                 (cellSize, columns, new(8, 34), true, new(0.5f, 1)));
         return (view, grid.Object);
     }
@@ -88,8 +88,8 @@ public sealed partial class PNL_DeckBuilding
         m_cardFilterManager = filterBoard.Object.AddFilterBoard();
         var filterButton =
             filterBoard.Object.AddCustomButton(Tone.Gold, null, out var content, radius: 30, depth: 9);
-        filterButton.IsSwitch = true;
-        filterButton.Area.At(new(1, 0.5f), new(-40, 0), new(FilterBoard.SpaceForButton - 14, 64));
+        filterButton.IsToggle = true;
+        filterButton.Area.Place(new(1, 0.5f), new(-40, 0), new(FilterBoard.SpaceForButton - 14, 64));
         content.AddLabel(LocIDs.DeckBuilding_Filters, TextStyle.Caption).Area.Fill(14, 2, 14, 2);
         DeckBuilding_Tab.AddToButton(filterButton, TabType.CardFiltering);
         m_tabManager.m_filterTabIndicator = filterButton.Object.AddBadge("!").Object.Parent!;
@@ -108,10 +108,10 @@ public sealed partial class PNL_DeckBuilding
         }
         rod.Object.AddPainting(new WoodBoard(Palette.Lacquer)
         {
-            Radius = 10, Thickness = 0, Shadow = 8,
+            CornerRadius = 10, Thickness = 0, ShadowSize = 8,
         }, "Wood").Area.Fill();
         var backButton = stage.AddIconButton("return-arrow", Tone.Plum, OnBackButtonPressed).WithShortcut(Key.Escape);
-        backButton.Area.At(new(0, 1), new(24, -12), backButton.Area.SizeDelta);
+        backButton.Area.Place(new(0, 1), new(24, -12), backButton.Area.SizeDelta);
     }
 
     void AddDeckScroll()
@@ -123,7 +123,7 @@ public sealed partial class PNL_DeckBuilding
         }
         var creature = stage.AddArea("Creature");
         creature.PlaceTopLeft(1480, 4, 360, 300);
-        creature.Object.Add<Painting>(static painting => painting.RaycastTarget = false);
+        creature.Object.Add<Painting>(static painting => painting.IsRaycastTarget = false);
         creaturePortrait = creature.Object.Add<CreaturePicture>();
         creature.Object.Add<RiseAnimation>();
 
@@ -142,7 +142,7 @@ public sealed partial class PNL_DeckBuilding
             deck.Content = deck.m_scrollRect.Content!.Object;
             deck.Content.Get<StackLayout>()!.Spacing = new(8);
             deck.badWordFeedback = UI_BadWordFeedback.AddTo(scroll.Object, out var feedbackArea);
-            feedbackArea.Between(new(0, 1), Vector2.One, 0, 24, 0, -80);
+            feedbackArea.FillPart(new(0, 1), Vector2.One, 0, 24, 0, -80);
         });
         AddDeckButtons();
     }
@@ -151,28 +151,28 @@ public sealed partial class PNL_DeckBuilding
     {
         var sheet = summary.Object;
         summary.m_deckName = sheet.AddText("", TextStyle.Heading with { Size = 42 }, TextAlignment.Left);
-        summary.m_deckName.Area.Between(new(0, 1), Vector2.One, 4, -54, 72, 2);
+        summary.m_deckName.Area.FillPart(new(0, 1), Vector2.One, 4, -54, 72, 2);
         var field = sheet.AddTextField(0);
-        field.Area.Between(new(0, 1), Vector2.One, -12, -58, 58, 0);
+        field.Area.FillPart(new(0, 1), Vector2.One, -12, -58, 58, 0);
         (field.Format, field.Margin, field.CapturesKeys) = (field.Format with { Size = 36 }, 16, true);
         field.Get<Image>()!.Color = Color.Clear;
         summary.m_deckNameInputField = field;
         var pencil =
             sheet.AddIconButton("pencil", Tone.Blue, () => m_deckCardSelectionManager.OnEditDeckNameButtonPressed());
-        pencil.Area.At(Vector2.One, new(4, 0), new(54, 58));
+        pencil.Area.Place(Vector2.One, new(4, 0), new(54, 58));
         ShrinkIcon(pencil, 12);
         pencil.AddTooltip(LocIDs.DeckBuilding_EditName);
 
         summary.CardBack = sheet.AddPainting(new CardBackArt(0), "CardBack");
-        summary.CardBack.RaycastTarget = false;
+        summary.CardBack.IsRaycastTarget = false;
         summary.CardBack.Area.PlaceTopLeft(6, 66, 66, 92);
         summary.CardBack.Object.LocalAngles = new(0, 0, 5);
-        var powerDisc = sheet.AddDrawing(DeckEmblems.PaintPowerDisc, 14, "Power");
+        var powerDisc = sheet.AddCustomPainting(DeckEmblems.PaintPowerDisc, 14, "Power");
         powerDisc.Area.PlaceTopLeft(102, 64, 76, 76);
         summary.m_powerIcon = powerDisc.Object.AddIcon("fireball");
         summary.m_powerIcon.Area.Fill(12, 12, 12, 12);
-        var cost = powerDisc.Object.AddDrawing(DeckEmblems.PaintCost, 10, "Cost");
-        cost.Area.At(Vector2.Zero, new(4, 12), new(38, 38), new(0.5f));
+        var cost = powerDisc.Object.AddCustomPainting(DeckEmblems.PaintCost, 10, "Cost");
+        cost.Area.Place(Vector2.Zero, new(4, 12), new(38, 38), new(0.5f));
         summary.m_ManaCost = cost.Object.AddText("", TextStyle.Caption with { Size = 31 });
         summary.m_ManaCost.Area.Fill(-10, -8, -10, -8);
         summary.m_korvPowerName = sheet.AddText("", TextStyle.Body with { Size = 27 }, TextAlignment.Left);
@@ -187,7 +187,7 @@ public sealed partial class PNL_DeckBuilding
     void AddDeckButtons()
     {
         foreach (var x in (ReadOnlySpan<float>)[1466, 1548, 1620, 1698, 1770, 1858])
-            stage.AddRope(8, isUpright: true).Area.At(default, new(x, 76), new(8, 44));
+            stage.AddRope(8, isUpright: true).Area.Place(default, new(x, 76), new(8, 44));
         var deck = m_deckCardSelectionManager;
         AddDeckIconButton("broom", Tone.Plum, deck.OnClearButtonPressed, LocIDs.DeckBuilding_Clear, 1424);
         AddDeckIconButton("trash-can", Tone.Red, deck.OnDeleteButtonPressed, LocIDs.DeckBuilding_Delete, 1500);
@@ -197,7 +197,7 @@ public sealed partial class PNL_DeckBuilding
         void AddDeckIconButton(string icon, Tone tone, Action onPress, LocID name, float x)
         {
             var button = stage.AddIconButton(icon, tone, onPress);
-            button.Area.At(default, new(x, 14), new(70, 78));
+            button.Area.Place(default, new(x, 14), new(70, 78));
             ShrinkIcon(button, 13);
             button.AddTooltip(name);
         }
@@ -205,7 +205,7 @@ public sealed partial class PNL_DeckBuilding
         void AddDeckTextButton(LocID name, Tone tone, Action onPress, float x, float width)
         {
             var button = stage.AddCustomButton(tone, onPress, out var content);
-            button.Area.At(default, new(x, 14), new(width, 78));
+            button.Area.Place(default, new(x, 14), new(width, 78));
             content.AddLabel(name, TextStyle.Button with { Size = 38 }).Area.Fill(12, 4, 12, 4);
         }
     }
@@ -215,10 +215,11 @@ public sealed partial class PNL_DeckBuilding
     {
         var deckDropOverlay = stage.AddArea("TowardsDeck");
         deckDropOverlay.Fill();
-        PlaceColumn(deckDropOverlay.Object.AddDrawing(PaintShade, name: "Dusk").Area, 0, 1404, top: 222, bottom: -42);
-        PlaceColumn(deckDropOverlay.Object.AddDrawing(PaintDropArea, 60, "Call").Area, 1438,
+        PlaceColumn(deckDropOverlay.Object.AddCustomPainting(PaintShade, name: "Dusk").Area,
+            0, 1404, top: 222, bottom: -42);
+        PlaceColumn(deckDropOverlay.Object.AddCustomPainting(PaintDropArea, 60, "Call").Area, 1438,
             448, top: 286, bottom: 124);
-        var shelfDropOverlay = stage.AddDrawing(PaintDropArea, 60, "TowardsShelves");
+        var shelfDropOverlay = stage.AddCustomPainting(PaintDropArea, 60, "TowardsShelves");
         PlaceColumn(shelfDropOverlay.Area, 10, 1392, top: 226, bottom: -86);
         var card = DeckBuilding_Card.AddDraggedCard(stage);
         (m_cardDisplayManager.m_draggedCard, m_deckCardSelectionManager.m_draggedCard) = (card, card);
@@ -236,7 +237,7 @@ public sealed partial class PNL_DeckBuilding
         DeckBuilding_CardBase AddDraggedTile(Vector2 size, Func<SceneObject, DeckBuilding_CardBase> createTile)
         {
             var dragArea = stage.AddArea("Dragged");
-            dragArea.At(new(0.5f), default, size, new(0.5f));
+            dragArea.Place(new(0.5f), default, size, new(0.5f));
             dragArea.Object.Add<CanvasGroup>(static group => group.BlocksRaycasts = false);
             var tile = createTile(dragArea.Object);
             dragArea.Object.SetActive(false);
@@ -246,7 +247,7 @@ public sealed partial class PNL_DeckBuilding
 
     /// <summary>Places an area that grows with the height of the window.</summary>
     static void PlaceColumn(RectTransform area, float left, float width, float top, float bottom) =>
-        area.Between(default, new(0, 1), left, bottom, -left - width, top);
+        area.FillPart(default, new(0, 1), left, bottom, -left - width, top);
 
     static void ShrinkIcon(Button button, float margin) =>
         button.Object.GetInChildren<Image>(true)!.Area.Fill(margin, margin, margin, margin);

@@ -24,14 +24,14 @@ public class DeckBuilding_Card : DeckBuilding_CardBase
     internal static DeckBuilding_Card AddDraggedCard(SceneObject parent)
     {
         var dragArea = parent.AddArea("Dragged");
-        dragArea.At(new(0.5f), default, new(252, 356), new(0.5f));
+        dragArea.Place(new(0.5f), default, new(252, 356), new(0.5f));
         return dragArea.Object.Add<DeckBuilding_Card>(card =>
         {
             dragArea.Object.Add<CanvasGroup>(static group => group.BlocksRaycasts = false);
             var tiltedArea = dragArea.Object.AddArea("Lean");
             tiltedArea.Fill();
             tiltedArea.Object.LocalAngles = new(0, 0, -6);
-            tiltedArea.Object.AddDrawing(Shelf.PaintGlow, 60, "Halo").Area.Fill();
+            tiltedArea.Object.AddCustomPainting(Shelf.PaintGlow, 60, "Halo").Area.Fill();
             card.shortCard = ShortCard.AddTo(tiltedArea.Object);
             dragArea.Object.SetActive(false);
         });

@@ -32,9 +32,9 @@ public sealed class DeckBuilding_CardBanner : DeckBuilding_CardBase
             banner.m_name.Object.LocalScale = new(letterWidth, 1, 1);
             banner.m_name.TextMesh.CharacterSpacing = -3;
             banner.m_manaText = area.Object.AddText("", TextStyle.Caption with { Size = 40 });
-            banner.m_manaText.Area.At(new(0, 0.5f), new(20, 0), new(60, 56), new(0.5f));
-            var amountPaper = area.Object.AddDrawing(Shelf.PaintAmountPaper, 10, "Amount");
-            amountPaper.Area.At(new(1, 0.5f), new(0, 0), new(48, 42));
+            banner.m_manaText.Area.Place(new(0, 0.5f), new(20, 0), new(60, 56), new(0.5f));
+            var amountPaper = area.Object.AddCustomPainting(Shelf.PaintAmountPaper, 10, "Amount");
+            amountPaper.Area.Place(new(1, 0.5f), new(0, 0), new(48, 42));
             banner.m_amountText = amountPaper.Object.AddLabel(0, TextStyle.Body with { Size = 31 });
         });
     }
@@ -63,6 +63,6 @@ public sealed class DeckBuilding_CardBanner : DeckBuilding_CardBase
     {
         Object.KillTweens();
         Object.LocalScale = new(1.09f, 1.16f, 1);
-        Object.ScaleTo(1, 0.35f).With(Ease.OutBack);
+        Object.ScaleTo(1, 0.35f).WithEase(Ease.OutBack);
     }
 }

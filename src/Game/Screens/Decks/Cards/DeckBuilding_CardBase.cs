@@ -46,7 +46,7 @@ public abstract class DeckBuilding_CardBase : Component
     /// <param name="cursorPos">In screen coordinates.</param>
     public virtual void UpdatePosition(Vector3 cursorPos)
     {
-        if (RectTransform.Of(Object.Parent!).FromScreen(new(cursorPos.X, cursorPos.Y)) is { } position)
+        if (RectTransform.Of(Object.Parent!).ScreenToLocal(new(cursorPos.X, cursorPos.Y)) is { } position)
             Object.LocalPosition = new(position, 0);
     }
 

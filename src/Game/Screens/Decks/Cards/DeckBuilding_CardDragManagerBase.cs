@@ -112,7 +112,7 @@ public abstract class DeckBuilding_CardDragManagerBase : Component
         m_draggedCard.StartDrag();
         m_draggedCard.Object.SetActive(true);
         SetDarkOverlayActive(true);
-        m_scrollRect.Vertical = false;
+        m_scrollRect.ScrollsVertically = false;
         EventManager.Fire(this, new Au_StartCardDrag());
     }
 
@@ -122,7 +122,7 @@ public abstract class DeckBuilding_CardDragManagerBase : Component
         m_draggingCard = false;
         Deselect();
         SetDarkOverlayActive(false);
-        m_scrollRect.Vertical = true;
+        m_scrollRect.ScrollsVertically = true;
         EventManager.Fire(this, new Au_StopCardDrag());
     }
 

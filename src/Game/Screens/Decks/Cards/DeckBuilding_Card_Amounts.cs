@@ -11,18 +11,18 @@ public sealed class DeckBuilding_Card_Amounts : DeckBuilding_Card
     /// <summary>Builds the tile in a cell of the size <see cref="Shelf.CellSize"/>.</summary>
     internal static DeckBuilding_Card_Amounts AddTo(SceneObject cell)
     {
-        cell.AddDrawing(Shelf.PaintBoard, 24, "Board").Area.Between(Vector2.Zero, new(1, 0), 0, 8, 0, -50);
+        cell.AddCustomPainting(Shelf.PaintBoard, 24, "Board").Area.FillPart(Vector2.Zero, new(1, 0), 0, 8, 0, -50);
         var cardArea = cell.AddArea("Stand");
-        cardArea.At(new(0.5f, 1), new(0, -14), Shelf.CardSize);
+        cardArea.Place(new(0.5f, 1), new(0, -14), Shelf.CardSize);
         cardArea.Object.Add<Image>(static image => image.Color = Color.Clear);
         return cell.Add<DeckBuilding_Card_Amounts>(tile =>
         {
             tile.shortCard = ShortCard.AddTo(cardArea.Object);
-            var shade = cardArea.Object.AddDrawing(Shelf.PaintShade, 8, "Shade");
+            var shade = cardArea.Object.AddCustomPainting(Shelf.PaintShade, 8, "Shade");
             shade.Area.Fill();
             tile.m_unavailableOverlay = shade.Object;
             var ribbon = cardArea.Object.AddCloth(Palette.Red);
-            ribbon.Area.At(Vector2.One, new(-44, -14), new(126, 42), new(0.5f));
+            ribbon.Area.Place(Vector2.One, new(-44, -14), new(126, 42), new(0.5f));
             ribbon.Object.LocalAngles = new(0, 0, -14);
             ribbon.Object.AddLabel(LocIDs.RewardOpening_New, TextStyle.Caption with { Size = 27 })
                 .Area.Fill(6, 2, 6, 2);
@@ -53,8 +53,8 @@ public sealed class DeckBuilding_Card_Amounts : DeckBuilding_Card
     static UILocLabelTextMesh AddPaperLabel(SceneObject cell, string name,
         Action<SkiaSharp.SKCanvas, SkiaSharp.SKRect> paint, float width, float textSize)
     {
-        var paper = cell.AddDrawing(paint, 10, name);
-        paper.Area.At(new(0.5f, 0), new(0, 7), new(width, 44));
+        var paper = cell.AddCustomPainting(paint, 10, name);
+        paper.Area.Place(new(0.5f, 0), new(0, 7), new(width, 44));
         var label = paper.Object.AddLabel(0, TextStyle.Body with { Size = textSize });
         label.Area.Fill(2, 0, 2);
         return label;

@@ -49,20 +49,20 @@ public sealed class DeckBuilding_Card_Selectable : Component
         slot.SizeDelta = Size;
         return slot.Object.Add<DeckBuilding_Card_Selectable>(selectable =>
         {
-            selectable.glow = slot.Object.AddDrawing(static (canvas, area) =>
+            selectable.glow = slot.Object.AddCustomPainting(static (canvas, area) =>
             {
                 using var outline = Skia.RoundRect(area, 26);
                 canvas.StrokeBlurred(outline, Skia.Hex("#FFE45A"), 44, 20);
                 canvas.Stroke(outline, Skia.Hex("#FFF6B0"), 14);
             }, 70, "Glow");
             selectable.glow.Area.Fill(8, 6, 8, 6);
-            selectable.card = CardViews.Menu(CardQuality.High).Instantiate<CardRenderUI>(slot.Object);
+            selectable.card = CardTemplates.Menu(CardQuality.High).Instantiate<CardRenderUI>(slot.Object);
             selectable.card.Area.Fill();
-            var tick = slot.Object.AddDrawing(Skia.DrawTick, 20, "Mark");
-            tick.Area.At(Vector2.One, new(-26, -30), new(72), new(0.5f));
+            var tick = slot.Object.AddCustomPainting(Skia.DrawTick, 20, "Mark");
+            tick.Area.Place(Vector2.One, new(-26, -30), new(72), new(0.5f));
             selectable.m_highlight = tick.Object;
             slot.Object.Add<Image>(image => image.Color = Color.Clear);
-            slot.Object.Add<Button>(static button => button.IsSwitch = true).OnClick += selectable.OnTap;
+            slot.Object.Add<Button>(static button => button.IsToggle = true).OnClick += selectable.OnTap;
             selectable.Select(false);
         });
     }

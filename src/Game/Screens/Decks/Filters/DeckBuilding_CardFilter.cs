@@ -22,7 +22,7 @@ public class DeckBuilding_CardFilter : Component
 
     public virtual void Init()
     {
-        m_cardFilterElements = [.. m_filterElementsContainer.AllInChildren<DeckBuilding_CardFilterElement>(true)];
+        m_cardFilterElements = [.. m_filterElementsContainer.GetAllInChildren<DeckBuilding_CardFilterElement>(true)];
         for (var i = 0; i < m_cardFilterElements.Length; i++)
             m_cardFilterElements[i].Init(i, OnTapElement);
     }

@@ -38,7 +38,7 @@ public sealed class DeckBuilding_CardFilterManager : Component
         if (m_hasInitialised)
             return;
         m_hasInitialised = true;
-        m_cardFilters = [.. m_filtersContainer.AllInChildren<DeckBuilding_CardFilter>(true)];
+        m_cardFilters = [.. m_filtersContainer.GetAllInChildren<DeckBuilding_CardFilter>(true)];
         foreach (var filter in m_cardFilters)
             if (filter is DeckBuilding_CardFilterSearch search)
                 search.OnSearchAction += OnSearchFilterChanged;

@@ -17,7 +17,7 @@ public sealed class DeckBuilding_CardFilterSearch : DeckBuilding_CardFilter
     public void OnTextUpdated(string text)
     {
         if (text.Length > m_characterLimit)
-            m_inputField.SetSilently(text[..m_characterLimit]);
+            m_inputField.SetTextWithoutEvent(text[..m_characterLimit]);
     }
 
     public void OnTextSubmit(string text)
@@ -32,7 +32,7 @@ public sealed class DeckBuilding_CardFilterSearch : DeckBuilding_CardFilter
         OnSearchAction?.Invoke("");
     }
 
-    public override void ClearAll() => m_inputField.SetSilently("");
+    public override void ClearAll() => m_inputField.SetTextWithoutEvent("");
 
     protected override void OnEnable()
     {

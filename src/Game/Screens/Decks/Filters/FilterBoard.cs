@@ -19,13 +19,13 @@ static class FilterBoard
         {
             filters.m_filtersContainer = parent;
             filters.m_content = AddSheet(filters, columns: 6);
-            RectTransform.Of(filters.m_content).Between(Vector2.Zero, new(1, 0), 40, -650, 40, 20);
+            RectTransform.Of(filters.m_content).FillPart(Vector2.Zero, new(1, 0), 40, -650, 40, 20);
             var board = parent.AddBoard(Palette.Lacquer, hasRivets: true);
             board.Area.Fill();
-            AddSearch(board.Object).At(new(0, 0.5f), new(36, 1), new(306, 62));
-            AddCosts(board.Object).At(new(0, 0.5f), new(364, 0), new(548, 80));
+            AddSearch(board.Object).Place(new(0, 0.5f), new(36, 1), new(306, 62));
+            AddCosts(board.Object).Place(new(0, 0.5f), new(364, 0), new(548, 80));
             filters.m_cardSorter = AddSorter(board.Object);
-            filters.m_cardSorter.Area.At(new(1, 0.5f), new(-SpaceForButton - 36, 0), new(252, 64));
+            filters.m_cardSorter.Area.Place(new(1, 0.5f), new(-SpaceForButton - 36, 0), new(252, 64));
         });
 
     /// <summary>Adds a two-line board, which stands below the cards. The sheet opens above it.</summary>
@@ -34,17 +34,17 @@ static class FilterBoard
         {
             filters.m_filtersContainer = parent;
             filters.m_content = AddSheet(filters, columns: 5);
-            RectTransform.Of(filters.m_content).Between(new(0, 1), Vector2.One, 0, 40, 0, -750);
+            RectTransform.Of(filters.m_content).FillPart(new(0, 1), Vector2.One, 0, 40, 0, -750);
             var board = parent.AddBoard(Palette.Lacquer, hasRivets: true);
             board.Area.Fill();
-            AddSearch(board.Object).Between(new(0, 1), Vector2.One, 48, -88, 420, 22);
+            AddSearch(board.Object).FillPart(new(0, 1), Vector2.One, 48, -88, 420, 22);
             filters.m_cardSorter = AddSorter(board.Object);
-            filters.m_cardSorter.Area.At(new(1, 0), new(-44, 18), new(300, 66));
-            AddCosts(board.Object).At(Vector2.Zero, new(60, 12), new(548, 80));
+            filters.m_cardSorter.Area.Place(new(1, 0), new(-44, 18), new(300, 66));
+            AddCosts(board.Object).Place(Vector2.Zero, new(60, 12), new(548, 80));
             var filtersButton = board.Object.AddCustomButton(Tone.Gold, () => filters.ToggleShowContent(),
                 out var content, radius: 30, depth: 9);
-            filtersButton.IsSwitch = true;
-            filtersButton.Area.At(Vector2.One, new(-44, -24), new(300, 66));
+            filtersButton.IsToggle = true;
+            filtersButton.Area.Place(Vector2.One, new(-44, -24), new(300, 66));
             content.AddLabel(LocIDs.DeckBuilding_Filters, TextStyle.Caption).Area.Fill(14, 2, 14, 2);
         });
 
@@ -54,7 +54,7 @@ static class FilterBoard
         (field.Format, field.Margin, field.CapturesKeys) = (field.Format with { Size = 32 }, 30, true);
         var search = field.Object.Add<DeckBuilding_CardFilterSearch>(filter => filter.m_inputField = field);
         var clearButton = field.Object.AddIconButton("cancel", Tone.Plum, search.OnClearSearchButtonPressed);
-        clearButton.Area.At(new(1, 0.5f), new(2, 0), new(58, 62));
+        clearButton.Area.Place(new(1, 0.5f), new(2, 0), new(58, 62));
         clearButton.Object.GetInChildren<Image>(true)!.Area.Fill(8, 8, 8, 8);
         return field.Area;
     }
@@ -62,13 +62,13 @@ static class FilterBoard
     static RectTransform AddCosts(SceneObject board)
     {
         var row = board.AddArea("Costs");
-        row.Object.AddRope(9).Area.Between(new(0, 0.5f), new(1, 0.5f), 0, -6, 0, -6);
+        row.Object.AddRope(9).Area.FillPart(new(0, 0.5f), new(1, 0.5f), 0, -6, 0, -6);
         for (var cost = 1; cost <= DeckBuilding_CardFilterManager.k_maxBarkCostFilter; cost++)
         {
-            var costButton = row.Object.AddDrawing(DeckEmblems.PaintCost, 16, "Cost");
-            costButton.RaycastTarget = true;
-            costButton.Area.At(new(0, 0.5f), new(38 + (cost - 1) * 78, 0), new(62, 62), new(0.5f));
-            var selectionMark = costButton.Object.AddDrawing(PaintSelectionMark, 20, "Chosen");
+            var costButton = row.Object.AddCustomPainting(DeckEmblems.PaintCost, 16, "Cost");
+            costButton.IsRaycastTarget = true;
+            costButton.Area.Place(new(0, 0.5f), new(38 + (cost - 1) * 78, 0), new(62, 62), new(0.5f));
+            var selectionMark = costButton.Object.AddCustomPainting(PaintSelectionMark, 20, "Chosen");
             selectionMark.Area.Fill();
             var text = cost == DeckBuilding_CardFilterManager.k_maxBarkCostFilter ? $"{cost}+" : $"{cost}";
             costButton.Object.AddText(text, TextStyle.Caption with { Size = 42 }).Area.Fill(-10, -4, -10, -6);
@@ -89,7 +89,7 @@ static class FilterBoard
                 content.AddLabel(LocIDs.DeckBuilding_BarkPowerCost, TextStyle.Caption with { Size = 31 });
             sorter.m_sortTypeText.Area.Fill(14, 2, 54, 2);
             sorter.m_arrowImage = content.AddIcon("plain-arrow");
-            sorter.m_arrowImage.Area.At(new(1, 0.5f), new(-28, 0), new(36, 36), new(0.5f));
+            sorter.m_arrowImage.Area.Place(new(1, 0.5f), new(-28, 0), new(36, 36), new(0.5f));
             button.OnClick += sorter.OnTap;
         });
     }
@@ -118,7 +118,7 @@ static class FilterBoard
             (filter.CurrentCardFilterType, filter.m_filterElementsContainer) = (CardFilterType.Gold, gold.Object));
         var clearButton = sheet.Object.AddButton(LocIDs.DeckBuilding_ClearFilters, Tone.Red,
             filters.OnClearFiltersButtonPressed);
-        clearButton.Area.At(new(1, 0), new(-40, -34), new(330, 88));
+        clearButton.Area.Place(new(1, 0), new(-40, -34), new(330, 88));
         return sheet.Object;
 
         void AddRow(CardFilterType type, LocID name, params ReadOnlySpan<(string Name, int Value)> values)
@@ -131,7 +131,7 @@ static class FilterBoard
             foreach (var (textName, value) in values)
                 DeckBuilding_CardFilterElement.AddTo(row.Object, textName, value);
             row.Object.Add<GridLayout>(
-                grid => (grid.Columns, grid.CellSize, grid.Spacing) =
+                grid => (grid.ColumnCount, grid.CellSize, grid.Spacing) =
                     (columns, new(ButtonWidth, ButtonHeight), new(ButtonGap)));
             row.Object.Add<DeckBuilding_CardFilter>(
                 filter => (filter.CurrentCardFilterType, filter.m_filterElementsContainer) = (type, row.Object));

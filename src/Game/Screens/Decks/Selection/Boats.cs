@@ -71,10 +71,10 @@ static class Boats
             path.Close();
         });
         // The lower part fades into the sea.
-        using (var light = SKShader.CreateLinearGradient(new(0, area.Top), new(0, area.Bottom),
+        using (var waterGradient = SKShader.CreateLinearGradient(new(0, area.Top), new(0, area.Bottom),
             [Skia.Hex("#3FC4BC"), Skia.Hex("#2FB0B0"), Skia.Hex("#2FB0B0").WithOpacity(0)], [0, 0.6f, 1],
             SKShaderTileMode.Clamp))
-        using (var paint = new SKPaint { IsAntialias = true, Shader = light })
+        using (var paint = new SKPaint { IsAntialias = true, Shader = waterGradient })
             canvas.DrawPath(waves, paint);
         canvas.ClipPath(waves, antialias: true);
         canvas.Stroke(waves, Skia.Hex("#F4FFF4"), 13);

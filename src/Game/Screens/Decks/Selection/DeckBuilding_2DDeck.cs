@@ -28,7 +28,7 @@ public sealed class DeckBuilding_2DDeck : Component
                 [(1, -104, -70, 9, 178), (2, 104, -70, -9, 178), (0, 0, -36, 0, 214)])
             {
                 var cardArea = content.Object.AddArea("Card");
-                cardArea.At(new(0.5f, 1), new(x, y), new(width, width * 1.415f), new(0.5f, 1));
+                cardArea.Place(new(0.5f, 1), new(x, y), new(width, width * 1.415f), new(0.5f, 1));
                 cardArea.Object.LocalAngles = new(0, 0, angle);
                 deck.cards[index] = ShortCard.AddTo(cardArea.Object);
             }
@@ -67,22 +67,22 @@ public sealed class DeckBuilding_2DDeck : Component
     void AddLabel(SceneObject front)
     {
         var paper = front.AddPaper();
-        paper.RaycastTarget = false;
-        paper.Area.At(new(0.5f, 0), new(0, 40), new(388, 122));
+        paper.IsRaycastTarget = false;
+        paper.Area.Place(new(0.5f, 0), new(0, 40), new(388, 122));
         label = paper.Object;
         m_DeckName = label.AddText("", TextStyle.Heading with { Size = 42 });
         m_DeckName.Area.Fill(24, 62, 24, 4);
-        var medal = label.AddDrawing(DeckEmblems.PaintPowerDisc, 14, "Power");
-        medal.Area.At(Vector2.Zero, new(16, 10), new(56, 56));
+        var medal = label.AddCustomPainting(DeckEmblems.PaintPowerDisc, 14, "Power");
+        medal.Area.Place(Vector2.Zero, new(16, 10), new(56, 56));
         m_PowerIcon = medal.Object.AddIcon("fireball");
         m_PowerIcon.Area.Fill(9, 9, 9, 9);
         curve = ManaCurve.AddTo(label, showsCosts: false);
-        curve.Object.Get<RectTransform>()!.At(Vector2.Zero, new(84, 14), new(168, 46));
+        curve.Object.Get<RectTransform>()!.Place(Vector2.Zero, new(84, 14), new(168, 46));
         m_DeckSizeName = label.AddText("", TextStyle.Heading with { Size = 40 }, Engine.Text.TextAlignment.Right);
-        m_DeckSizeName.Area.At(new(1, 0), new(-16, 8), new(116, 56));
+        m_DeckSizeName.Area.Place(new(1, 0), new(-16, 8), new(116, 56));
         var ribbon = label.AddPainting(new ClothStrip(Palette.Violet), "Discipline");
-        ribbon.RaycastTarget = false;
-        ribbon.Area.At(new(0.5f, 1), new(0, 30), new(210, 42), new(0.5f));
+        ribbon.IsRaycastTarget = false;
+        ribbon.Area.Place(new(0.5f, 1), new(0, 30), new(210, 42), new(0.5f));
         m_DisciplineName = ribbon.Object.AddLabel(0, TextStyle.Caption with { Size = 28 });
         m_DisciplineName.Area.Fill(20, 0, 20, 2);
     }

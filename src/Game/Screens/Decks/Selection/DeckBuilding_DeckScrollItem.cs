@@ -19,10 +19,10 @@ public sealed class DeckBuilding_DeckScrollItem : Component
     internal static DeckBuilding_DeckScrollItem AddTo(SceneObject background, SceneObject front) =>
         front.Add<DeckBuilding_DeckScrollItem>(slot =>
         {
-            var highlight = background.AddDrawing(Boats.PaintHighlight, 40, "Highlight");
+            var highlight = background.AddCustomPainting(Boats.PaintHighlight, 40, "Highlight");
             highlight.Area.Fill(-10, 90, -10, 10);
             (slot.back, slot.m_highlight) = (background, highlight.Object);
-            var outline = background.AddDrawing(Boats.PaintEmptySlot, 10, "Free");
+            var outline = background.AddCustomPainting(Boats.PaintEmptySlot, 10, "Free");
             outline.Area.Fill(70, 96, 70, 70);
             slot.emptySlot = outline.Object;
             slot.deckSetup = DeckBuilding_2DDeck.AddTo(background, front);
@@ -30,7 +30,7 @@ public sealed class DeckBuilding_DeckScrollItem : Component
             front.Add<Image>(static image => image.Color = Color.Clear);
             front.Add<Button>(button => button.OnClick += slot.OnTap);
             var plusButton = front.AddIconButton("health-normal", Tone.Green, slot.OnTap);
-            plusButton.Area.At(new(0.5f), new(0, 52), new(112, 118), new(0.5f));
+            plusButton.Area.Place(new(0.5f), new(0, 52), new(112, 118), new(0.5f));
             slot.newDeckButton = plusButton.Object;
         });
 

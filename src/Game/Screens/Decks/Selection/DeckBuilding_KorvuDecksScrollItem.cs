@@ -32,8 +32,8 @@ public sealed class DeckBuilding_KorvuDecksScrollItem : Component
                 backgrounds[i] = area.Object.AddArea("Cargo");
                 backgrounds[i].PlaceTopLeft(430 + i * 428, 0, 400, Height);
             }
-            var hull = area.Object.AddDrawing(paintHull, 130, "Hull");
-            hull.Area.Between(Vector2.Zero, new(1, 0), 0, 16, 0, -156);
+            var hull = area.Object.AddCustomPainting(paintHull, 130, "Hull");
+            hull.Area.FillPart(Vector2.Zero, new(1, 0), 0, 16, 0, -156);
             row.m_korvuScrollItem.AddNamePlate(area.Object);
             for (var i = 0; i < DeckSlots; i++)
             {
@@ -41,7 +41,8 @@ public sealed class DeckBuilding_KorvuDecksScrollItem : Component
                 front.PlaceTopLeft(430 + i * 428, 0, 400, Height);
                 row.m_deckScrollItems[i] = DeckBuilding_DeckScrollItem.AddTo(backgrounds[i].Object, front.Object);
             }
-            area.Object.AddDrawing(Boats.PaintWaves, 6, "Waves").Area.Between(Vector2.Zero, new(1, 0), 0, -26, 0, -46);
+            area.Object.AddCustomPainting(Boats.PaintWaves, 6, "Waves")
+                .Area.FillPart(Vector2.Zero, new(1, 0), 0, -26, 0, -46);
         });
     }
 

@@ -16,7 +16,7 @@ public sealed class DeckBuilding_KorvuScrollItem : Component
     {
         var area = boat.AddArea("Captain");
         area.PlaceTopLeft(30, 16, 340, 300);
-        area.Object.Add<Painting>(static painting => painting.RaycastTarget = false);
+        area.Object.Add<Painting>(static painting => painting.IsRaycastTarget = false);
         return area.Object.Add<DeckBuilding_KorvuScrollItem>(item =>
             item.m_korvuImage = area.Object.Add<CreaturePicture>());
     }
@@ -25,10 +25,10 @@ public sealed class DeckBuilding_KorvuScrollItem : Component
     internal void AddNamePlate(SceneObject boat)
     {
         var plate = boat.AddBoard(Palette.Honey);
-        plate.Area.At(Vector2.Zero, new(56, 50), new(330, 82));
+        plate.Area.Place(Vector2.Zero, new(56, 50), new(330, 82));
         m_korvuName = plate.Object.AddText("", TextStyle.Title with { Size = 46 });
         m_editNameButton = plate.Object.AddIconButton("pencil", Tone.Blue, OnEditNameButtonPressed);
-        m_editNameButton.Area.At(new(1, 0.5f), new(-8, 0), new(62, 66));
+        m_editNameButton.Area.Place(new(1, 0.5f), new(-8, 0), new(62, 66));
         m_editNameButton.Object.GetInChildren<Image>(true)!.Area.Fill(13, 13, 13, 13);
         m_editNameButton.AddTooltip(LocIDs.DeckBuilding_EditName);
     }

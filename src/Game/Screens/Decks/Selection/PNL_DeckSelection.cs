@@ -17,9 +17,9 @@ public sealed class PNL_DeckSelection : UIPanel
     RectTransform harbour = null!, list = null!;
 
     public static UIPanelReference Template =>
-        UIPanelReference.Of<PNL_DeckSelection>(Hub_UIPanelIds.DeckSelection, static panel =>
+        UIPanelReference.Create<PNL_DeckSelection>(Hub_UIPanelIds.DeckSelection, static panel =>
         {
-            panel.harbour = panel.Object.AddDrawing(Boats.PaintHarbour, name: "Harbour").Area;
+            panel.harbour = panel.Object.AddCustomPainting(Boats.PaintHarbour, name: "Harbour").Area;
             panel.list = panel.Object.AddArea("Decks");
             panel.MoveHarbourAndBoats(0);
             panel.m_deckSelectionManager = DeckBuilding_DeckSelectionManager.AddTo(panel.list.Object);
@@ -27,7 +27,7 @@ public sealed class PNL_DeckSelection : UIPanel
             sign.Area.PlaceTopLeft(136, 14, 420, 96);
             sign.Object.AddLabel(LocIDs.DeckBuilding_MyDecks, TextStyle.Title).Area.Fill(32, 4, 32, 8);
             var back = panel.Object.AddIconButton("return-arrow", Tone.Plum, panel.ExitPanel).WithShortcut(Key.Escape);
-            back.Area.At(new(0, 1), new(24, -12), back.Area.SizeDelta);
+            back.Area.Place(new(0, 1), new(24, -12), back.Area.SizeDelta);
         });
 
     static CardService Cards => CardService.instance;
@@ -92,7 +92,7 @@ public sealed class PNL_DeckSelection : UIPanel
 
     void MoveHarbourAndBoats(float distanceDown)
     {
-        harbour.Between(new(0, 1), Vector2.One, -60, -1460 - distanceDown, -60, HarbourTopMargin + distanceDown);
+        harbour.FillPart(new(0, 1), Vector2.One, -60, -1460 - distanceDown, -60, HarbourTopMargin + distanceDown);
         list.Fill(24, ListBottomMargin, 16, ListTopMargin + distanceDown);
     }
 }

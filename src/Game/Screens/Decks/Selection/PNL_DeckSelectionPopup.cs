@@ -10,12 +10,12 @@ public sealed class PNL_DeckSelectionPopup : UIPanel_Popup
     Action<Deck, int>? m_onDeckSelectionAction;
 
     public static UIPanelReference Template =>
-        UIPanelReference.Of<PNL_DeckSelectionPopup>(Hub_UIPanelIds.DeckSelectionPopup, static panel =>
+        UIPanelReference.Create<PNL_DeckSelectionPopup>(Hub_UIPanelIds.DeckSelectionPopup, static panel =>
         {
             var popupArea = panel.AddPopupArea(new(1800, 960));
             var frame = popupArea.AddFrame(LocIDs.DeckBuilding_DeckSelection, out _, Palette.Turquoise);
             frame.Area.Fill();
-            var harbour = frame.Object.AddDrawing(Boats.PaintHarbour, name: "Harbour");
+            var harbour = frame.Object.AddCustomPainting(Boats.PaintHarbour, name: "Harbour");
             harbour.Area.Fill(26, 26, 26, 26);
             harbour.Object.SiblingIndex = 0;
             var list = frame.Object.AddArea("Decks");

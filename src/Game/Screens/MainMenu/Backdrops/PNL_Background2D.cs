@@ -4,12 +4,12 @@ namespace Korvu.Game.Screens.MainMenu;
 public sealed class PNL_Background2D : UIPanel
 {
     public static UIPanelReference Dojo =>
-        UIPanelReference.Of<PNL_Background2D>(Background_UIPanelIds.DozidBackdrop_2D, static panel =>
+        UIPanelReference.Create<PNL_Background2D>(Background_UIPanelIds.DozidBackdrop_2D, static panel =>
             Scenery.AddTo(panel.Object, "yard"));
 
     public static UIPanelReference Plain =>
-        UIPanelReference.Of<PNL_Background2D>(Background_UIPanelIds.SolidColourBackdrop_2D, static panel =>
-            panel.Object.AddDrawing(static (canvas, area) =>
+        UIPanelReference.Create<PNL_Background2D>(Background_UIPanelIds.SolidColourBackdrop_2D, static panel =>
+            panel.Object.AddCustomPainting(static (canvas, area) =>
             {
                 using var wholeArea = Skia.RoundRect(area, 0);
                 canvas.Fill(wholeArea, Skia.Hex("#FFD08A"), Skia.Hex("#EE8A62"));

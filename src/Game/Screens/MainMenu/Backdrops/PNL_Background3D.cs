@@ -4,7 +4,7 @@ namespace Korvu.Game.Screens.MainMenu;
 public sealed class PNL_Background3D : UIPanel
 {
     public static UIPanelReference Template =>
-        UIPanelReference.Of<PNL_Background3D>(Korvu.Game.UI.Background_UIPanelIds.Dozid_3D, static _ => { });
+        UIPanelReference.Create<PNL_Background3D>(Korvu.Game.UI.Background_UIPanelIds.Dozid_3D, static _ => { });
 
     /// <summary>The width and the height of the background.</summary>
     public Vector2 aspectRatioReference { get; set; } = new(16, 9);

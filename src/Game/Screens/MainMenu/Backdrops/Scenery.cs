@@ -19,7 +19,7 @@ sealed class Scenery : Component, IAsyncPicture
     public static void AddTo(SceneObject parent, string picture)
     {
         var area = parent.AddArea("Scenery");
-        area.At(new(0.5f), default, Size, new(0.5f));
+        area.Place(new(0.5f), default, Size, new(0.5f));
         area.Object.Add<Scenery>(scenery =>
         {
             scenery.pictureName = picture;
@@ -27,9 +27,9 @@ sealed class Scenery : Component, IAsyncPicture
             {
                 var part = area.Object.AddArea("Part");
                 // The copies overlap a little, so that there is no gap between them.
-                part.At(new(0.5f), new(column * (Size.X - 1), 0), Size, new(0.5f));
+                part.Place(new(0.5f), new(column * (Size.X - 1), 0), Size, new(0.5f));
                 scenery.images.Add(part.Object.Add<RawImage>(
-                    image => (image.RaycastTarget, image.UvRect) =
+                    image => (image.IsRaycastTarget, image.UvRect) =
                         (false, column == 0 ? new(0, 0, 1, 1) : new(1, 0, -1, 1))));
             }
         });
@@ -39,13 +39,13 @@ sealed class Scenery : Component, IAsyncPicture
     public static void AddPetals(SceneObject parent)
     {
         var air = parent.AddArea("Air");
-        air.At(new(0.5f), default, Size, new(0.5f));
+        air.Place(new(0.5f), default, Size, new(0.5f));
         air.Object.Add<ParticleSystem>(static air =>
         {
-            (air.Loops, air.IsPrewarmed, air.Rate, air.Lifetime, air.Size, air.Speed, air.Drag) =
+            (air.Loops, air.IsPrewarmed, air.ParticlesPerSecond, air.Lifetime, air.Size, air.Speed, air.Drag) =
                 (true, true, 3, (9, 14), (14, 30), 0, 0.6f);
             air.Shape = ParticleShapes.Box(new(2200, 1100, 0));
-            (air.Gravity, air.Wander, air.Spin, air.Pictures) =
+            (air.Gravity, air.DriftSpeed, air.Spin, air.Pictures) =
                 (new(26, -34, 0), 30, (-90, 90), [Environment.AirParticles.Petal]);
             air.Colors = [Color.Parse("#FFF3E0"), Color.Parse("#FFB4C6"), Color.Parse("#FF9FAE")];
             air.ColorOverLife = new((0, Color.Clear), (0.15f, Color.White), (0.8f, Color.White), (1, Color.Clear));

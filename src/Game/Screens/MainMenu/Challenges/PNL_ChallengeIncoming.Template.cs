@@ -6,11 +6,11 @@ namespace Korvu.Game.Screens.MainMenu;
 public sealed partial class PNL_ChallengeIncoming
 {
     public static UIPanelReference Template =>
-        UIPanelReference.Of<PNL_ChallengeIncoming>(Hub_UIPanelIds.Matchmaking_ChallengeIncoming, static panel =>
+        UIPanelReference.Create<PNL_ChallengeIncoming>(Hub_UIPanelIds.Matchmaking_ChallengeIncoming, static panel =>
         {
             var popup = panel.AddPopupArea(new(620, 760));
             popup.AddHangingScroll(Palette.Wine).Area.Fill();
-            popup.AddDrawing(static (canvas, area) =>
+            popup.AddCustomPainting(static (canvas, area) =>
             {
                 using var cloth = Skia.RoundRect(area, 8);
                 canvas.Fill(cloth, Skia.Hex("#FF9A4A"), Skia.Hex("#D8343E"));
@@ -21,17 +21,17 @@ public sealed partial class PNL_ChallengeIncoming
             }, 0, "Banner").Area.Fill(34, 52, 34, 52);
             (panel.strangerPicture, panel.friendPicture) = (popup.AddCharacter("rival").Object, popup.AddCreature());
             foreach (var figure in (ReadOnlySpan<SceneObject>)[panel.strangerPicture, panel.friendPicture.Object])
-                RectTransform.Of(figure).At(new(0.5f, 1), new(0, -368), new(560, 420), new(0.5f, 0));
+                RectTransform.Of(figure).Place(new(0.5f, 1), new(0, -368), new(560, 420), new(0.5f, 0));
             var title = popup.AddTitleBand(LocIDs.Matchmaking_ChallengeIncoming, Palette.Wine, 58);
-            title.Background.Between(new(0, 1), Vector2.One, -16, -436, -16, 340);
+            title.Background.FillPart(new(0, 1), Vector2.One, -16, -436, -16, 340);
 
             panel.ChallengedGroup = AddGroup(popup);
             var question = panel.ChallengedGroup.Object;
             panel.nameLabel = question.AddText("", TextStyle.Title);
-            panel.nameLabel.Area.Between(Vector2.Zero, new(1, 0), 50, 214, 50, -300);
+            panel.nameLabel.Area.FillPart(Vector2.Zero, new(1, 0), 50, 214, 50, -300);
             panel.selectDeckButton =
                 question.AddButton(LocIDs.Matchmaking_SelectDeck, Tone.Blue, panel.UI_SelectDeckButtonPressed);
-            panel.selectDeckButton.Area.At(new(0.5f, 0), new(0, 104), new(470, 92), new(0.5f, 0));
+            panel.selectDeckButton.Area.Place(new(0.5f, 0), new(0, 104), new(470, 92), new(0.5f, 0));
             var buttons = question.AddButtonRow();
             panel.declineButton = buttons.AddButton(LocIDs.Social_Decline, Tone.Plum, panel.UI_DeclineChallenge)
                 .WithShortcut(Key.Escape);
@@ -46,7 +46,7 @@ public sealed partial class PNL_ChallengeIncoming
             {
                 var message = AddGroup(popup);
                 var label = message.Object.AddLabel(text, TextStyle.Title with { Size = 46 });
-                label.Area.Between(Vector2.Zero, new(1, 0), 60, 70, 60, -310);
+                label.Area.FillPart(Vector2.Zero, new(1, 0), 60, 70, 60, -310);
                 return (message, label);
             }
         });

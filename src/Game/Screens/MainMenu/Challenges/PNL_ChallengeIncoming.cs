@@ -70,7 +70,7 @@ public sealed partial class PNL_ChallengeIncoming : ChallengePopup
             group.Alpha = group == ChallengedGroup ? 1 : 0;
             group.Object.SetActive(group == ChallengedGroup);
         }
-        (acceptButton.Interactable, declineButton.Interactable) = (true, true);
+        (acceptButton.IsInteractable, declineButton.IsInteractable) = (true, true);
         DeckLabel.Set(LocIDs.Matchmaking_SelectDeck);
     }
 
@@ -89,7 +89,7 @@ public sealed partial class PNL_ChallengeIncoming : ChallengePopup
 
     void ShowGroup(CanvasGroup shownGroup)
     {
-        (acceptButton.Interactable, declineButton.Interactable) = (false, false);
+        (acceptButton.IsInteractable, declineButton.IsInteractable) = (false, false);
         foreach (var other in Groups)
             if (other != shownGroup && other.Object.IsActiveSelf)
                 other.FadeTo(0, FadeTime).Then(() => other.Object.SetActive(false));

@@ -12,7 +12,7 @@ public sealed class PNL_ChallengeOutgoing : ChallengePopup
     bool isOver, hasFinalMessage, isRefused;
 
     public static UIPanelReference Template =>
-        UIPanelReference.Of<PNL_ChallengeOutgoing>(Hub_UIPanelIds.Matchmaking_ChallengeOutgoing, static panel =>
+        UIPanelReference.Create<PNL_ChallengeOutgoing>(Hub_UIPanelIds.Matchmaking_ChallengeOutgoing, static panel =>
         {
             var board = panel.AddPopupArea(new(900, 420))
                 .AddFrame(LocIDs.Matchmaking_FriendlyBattle, out _, Palette.Rose);
@@ -22,7 +22,7 @@ public sealed class PNL_ChallengeOutgoing : ChallengePopup
             panel.messageBody.Area.Fill(Theme.Margin, 70, Theme.Margin, 70);
             panel.exitButton = board.Object.AddButton(LocIDs.Popup_Cancel, Tone.Plum, panel.UI_ClosePanel)
                 .WithShortcut(Key.Escape);
-            panel.exitButton.Area.At(new(0.5f, 0), new(0, 4), new(360, Theme.RowHeight), new(0.5f));
+            panel.exitButton.Area.Place(new(0.5f, 0), new(0, 4), new(360, Theme.RowHeight), new(0.5f));
         });
 
     public void InitialiseForSession(PrivateMatchmakingSession _session)

@@ -20,8 +20,8 @@ sealed class FallingCards : Component
             foreach (var back in CardBackIds)
             {
                 var card = area.Object.AddPainting(new CardBackArt(back), "Card");
-                card.RaycastTarget = false;
-                card.Area.At(new(0.5f), default, new(150, 214), new(0.5f));
+                card.IsRaycastTarget = false;
+                card.Area.Place(new(0.5f), default, new(150, 214), new(0.5f));
                 fallingCards.cards.Add(card.Object);
             }
         });

@@ -44,52 +44,52 @@ public sealed partial class PNL_Loading : UIPanel
     public SceneObject Town { get; private set; } = null!;
 
     public static UIPanelReference Template =>
-        UIPanelReference.Of<PNL_Loading>(Framework_UIPanelIds.Loading, static panel =>
+        UIPanelReference.Create<PNL_Loading>(Framework_UIPanelIds.Loading, static panel =>
         {
             var town = panel.Object.AddArea("Town");
             town.Fill();
             panel.Town = town.Object;
-            town.Object.AddDrawing(PaintSky).Area.Fill(-400, -100, -400, -100);
+            town.Object.AddCustomPainting(PaintSky).Area.Fill(-400, -100, -400, -100);
             ScrollingScenery.AddTo(town.Object, "Houses", PaintHouses, 0.05f, 330, 560);
             ScrollingScenery.AddTo(town.Object, "Hedge", PaintHedge, 0.16f, 280, 190);
             ScrollingScenery.AddTo(town.Object, "Road", PaintRoad, 0.42f, -40, 360);
 
             var stand = town.Object.AddArea("Advice");
-            stand.At(new(0.5f), new(370, 30), new(752, 326), new(0.5f));
+            stand.Place(new(0.5f), new(370, 30), new(752, 326), new(0.5f));
             foreach (var side in (ReadOnlySpan<float>)[0.16f, 0.84f])
-                stand.Object.AddPainting(new WoodBoard(Palette.Lacquer) { Radius = 8, Thickness = 0 }, "Post")
-                    .Area.At(new(side, 0), new(0, -170), new(52, 200), new(0.5f, 0));
+                stand.Object.AddPainting(new WoodBoard(Palette.Lacquer) { CornerRadius = 8, Thickness = 0 }, "Post")
+                    .Area.Place(new(side, 0), new(0, -170), new(52, 200), new(0.5f, 0));
             var board = stand.Object.AddFrame();
             board.Area.Fill();
             panel.advice = board.Object.AddLabel(0, TextStyle.PopupText);
             panel.advice.Area.Fill(Theme.Margin, 40, Theme.Margin, 40);
             board.AddLeaningCharacter("torvik-leaning", 360, Color.Parse("#7A4A36"));
 
-            var shadow = town.Object.AddDrawing(static (canvas, area) =>
+            var shadow = town.Object.AddCustomPainting(static (canvas, area) =>
             {
                 canvas.Scale(1, area.Height / area.Width, area.MidX, area.MidY);
                 canvas.DrawGlow(area.MidX, area.MidY, area.Width / 2, Skia.Hex("#7A4030"), 0.75f);
             }, name: "Shadow");
-            shadow.Area.At(new(0.5f, 0), new(-330, 130), new(520, 90), new(0.5f, 0));
-            FallingCards.AddTo(town.Object).At(new(0.5f, 0), new(-400, 500), default, new(0.5f));
+            shadow.Area.Place(new(0.5f, 0), new(-330, 130), new(520, 90), new(0.5f, 0));
+            FallingCards.AddTo(town.Object).Place(new(0.5f, 0), new(-400, 500), default, new(0.5f));
             var runner = town.Object.AddCharacter("late");
-            runner.Area.At(new(0.5f, 0), new(-330, 150), new(760, 680), new(0.5f, 0));
+            runner.Area.Place(new(0.5f, 0), new(-330, 150), new(760, 680), new(0.5f, 0));
             runner.Object.Add<RunningAnimation>();
             AddDust(town.Object);
 
             var barBackground =
                 town.Object.AddPainting(new CustomArtwork(NavigationBar.PaintBackground, new(20, 20, 20, 30)), "Way");
-            barBackground.Area.Between(Vector2.Zero, new(1, 0), -400, -10, -400, -124);
+            barBackground.Area.FillPart(Vector2.Zero, new(1, 0), -400, -10, -400, -124);
             panel.loadingBar = town.Object.AddBar(Tone.Gold);
-            panel.loadingBar.Area.Between(Vector2.Zero, new(1, 0), 96, 26, 350, -90);
-            var gate = panel.loadingBar.Object.AddDrawing(PaintGate, 20, "Gate");
-            gate.Area.At(new(1, 0.5f), new(20, 8), new(136, 128), new(0.5f));
+            panel.loadingBar.Area.FillPart(Vector2.Zero, new(1, 0), 96, 26, 350, -90);
+            var gate = panel.loadingBar.Object.AddCustomPainting(PaintGate, 20, "Gate");
+            gate.Area.Place(new(1, 0.5f), new(20, 8), new(136, 128), new(0.5f));
             var face = panel.loadingBar.Object.AddPainting(new Medallion(Cutout.LoadPicture("face")), "Face");
-            face.Area.At(new(0, 0.5f), default, new(116), new(0.5f));
-            face.RaycastTarget = false;
+            face.Area.Place(new(0, 0.5f), default, new(116), new(0.5f));
+            face.IsRaycastTarget = false;
             panel.m_waitingImage = face.Area;
             panel.percent = town.Object.AddText("", TextStyle.Number, Engine.Text.TextAlignment.Right);
-            panel.percent.Area.At(new(1, 0), new(-60, 16), new(220, 84));
+            panel.percent.Area.Place(new(1, 0), new(-60, 16), new(220, 84));
             panel.animator = panel.Object.Add<UIPanelTweenAnimator>(
                 static animator => (animator.OnOpen, animator.OnClose) =
                     (new(CommonTweens.FadeIn), new(CommonTweens.FadeOut)));
@@ -98,10 +98,10 @@ public sealed partial class PNL_Loading : UIPanel
     static void AddDust(SceneObject parent)
     {
         var dustArea = parent.AddArea("Dust");
-        dustArea.At(new(0.5f, 0), new(-400, 176), default, new(0.5f));
+        dustArea.Place(new(0.5f, 0), new(-400, 176), default, new(0.5f));
         dustArea.Object.Add<ParticleSystem>(static dust =>
         {
-            (dust.Loops, dust.IsPrewarmed, dust.Rate, dust.Lifetime, dust.Size, dust.Speed) =
+            (dust.Loops, dust.IsPrewarmed, dust.ParticlesPerSecond, dust.Lifetime, dust.Size, dust.Speed) =
                 (true, true, 13, (1.1f, 1.6f), (60, 130), (10, 60));
             (dust.Shape, dust.Gravity, dust.Spin, dust.Pictures) =
                 (ParticleShapes.Fan(180, radius: 20), new(-420, 0, 0), (-60, 60), [DustCloud]);
@@ -133,7 +133,7 @@ public sealed partial class PNL_Loading : UIPanel
         // Behind the splash screen, the opacity is still 0, so the fade cannot always start from 1.
         animator.OnClose.Tween.From = new(Object.GetInParents<Canvas>()?.Object.Get<CanvasGroup>()?.Alpha ?? 1);
         var from = loadingBar.Amount;
-        Tween.Of(loadingBar.Object, FinishSeconds, amount => loadingBar.Amount = float.Lerp(from, 1, amount));
+        Tween.Start(loadingBar.Object, FinishSeconds, amount => loadingBar.Amount = float.Lerp(from, 1, amount));
     }
 
     protected override void OnHidden() => Town.SetActive(true);

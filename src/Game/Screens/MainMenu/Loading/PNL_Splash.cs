@@ -7,12 +7,12 @@ public sealed class PNL_Splash : UIPanel
     UILocLabelTextMesh loadingMessageText = null!;
 
     public static UIPanelReference Template =>
-        UIPanelReference.Of<PNL_Splash>(Framework_UIPanelIds.Splash, static panel =>
+        UIPanelReference.Create<PNL_Splash>(Framework_UIPanelIds.Splash, static panel =>
         {
             panel.loadingBar = panel.Object.AddBar(Tone.Gold);
-            panel.loadingBar.Area.At(new(0.5f, 0), new(0, 90), new(900, 62), new(0.5f, 0));
+            panel.loadingBar.Area.Place(new(0.5f, 0), new(0, 90), new(900, 62), new(0.5f, 0));
             panel.loadingMessageText = panel.Object.AddText("", TextStyle.Caption);
-            panel.loadingMessageText.Area.At(new(0.5f, 0), new(0, 164), new(1200, 56), new(0.5f, 0));
+            panel.loadingMessageText.Area.Place(new(0.5f, 0), new(0, 164), new(1200, 56), new(0.5f, 0));
         });
 
     protected override void Update()

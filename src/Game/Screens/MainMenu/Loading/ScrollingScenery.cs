@@ -20,11 +20,11 @@ sealed class ScrollingScenery : Component, IAsyncPicture
         float bottom, int height)
     {
         var strip = parent.AddArea(name);
-        strip.Between(Vector2.Zero, new(1, 0), -400, bottom, -400, -bottom - height);
+        strip.FillPart(Vector2.Zero, new(1, 0), -400, bottom, -400, -bottom - height);
         strip.Object.Add<ScrollingScenery>(scenery =>
         {
             (scenery.paint, scenery.speed, scenery.height) = (paint, speed, height);
-            scenery.image = strip.Object.Add<RawImage>(static image => image.RaycastTarget = false);
+            scenery.image = strip.Object.Add<RawImage>(static image => image.IsRaycastTarget = false);
         });
     }
 

@@ -6,12 +6,12 @@ namespace Korvu.Game.Screens.MainMenu;
 public sealed partial class PNL_MatchMaking
 {
     public static UIPanelReference Template =>
-        UIPanelReference.Of<PNL_MatchMaking>(Hub_UIPanelIds.MatchMakingPopup, static panel =>
+        UIPanelReference.Create<PNL_MatchMaking>(Hub_UIPanelIds.MatchMakingPopup, static panel =>
         {
             var theatre = panel.AddPopupArea(new(720, 600));
             var wall = theatre.AddPlanks(Palette.Teal);
             wall.Area.Fill(0, 0, 0, 30);
-            var paper = theatre.AddDrawing(static (canvas, area) =>
+            var paper = theatre.AddCustomPainting(static (canvas, area) =>
             {
                 using var window = Skia.RoundRect(area, 8);
                 canvas.Stroke(window, Skia.Ink, 12);
@@ -31,15 +31,15 @@ public sealed partial class PNL_MatchMaking
             stage.Fill();
             stage.Object.Add<ClipRect>();
             stage.Object.Add<PassingShadows>();
-            theatre.AddCharacter("seeker").Area.At(new(0, 0), new(-60, 210), new(330, 350));
+            theatre.AddCharacter("seeker").Area.Place(new(0, 0), new(-60, 210), new(330, 350));
             var roof = theatre.AddRoof(Palette.Teal);
-            roof.Area.Between(new(0, 1), Vector2.One, -34, -58, -34, -34);
+            roof.Area.FillPart(new(0, 1), Vector2.One, -34, -58, -34, -34);
             panel.timeTakenLoc = theatre.AddLabel(LocIDs.Matchmaking_Searching, TextStyle.Title with { Size = 46 });
-            panel.timeTakenLoc.Area.Between(Vector2.Zero, new(1, 0), 40, 152, 40, -228);
+            panel.timeTakenLoc.Area.FillPart(Vector2.Zero, new(1, 0), 40, 152, 40, -228);
             panel.searchScopeText = theatre.AddLabel(0, TextStyle.Caption);
-            panel.searchScopeText.Area.Between(Vector2.Zero, new(1, 0), 40, 66, 40, -152);
+            panel.searchScopeText.Area.FillPart(Vector2.Zero, new(1, 0), 40, 66, 40, -152);
             panel.quitButton = theatre.AddButton(LocIDs.Popup_Cancel, Tone.Plum, panel.UI_CancelMatchmaking)
                 .WithShortcut(Key.Escape);
-            panel.quitButton.Area.At(new(0.5f, 0), new(0, 4), new(340, Theme.RowHeight), new(0.5f));
+            panel.quitButton.Area.Place(new(0.5f, 0), new(0, 4), new(340, Theme.RowHeight), new(0.5f));
         });
 }

@@ -8,7 +8,7 @@ namespace Korvu.Game.Screens.MainMenu;
 public sealed class PNL_OutOfStamina : UIPanel
 {
     public static UIPanelReference Template =>
-        UIPanelReference.Of<PNL_OutOfStamina>(Hub_UIPanelIds.OutOfStaminaPopup, static panel =>
+        UIPanelReference.Create<PNL_OutOfStamina>(Hub_UIPanelIds.OutOfStaminaPopup, static panel =>
         {
             var board = panel.AddPopupArea(new(980, 360)).AddFrame(LocIDs.Battle_Title, out _);
             board.Area.Fill();

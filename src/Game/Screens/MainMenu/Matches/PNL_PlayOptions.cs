@@ -21,16 +21,16 @@ public sealed class PNL_PlayOptions : UIPanel
     public Color pvpNotAvailable { get; init; } = Color.Parse("#FFB0A0");
 
     public static UIPanelReference Template =>
-        UIPanelReference.Of<PNL_PlayOptions>(Hub_UIPanelIds.PlayOptions, static panel =>
+        UIPanelReference.Create<PNL_PlayOptions>(Hub_UIPanelIds.PlayOptions, static panel =>
         {
             var backButton = panel.Object.AddIconButton("return-arrow", Tone.Plum, panel.UI_Back);
-            backButton.Area.At(new(0, 1), new(24, -16), backButton.Area.SizeDelta);
+            backButton.Area.Place(new(0, 1), new(24, -16), backButton.Area.SizeDelta);
             panel.onlinePlayersText = panel.Object.AddText("", TextStyle.Caption);
-            panel.onlinePlayersText.Area.At(new(0.5f, 1), new(0, -24), new(700, 60), new(0.5f, 1));
+            panel.onlinePlayersText.Area.Place(new(0.5f, 1), new(0, -24), new(700, 60), new(0.5f, 1));
             var row = panel.Object.AddArea("Modes");
-            row.At(new(0.5f, 1), new(0, -130), new(1100, 110), new(0.5f, 1));
+            row.Place(new(0.5f, 1), new(0, -130), new(1100, 110), new(0.5f, 1));
             row.Object.Add<StackLayout>(
-                static stack => (stack.IsRow, stack.DividesLength, stack.Spacing) = (true, true, new(Theme.Gap)));
+                static stack => (stack.IsRow, stack.SharesLengthEqually, stack.Spacing) = (true, true, new(Theme.Gap)));
             row.Object.Add<TextSizeGroup>();
             foreach (var (mode, name) in (ReadOnlySpan<(GameModeType, LocID)>)
                 [(GameModeType.Practice, LocIDs.Battle_GameMode_Practice),
@@ -46,15 +46,15 @@ public sealed class PNL_PlayOptions : UIPanel
             }
 
             var group = panel.Object.AddArea("Decks");
-            group.At(new(0.5f), new(0, -60), new(1300, 620), new(0.5f));
+            group.Place(new(0.5f), new(0, -60), new(1300, 620), new(0.5f));
             panel.deckGroup = group.Object;
             panel.deckList = group.Object.AddList(new(0, 110), PlayOptions_DeckCardItem.AddTo,
                 (item, index) => item.Show(panel, panel.decks[index]), padding: 40);
             panel.noDecks = group.Object.AddLabel(LocIDs.DeckBuilding_NoValidDecks, TextStyle.Title).Object;
             var buildButton = panel.Object.AddButton(LocIDs.DeckBuilding_Title, Tone.Blue, panel.UI_DeckBuilding);
-            buildButton.Area.At(Vector2.Zero, new(60, 50), new(480, Theme.RowHeight));
+            buildButton.Area.Place(Vector2.Zero, new(60, 50), new(480, Theme.RowHeight));
             panel.Object.AddMainButton(LocIDs.Battle_Play, "fist", panel.UI_FindMatch)
-                .Area.At(new(1, 0), new(-60, 50), new(540, 198));
+                .Area.Place(new(1, 0), new(-60, 50), new(540, 198));
         }) with
         { NeedsPlayer = true };
 

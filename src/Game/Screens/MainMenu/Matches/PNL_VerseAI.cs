@@ -6,7 +6,7 @@ namespace Korvu.Game.Screens.MainMenu;
 public sealed class PNL_VerseAI : UIPanel_Popup
 {
     public static UIPanelReference Template =>
-        UIPanelReference.Of<PNL_VerseAI>(General_UIPanelIds.VerseAI, static panel =>
+        UIPanelReference.Create<PNL_VerseAI>(General_UIPanelIds.VerseAI, static panel =>
         {
             var board = panel.AddPopupFrame(new(860, 440), LocIDs.Txt_Header_VerseAI, LocIDs.Txt_Body_VerseAI);
             board.AddCharacterBehind("seeker", 0, 330);

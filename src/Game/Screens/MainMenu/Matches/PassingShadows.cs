@@ -13,7 +13,7 @@ sealed class PassingShadows : Component
     protected override void OnCreate()
     {
         shadow = Object.AddPainting(new Cutout(Cutout.LoadPicture(Characters[0])), "Shadow");
-        shadow.RaycastTarget = false;
+        shadow.IsRaycastTarget = false;
     }
 
     protected override void Update()
@@ -24,11 +24,11 @@ sealed class PassingShadows : Component
             characterIndex = (int)time;
             shadow.Artwork = new Cutout(Cutout.LoadPicture(Characters[characterIndex]))
             {
-                OutlineWidth = 0, Shadow = 0, Silhouette = Color.Parse("#6B3550").WithAlpha(0.85f),
+                OutlineWidth = 0, ShadowSize = 0, Silhouette = Color.Parse("#6B3550").WithAlpha(0.85f),
             };
         }
         var (room, progress) = (this.Area.Size.X + 260, time % 1);
-        shadow.Area.At(new(1, 0),
+        shadow.Area.Place(new(1, 0),
             new(260 - room * progress, -14 + MathF.Abs(MathF.Sin(progress * StepsPerCharacter * MathF.PI)) * 12),
             new(250, 250));
     }

@@ -27,7 +27,7 @@ public sealed class UI_MainMenu_AiMastersItem : Component
             item.levelRequirementText = item.lockView.AddLabel(LocIDs.Battle_LevelRequirement, TextStyle.Caption);
             item.levelRequirementText.Area.Fill(4, 4, 4, 76);
             item.labels = parent.AddArea("Labels").Object;
-            RectTransform.Of(item.labels).At(Vector2.Zero, new(0, 96), new(540, 60));
+            RectTransform.Of(item.labels).Place(Vector2.Zero, new(0, 96), new(540, 60));
             item.nameLabel = item.labels.AddLabel(0, TextStyle.Title with { Size = 44 }, TextAlignment.Right);
             item.nameLabel.Area.Fill(0, 0, 278, 0);
             item.disciplineLabel = item.labels.AddLabel(0, TextStyle.Caption, TextAlignment.Left);
@@ -63,7 +63,7 @@ public sealed class UI_MainMenu_AiMastersItem : Component
     {
         var masters = AIMastersService.instance;
         var isAvailable = masterId < 0 || masters.IsMasterAvailable(masterId);
-        button.Interactable = isAvailable;
+        button.IsInteractable = isAvailable;
         button.IsSelected = masters.SelectedMaster == masterId;
         lockView.SetActive(!isAvailable);
         labels.SetActive(button.IsSelected);

@@ -11,12 +11,12 @@ public sealed class UI_MainMenu_AiMastersMenu : Component
     internal static UI_MainMenu_AiMastersMenu AddTo(SceneObject parent)
     {
         var area = parent.AddArea("Masters");
-        area.At(Vector2.Zero, new(0, 490), new(540, 420));
+        area.Place(Vector2.Zero, new(0, 490), new(540, 420));
         var menu = area.Object.Add<UI_MainMenu_AiMastersMenu>();
         for (var i = 0; i < Count; i++)
         {
             var item = UI_MainMenu_AiMastersItem.AddTo(area.Object, i);
-            item.Area.At(new(0, 1),
+            item.Area.Place(new(0, 1),
                 new(i % Columns * ItemDistance + i / Columns * ItemDistance / 2, -i / Columns * ItemDistance),
                 new(128, 128));
             menu.masterSelectionItems.Add(item);

@@ -10,6 +10,6 @@ static class MainMenuButton
     {
         var back = screen.AddIconButton("return-arrow", Tone.Plum, static () => FSM_Hub.FSM.ChangeState("MainMenu"))
             .WithShortcut(Key.Escape);
-        back.Area.At(new(0, 1), new(24, -16), back.Area.SizeDelta);
+        back.Area.Place(new(0, 1), new(24, -16), back.Area.SizeDelta);
     }
 }

@@ -27,7 +27,7 @@ public sealed class PNL_NavBar : UIPanel
     public enum State { Shop = 0, DeckSelection = 1, MainMenu = 2, Armory = 3, Kavomari = 4 }
 
     public static UIPanelReference Template =>
-        UIPanelReference.Of<PNL_NavBar>(General_UIPanelIds.NavBar, static panel =>
+        UIPanelReference.Create<PNL_NavBar>(General_UIPanelIds.NavBar, static panel =>
         {
             panel.topBar = panel.Object.AddTopBar();
             var zozoveCounter = panel.topBar.Zozove.Object.Parent!;
@@ -46,13 +46,13 @@ public sealed class PNL_NavBar : UIPanel
                     (button.GoToState, button.button) = (state, barButton);
                     button.canvasGroup = barButton.Object.Add<CanvasGroup>();
                     button.alertsText = barButton.Object.AddBadge("");
-                    button.alertsText.Background.At(new(0.5f, 1), new(52, -16), new(50), new(0.5f));
+                    button.alertsText.Background.Place(new(0.5f, 1), new(52, -16), new(50), new(0.5f));
                     barButton.OnClick += button.OnTap;
                 });
             }
             panel.navigationBar[(int)State.MainMenu].WithShortcut(Key.Escape);
             var blocker = panel.Object.AddArea("Blocker");
-            blocker.Between(Vector2.Zero, new(1, 0), -20, -10, -20, -104);
+            blocker.FillPart(Vector2.Zero, new(1, 0), -20, -10, -20, -104);
             blocker.Object.Add<Image>(static image => image.Color = Color.Clear);
             panel.overlayBlocker = blocker.Object;
             panel.SetOverlayBlockerActive(false);

@@ -31,7 +31,7 @@ public sealed class UI_NavBar_Button : Component
     public void Refresh(bool selected, bool interactable, int alerts)
     {
         IsSelected = selected;
-        button.Interactable = interactable;
+        button.IsInteractable = interactable;
         canvasGroup.Alpha = interactable ? 1 : 0.2f;
         alertsText.Object.Parent!.SetActive(alerts > 0);
         alertsText.SetTextDirectly($"{alerts}");

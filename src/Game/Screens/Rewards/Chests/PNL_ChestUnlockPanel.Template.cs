@@ -10,27 +10,27 @@ public sealed partial class PNL_ChestUnlockPanel
     static readonly Vector2 ButtonSize = new(500, 150), InfoBoxSize = new(560, 150);
 
     public static UIPanelReference Template =>
-        UIPanelReference.Of<PNL_ChestUnlockPanel>(General_UIPanelIds.ChestUnlockPanel, static panel =>
+        UIPanelReference.Create<PNL_ChestUnlockPanel>(General_UIPanelIds.ChestUnlockPanel, static panel =>
         {
             (panel.contentHorizontalPadding, panel.contentVerticalPadding, panel.infoContentLeftPadding) = (56, 40, 0);
             var board = panel.AddPopupArea(new(1240, 800)).AddFrame(Palette.Violet);
             board.Area.Fill();
             panel.PopupTitle = board.Object.AddTitleBand(LocIDs.Chests_Title, Palette.Rose);
-            panel.PopupTitle.Background.Between(new(0, 1), Vector2.One, 250, -58, 250, -40);
+            panel.PopupTitle.Background.FillPart(new(0, 1), Vector2.One, 250, -58, 250, -40);
             board.Object.AddCloseButton(panel.UI_ClosePopup_Cancel);
 
-            var light = board.Object.AddDrawing(static (canvas, area) =>
+            var light = board.Object.AddCustomPainting(static (canvas, area) =>
             {
                 canvas.DrawGlow(area.MidX, area.MidY, area.Width / 2, Skia.Hex("#FFC83A"), 0.8f);
                 canvas.DrawRays(area.MidX, area.MidY, area.Width / 2, Skia.Hex("#FFB02A"), 16, 0.5f);
             }, name: "Light");
-            light.Area.At(new(0, 1), new(330, -330), new(600), new(0.5f));
+            light.Area.Place(new(0, 1), new(330, -330), new(600), new(0.5f));
             light.Object.Add<SlowRotate>(static rotation => rotation.direction = new(0, 0, 5));
             panel.chestImage = board.Object.AddCharacter("chest-wooden");
-            panel.chestImage.Area.At(new(0, 1), new(330, -540), new(520, 450), new(0.5f, 0));
+            panel.chestImage.Area.Place(new(0, 1), new(330, -540), new(520, 450), new(0.5f, 0));
             panel.chestImage.Object.Add<RattleAnimation>();
             var slot = board.Object.AddPlate(Tone.Plum);
-            slot.Area.At(new(0, 1), new(330, -546), new(250, 62), new(0.5f));
+            slot.Area.Place(new(0, 1), new(330, -546), new(250, 62), new(0.5f));
             panel.chestSlotLabel = slot.Object.AddLabel(LocIDs.Chests_ChestNumberLabel, TextStyle.Caption);
 
             AddContents(panel, board.Object);
@@ -41,22 +41,23 @@ public sealed partial class PNL_ChestUnlockPanel
     static void AddContents(PNL_ChestUnlockPanel panel, SceneObject board)
     {
         var tray = board.AddTray();
-        tray.Area.At(Vector2.One, new(-56, -96), new(570, 470));
+        tray.Area.Place(Vector2.One, new(-56, -96), new(570, 470));
         panel.contentContainerTransform = tray.Object.AddArea("Contents");
         panel.contentContainerTransform.Fill(30, 100, 30, 20);
         var contents = panel.contentContainerTransform.Object;
         contents.AddLabel(LocIDs.Chests_ContainsAtleast, TextStyle.Heading with { Size = 38 })
-            .Area.Between(new(0, 1), Vector2.One, 0, -60);
+            .Area.FillPart(new(0, 1), Vector2.One, 0, -60);
         panel.zozoveChanceText = AddLine(-76, LocIDs.Chests_ZozoveChance, contents.AddCoin());
-        panel.cardsAmountText = AddLine(-206, LocIDs.Chests_CardsPlural, contents.AddDrawing(static (canvas, area) =>
-            canvas.DrawOutlinedIcon("card-random", area.MidX, area.MidY, area.Width * 1.1f, Skia.Hex("#BFE6FF"),
-                Skia.Hex("#3A94EE")), 14, "Cards"));
+        panel.cardsAmountText =
+            AddLine(-206, LocIDs.Chests_CardsPlural, contents.AddCustomPainting(static (canvas, area) =>
+                canvas.DrawOutlinedIcon("card-random", area.MidX, area.MidY, area.Width * 1.1f, Skia.Hex("#BFE6FF"),
+                    Skia.Hex("#3A94EE")), 14, "Cards"));
         // Adds a small open chest for each rarity. The panel shows only the one that matches its large chest.
         foreach (var rarity in Enum.GetValues<ChestRarityEnum>())
         {
             var open = contents.AddPainting(ChestPictures.GetOpenChest((int)rarity), $"{rarity}");
-            open.RaycastTarget = false;
-            open.Area.At(Vector2.One, new(0, -120), new(150, 150));
+            open.IsRaycastTarget = false;
+            open.Area.Place(Vector2.One, new(0, -120), new(150, 150));
             panel.allChestConentData.Add(new(rarity, open.Object));
         }
 
@@ -70,17 +71,17 @@ public sealed partial class PNL_ChestUnlockPanel
         Button AddSwitchButton(LocID text)
         {
             var button = tray.Object.AddButton(text, Tone.Blue, panel.ToggleContentPanelState);
-            button.Area.At(new(0.5f, 0), new(0, -6), new(340, 92), new(0.5f, 0));
+            button.Area.Place(new(0.5f, 0), new(0, -6), new(340, 92), new(0.5f, 0));
             return button;
         }
 
         UILocLabelTextMesh AddLine(float y, LocID name, Painting picture)
         {
-            picture.Area.At(new(0, 1), new(6, y), new(96));
+            picture.Area.Place(new(0, 1), new(6, y), new(96));
             contents.AddLabel(name, TextStyle.Body with { Size = 32 }, TextAlignment.Left)
-                .Area.At(new(0, 1), new(126, y + 2), new(220, 40));
+                .Area.Place(new(0, 1), new(126, y + 2), new(220, 40));
             var amount = contents.AddText("", TextStyle.Number with { Size = 62 }, TextAlignment.Left);
-            amount.Area.At(new(0, 1), new(126, y - 36), new(250, 70));
+            amount.Area.Place(new(0, 1), new(126, y - 36), new(250, 70));
             return amount;
         }
     }
@@ -88,9 +89,9 @@ public sealed partial class PNL_ChestUnlockPanel
     static void AddInfoBox(PNL_ChestUnlockPanel panel, SceneObject board)
     {
         var info = board.AddPaper(Palette.Sunny);
-        panel.infoPanelTransform = info.Area.At(new(0, 0), default, InfoBoxSize);
+        panel.infoPanelTransform = info.Area.Place(new(0, 0), default, InfoBoxSize);
         panel.infoPanelCanvasGroup = info.Object.Add<CanvasGroup>();
-        panel.infoBoxContentTransform = info.Object.AddArea("Content").At(new(0, 0.5f), default, InfoBoxSize);
+        panel.infoBoxContentTransform = info.Object.AddArea("Content").Place(new(0, 0.5f), default, InfoBoxSize);
         var content = panel.infoBoxContentTransform.Object;
         var text = content.AddLabel(0, TextStyle.Body with { Size = 34 });
         panel.PopupBodyText = text;
@@ -106,7 +107,7 @@ public sealed partial class PNL_ChestUnlockPanel
     static void AddMainButton(PNL_ChestUnlockPanel panel, SceneObject board)
     {
         panel.primaryButton = board.AddCustomButton(Tone.Gold, null, out var content).WithShortcut(Key.Enter);
-        panel.primaryButton.Area.At(panel.middleBottomPivot, default, ButtonSize);
+        panel.primaryButton.Area.Place(panel.middleBottomPivot, default, ButtonSize);
         panel.mainButtonLabel = content.AddLabel(LocIDs.Chests_StartUnlock, TextStyle.Button with { Size = 52 });
         panel.mainButtonLabel.Area.Fill(26, 62, 26, 4);
         (panel.mainButtonTimerGroup, panel.mainButtonTimerLabel) =
@@ -121,10 +122,10 @@ public sealed partial class PNL_ChestUnlockPanel
             Action<SkiaSharp.SKCanvas, SkiaSharp.SKRect> icon)
         {
             var group = content.AddArea(name);
-            group.Between(Vector2.Zero, new(1, 0), 40, 10, 40, -66);
-            group.Object.AddDrawing(icon, 12, "Icon").Area.At(new(0.5f), new(iconX, 0), new(52), new(0.5f));
+            group.FillPart(Vector2.Zero, new(1, 0), 40, 10, 40, -66);
+            group.Object.AddCustomPainting(icon, 12, "Icon").Area.Place(new(0.5f), new(iconX, 0), new(52), new(0.5f));
             label.Object.SetParent(group.Object, keepWorldPose: false);
-            label.Area.At(new(0.5f), new(26, 0), new(230, 58), new(0.5f));
+            label.Area.Place(new(0.5f), new(26, 0), new(230, 58), new(0.5f));
             return (group.Object.Add<CanvasGroup>(), label);
         }
     }

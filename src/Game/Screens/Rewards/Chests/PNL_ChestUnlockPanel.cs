@@ -123,7 +123,7 @@ public sealed partial class PNL_ChestUnlockPanel : UIPanel_Popup
                 Move(primaryButton.Get<RectTransform>()!, middleBottomPivot, 0, contentVerticalPadding, seconds);
                 infoPanelCanvasGroup.Object.KillTweens();
                 infoPanelCanvasGroup.FadeTo(0, seconds);
-                primaryButton.Interactable = true;
+                primaryButton.IsInteractable = true;
                 break;
             case ChestUnlockPanelContext.Unlocking:
                 ShowInfo(leftBottomPivot, rightBottomPivot, leftCentrePivot, LocIDs.Chests_UntilUnlock, hasTimer: true);
@@ -154,9 +154,10 @@ public sealed partial class PNL_ChestUnlockPanel : UIPanel_Popup
             SetBodyText(text);
             infoPanelTimerTransform.Object.SetActive(hasTimer);
             // The button costs money now. The second click of a double click must not press it.
-            primaryButton.Interactable = canPay && seconds == 0;
+            primaryButton.IsInteractable = canPay && seconds == 0;
             if (seconds > 0)
-                Tween.Sequence(primaryButton.Object, [(DoubleClickSeconds, () => primaryButton.Interactable = canPay)]);
+                Tween.Sequence(primaryButton.Object,
+                    [(DoubleClickSeconds, () => primaryButton.IsInteractable = canPay)]);
         }
     }
 
@@ -177,7 +178,7 @@ public sealed partial class PNL_ChestUnlockPanel : UIPanel_Popup
     static void Move(RectTransform part, Vector2 corner, float x, float y, float seconds)
     {
         var previousCenter = GetCenter();
-        part.At(corner, default, part.Size);
+        part.Place(corner, default, part.Size);
         part.AnchoredPosition = previousCenter - GetCenter();
         part.Object.KillTweens();
         if (seconds == 0)

@@ -15,7 +15,7 @@ public sealed partial class UI_MainMenu_2DChestItem
     internal static ChestOpeningManager AddShelf(SceneObject parent)
     {
         var shelf = parent.AddBoard(Palette.Oak);
-        shelf.RaycastTarget = false;
+        shelf.IsRaycastTarget = false;
         shelf.Area.SizeDelta = new(SlotWidth * SlotCount + 12, 64);
         var manager = shelf.Object.Add<ChestOpeningManager>();
         manager.OwnerLabel = shelf.Object.AddLabel(LocIDs.None, TextStyle.Caption);
@@ -29,7 +29,7 @@ public sealed partial class UI_MainMenu_2DChestItem
     static UI_MainMenu_2DChestItem AddSlot(SceneObject shelf, int index)
     {
         var slotArea = shelf.AddArea($"Chest {index + 1}");
-        slotArea.At(Vector2.Zero, new(6 + index * SlotWidth, 0), new(SlotWidth, 240));
+        slotArea.Place(Vector2.Zero, new(6 + index * SlotWidth, 0), new(SlotWidth, 240));
         // The whole area reacts to presses, not only the painted parts.
         slotArea.Object.Add<Image>(static image => image.Color = Color.Clear);
         return slotArea.Object.Add<UI_MainMenu_2DChestItem>(slot =>
@@ -37,11 +37,11 @@ public sealed partial class UI_MainMenu_2DChestItem
             slot.chestSlotIndex = index;
             slotArea.Object.Add<Button>(button => button.OnClick += slot.OnChestSelected);
             slot.noChestGroup = AddGroup("Empty");
-            slot.noChestGroup.AddDrawing(static (canvas, area) =>
+            slot.noChestGroup.AddCustomPainting(static (canvas, area) =>
             {
                 using var mark = Skia.Path(path => path.AddOval(area));
                 canvas.Fill(mark, Skia.Hex("#3A1430").WithOpacity(0.4f));
-            }, 4, "Dust").Area.At(new(0.5f, 0), new(0, 60), new(130, 14), new(0.5f, 0));
+            }, 4, "Dust").Area.Place(new(0.5f, 0), new(0, 60), new(130, 14), new(0.5f, 0));
 
             slot.chestLockedGroup = AddGroup("Locked");
             AddChest(slot.chestLockedGroup);
@@ -52,25 +52,25 @@ public sealed partial class UI_MainMenu_2DChestItem
                 .Object.Add<RattleAnimation>(static motion => (motion.Interval, motion.Strength) = (5, 1.2f));
             slot.unlockingChestTimer = AddTimer(slot.chestUnlockingGroup, "sands-of-time");
             var price = slot.chestUnlockingGroup.AddPlate(Tone.Plum);
-            price.Area.At(new(1, 1), new(-4, -18), new(112, 50));
+            price.Area.Place(new(1, 1), new(-4, -18), new(112, 50));
             price.Object.AddCoin()
-                .Area.At(new(0, 0.5f), new(8, 0), new(46), new(0.5f));
+                .Area.Place(new(0, 0.5f), new(8, 0), new(46), new(0.5f));
             slot.chestBuyAmount = price.Object.AddText("", TextStyle.Caption with { Size = 32 });
             slot.chestBuyAmount.Area.Fill(32, 2, 8, 2);
 
             slot.chestUnlockedGroup = AddGroup("Unlocked");
-            slot.chestUnlockedGroup.AddDrawing(static (canvas, area) =>
+            slot.chestUnlockedGroup.AddCustomPainting(static (canvas, area) =>
             {
                 canvas.DrawGlow(area.MidX, area.MidY, area.Width / 2, Skia.Hex("#FFE27A"), 0.9f);
                 canvas.DrawRays(area.MidX, area.MidY, area.Width / 2, Skia.Hex("#FFF3B0"), 14, 0.6f);
-            }, name: "Light").Area.At(new(0.5f, 0), new(0, 0), new(330), new(0.5f, 0));
+            }, name: "Light").Area.Place(new(0.5f, 0), new(0, 0), new(330), new(0.5f, 0));
             slot.openImage = slot.chestUnlockedGroup.AddCharacter("chest-wooden-open");
-            slot.openImage.Area.At(new(0.5f, 0), new(0, 54), new(190, 190), new(0.5f, 0));
+            slot.openImage.Area.Place(new(0.5f, 0), new(0, 54), new(190, 190), new(0.5f, 0));
             slot.openImage.Object.Add<RattleAnimation>(static motion => (motion.Interval, motion.Strength) = (2.4f, 4));
             AddOpenNowSign(slot.chestUnlockedGroup);
             slot.openNowLabel = AddOpenNowSign(slot.chestLockedGroup);
             var tapHint = slot.chestLockedGroup.AddPlate(Tone.Gold);
-            tapHint.Area.At(new(0.5f, 0), new(0, 128), new(SlotWidth - 8, 54), new(0.5f, 0));
+            tapHint.Area.Place(new(0.5f, 0), new(0, 128), new(SlotWidth - 8, 54), new(0.5f, 0));
             tapHint.Object.AddLabel(LocIDs.ChestUnlock_TapToUnlock, TextStyle.Caption with { Size = 30 })
                 .Area.Fill(8, 2, 8, 2);
             slot.tapHint = tapHint.Object;
@@ -87,7 +87,7 @@ public sealed partial class UI_MainMenu_2DChestItem
             Painting AddChest(SceneObject group)
             {
                 var chest = group.AddCharacter("chest-wooden");
-                chest.Area.At(new(0.5f, 0), new(0, 54), ChestSize, new(0.5f, 0));
+                chest.Area.Place(new(0.5f, 0), new(0, 54), ChestSize, new(0.5f, 0));
                 slot.closedImages.Add(chest);
                 return chest;
             }
@@ -97,7 +97,7 @@ public sealed partial class UI_MainMenu_2DChestItem
     static SceneObject AddOpenNowSign(SceneObject group)
     {
         var plate = group.AddPlate(Tone.Green);
-        plate.Area.At(new(0.5f, 0), new(0, 2), new(SlotWidth - 14, 60), new(0.5f, 0));
+        plate.Area.Place(new(0.5f, 0), new(0, 2), new(SlotWidth - 14, 60), new(0.5f, 0));
         plate.Object.AddLabel(LocIDs.Chests_OpenNow, TextStyle.Caption with { Size = 36 }).Area.Fill(14, 2, 14, 2);
         return plate.Object;
     }
@@ -105,8 +105,8 @@ public sealed partial class UI_MainMenu_2DChestItem
     static UILocLabelTextMesh AddTimer(SceneObject group, string icon)
     {
         var time = group.AddLabel(LocIDs.Chests_Timer, TextStyle.Caption with { Size = 30 }, TextAlignment.Left);
-        time.Area.At(Vector2.Zero, new(50, 8), new(SlotWidth - 54, 48));
-        time.Object.AddIcon(icon).Area.At(Vector2.Zero, new(-38, 6), new(34, 36));
+        time.Area.Place(Vector2.Zero, new(50, 8), new(SlotWidth - 54, 48));
+        time.Object.AddIcon(icon).Area.Place(Vector2.Zero, new(-38, 6), new(34, 36));
         return time;
     }
 }

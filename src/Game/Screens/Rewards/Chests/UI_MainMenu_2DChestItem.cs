@@ -59,7 +59,7 @@ public sealed partial class UI_MainMenu_2DChestItem : Component, IChestSlot
             [(noChestGroup, LockState.NoChest), (chestLockedGroup, LockState.Locked),
                 (chestUnlockingGroup, LockState.Unlocking), (chestUnlockedGroup, LockState.Unlocked)])
             group.SetActive(groupState == state);
-        Get<Button>()!.Interactable = state != LockState.NoChest;
+        Get<Button>()!.IsInteractable = state != LockState.NoChest;
     }
 
     /// <summary>Called when the player taps the chest.</summary>

@@ -24,12 +24,12 @@ public sealed class UI_RarityTableElement : Component
         root.Add<UI_RarityTableElement>(row =>
         {
             row.rarityIcon = root.AddImage(Gems[0], "Gem");
-            row.rarityIcon.Area.At(new(0, 0.5f), new(10, 0), new(64));
+            row.rarityIcon.Area.Place(new(0, 0.5f), new(10, 0), new(64));
             row.entryLabel = root.AddLabel(0, TextStyle.Heading with { Size = 42 }, TextAlignment.Left);
             row.entryLabel.Area.Fill(92, 4, 170, 4);
             row.entryPercentageChanceLabel =
                 root.AddText("", TextStyle.Heading with { Size = 46 }, TextAlignment.Right);
-            row.entryPercentageChanceLabel.Area.At(new(1, 0.5f), new(-10, 0), new(170, 70));
+            row.entryPercentageChanceLabel.Area.Place(new(1, 0.5f), new(-10, 0), new(170, 70));
         });
     });
 
@@ -52,7 +52,7 @@ public sealed class UI_RarityTableElement : Component
 
     static Sprite CreateGem(CardRarityEnum rarity) => new(64, 64, canvas =>
     {
-        var color = Emblems.GetColor(rarity);
+        var color = Emblems.GetRarityColor(rarity);
         using var gem = Emblems.CreateGemShape(new(32, 32), rarity, 26);
         canvas.Stroke(gem, Skia.Ink, 9);
         canvas.Fill(gem, color.Lighten(0.6f), color);

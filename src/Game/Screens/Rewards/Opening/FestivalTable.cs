@@ -31,7 +31,7 @@ static class FestivalTable
                     (renderer.Mesh, renderer.Order) = (mesh, order);
                     renderer.Material = new Material(name, Shader.Unlit)
                     {
-                        Blend = Blend.Transparent,
+                        Blend = SurfaceBlend.Transparent,
                         MainTexture = Texture.PaintInBackground($"Table {name}", (int)Right,
                             (int)(size.Y * size.Z * PixelsPerUnit * verticalScale), canvas =>
                             {

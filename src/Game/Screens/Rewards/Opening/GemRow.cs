@@ -11,21 +11,21 @@ sealed class GemRow : Component
 {
     const float MaxGemDistance = 92;
 
-    readonly List<Painting> gems = [];
+    readonly List<Painting> places = [];
 
     /// <summary>Sets the number of places and empties all of them.</summary>
     public int Count
     {
         set
         {
-            while (gems.Count < value)
-                gems.Add(Object.AddPainting(new Gem(null), "Gem"));
+            while (places.Count < value)
+                places.Add(Object.AddPainting(new RewardPlace(null), "Gem"));
             var distance = MathF.Min(MaxGemDistance, this.Area.Size.X / Math.Max(1, value));
-            for (var i = 0; i < gems.Count; i++)
+            for (var i = 0; i < places.Count; i++)
             {
-                gems[i].Object.SetActive(i < value);
-                gems[i].Artwork = new Gem(null);
-                gems[i].Area.At(new(0.5f), new((i - (value - 1) / 2f) * distance, 0), new(distance * 0.72f));
+                places[i].Object.SetActive(i < value);
+                places[i].Artwork = new RewardPlace(null);
+                places[i].Area.Place(new(0.5f), new((i - (value - 1) / 2f) * distance, 0), new(distance * 0.72f));
             }
         }
     }
@@ -33,15 +33,15 @@ sealed class GemRow : Component
     /// <summary>Does nothing if the gem is visible already.</summary>
     public void ShowGem(int index, CardRarityEnum rarity, bool isMoney)
     {
-        if (gems[index].Artwork is Gem { Rarity: not null })
+        if (places[index].Artwork is RewardPlace { Rarity: not null })
             return;
-        gems[index].Artwork = new Gem(rarity, isMoney);
-        gems[index].Object.LocalScale = new(1.7f);
-        gems[index].Object.ScaleTo(1, 0.35f).With(Ease.OutBack);
+        places[index].Artwork = new RewardPlace(rarity, isMoney);
+        places[index].Object.LocalScale = new(1.7f);
+        places[index].Object.ScaleTo(1, 0.35f).WithEase(Ease.OutBack);
     }
 
     /// <summary>A place with its gem or coin. Without a rarity, the place is empty.</summary>
-    sealed record Gem(CardRarityEnum? Rarity, bool IsMoney = false) : Artwork
+    sealed record RewardPlace(CardRarityEnum? Rarity, bool IsMoney = false) : Artwork
     {
         public override Vector4 Overhang => new(34);
 
@@ -58,7 +58,7 @@ sealed class GemRow : Component
                 canvas.DrawCoin(x, y, radius * 0.7f);
                 return;
             }
-            var color = Emblems.GetColor(rarity);
+            var color = Emblems.GetRarityColor(rarity);
             canvas.DrawGlow(x, y, radius * 1.9f, color, 0.7f);
             using var gem = Emblems.CreateGemShape(new(x, y), rarity, radius * 0.66f);
             canvas.Stroke(gem, Skia.Ink, radius * 0.16f);

@@ -29,7 +29,10 @@ sealed class OpeningChest : Component
             chest.lid = AddPart("Lid", ChestModel.Hinge);
 
             MeshRenderer AddPart(string name, Vector3 position) =>
-                new SceneObject(name, chest.Object) { Layer = parent.Layer, LocalPosition = position }.Add<MeshRenderer>(
+                new SceneObject(name, chest.Object)
+                {
+                    Layer = parent.Layer, LocalPosition = position,
+                }.Add<MeshRenderer>(
                     part => part.Material = Lacquer);
         });
 

@@ -8,7 +8,7 @@ namespace Korvu.Game.Screens.Rewards.Opening;
 public sealed partial class PNL_RewardOpening
 {
     public static UIPanelReference Template =>
-        UIPanelReference.Of<PNL_RewardOpening>(Hub_UIPanelIds.RewardOpeningPopup, static panel =>
+        UIPanelReference.Create<PNL_RewardOpening>(Hub_UIPanelIds.RewardOpeningPopup, static panel =>
         {
             panel.Object.Add<FocusScope>();
             AddNightScene(panel.Object);
@@ -27,16 +27,16 @@ public sealed partial class PNL_RewardOpening
                 [("hero", 190, false), ("emote-Wow", -190, true)])
             {
                 var character = background.Object.AddCharacter(name, isFlipped: isFlipped);
-                character.Area.At(new(x < 0 ? 1 : 0, 0), new(x, 120), new(420, 330), new(0.5f, 0));
+                character.Area.Place(new(x < 0 ? 1 : 0, 0), new(x, 120), new(420, 330), new(0.5f, 0));
                 character.Object.Add<RiseAnimation>();
             }
             var table = background.Object.AddPainting(new Ledge(), "Table");
-            table.Area.Between(Vector2.Zero, new(1, 0), -80, -30, -80, -170);
+            table.Area.FillPart(Vector2.Zero, new(1, 0), -80, -30, -80, -170);
             panel.tornPack = background.Object.AddArea("Torn pack")
-                .Object.Add<Painting>(static painting => painting.RaycastTarget = false);
-            panel.tornPack.Area.At(new(0.5f, 0), new(0, 134), new(300, 148), new(0.5f, 0));
+                .Object.Add<Painting>(static painting => painting.IsRaycastTarget = false);
+            panel.tornPack.Area.Place(new(0.5f, 0), new(0, 134), new(300, 148), new(0.5f, 0));
             var gems = table.Object.AddArea("Gems");
-            gems.At(new(0.5f), new(0, 12), new(800, 100), new(0.5f));
+            gems.Place(new(0.5f), new(0, 12), new(800, 100), new(0.5f));
 
             panel.rewardScroller = UI_RewardOpening_RewardScroller.AddTo(panel.Object, gems.Object.Add<GemRow>());
             var scroller = panel.rewardScroller.Object;
@@ -53,7 +53,7 @@ public sealed partial class PNL_RewardOpening
 
             static SceneObject PlaceButton(Button button, float anchorX, float width)
             {
-                button.Area.At(new(anchorX, 0), new(anchorX == 0 ? 60 : -60, -200), new(width, Theme.RowHeight + 6));
+                button.Area.Place(new(anchorX, 0), new(anchorX == 0 ? 60 : -60, -200), new(width, Theme.RowHeight + 6));
                 return button.Object;
             }
         });
@@ -66,10 +66,10 @@ public sealed partial class PNL_RewardOpening
         dark.Object.Add<Image>(static image => image.Color = Color.Parse("#2A0E68"));
         var night = panel.AddPainting(new RewardBackground());
         night.Area.Fill(-60, 0, -60, 0);
-        var rays = panel.AddDrawing(static (canvas, area) =>
+        var rays = panel.AddCustomPainting(static (canvas, area) =>
             canvas.DrawRays(area.MidX, area.MidY, area.Width / 2, Skia.Hex("#FFE07A"), 16, 0.65f, endStrength: 0),
             name: "Rays");
-        rays.Area.At(new(0.5f, 1), new(0, -RewardBackground.LightY), new(1700), new(0.5f));
+        rays.Area.Place(new(0.5f, 1), new(0, -RewardBackground.LightY), new(1700), new(0.5f));
         rays.Object.Add<SlowRotate>(static rotation => rotation.direction = new(0, 0, 3));
         AddStars(panel);
         panel.AddConfetti(Confetti.Golden);
@@ -78,7 +78,7 @@ public sealed partial class PNL_RewardOpening
                 (-90, -120, 130, Palette.Red)])
         {
             var lantern = panel.AddLantern(color, "paw-print");
-            lantern.Area.At(new(x < 0 ? 1 : 0, 1), new(x, y), new(size, size * 1.12f), new(0.5f));
+            lantern.Area.Place(new(x < 0 ? 1 : 0, 1), new(x, y), new(size, size * 1.12f), new(0.5f));
             lantern.Object.Add<SwingAnimation>(static swing => swing.RopeLength = 60);
         }
     }
@@ -89,10 +89,10 @@ public sealed partial class PNL_RewardOpening
         area.Fill();
         area.Object.Add<ParticleSystem>(static particles =>
         {
-            (particles.Loops, particles.IsPrewarmed, particles.Rate, particles.Lifetime, particles.Size,
+            (particles.Loops, particles.IsPrewarmed, particles.ParticlesPerSecond, particles.Lifetime, particles.Size,
                 particles.Speed, particles.Drag) =
                 (true, true, 9, (6, 9), (12, 26), 0, 0.6f);
-            (particles.Shape, particles.Gravity, particles.Wander, particles.Spin) =
+            (particles.Shape, particles.Gravity, particles.DriftSpeed, particles.Spin) =
                 (ParticleShapes.Box(new(2100, 1100, 0)), new(0, -60, 0), 40, (-160, 160));
             (particles.Pictures, particles.Colors) = ([ParticlePictures.Star, ParticlePictures.Dot],
                 [Color.Parse("#FFC93C"), Color.Parse("#FF7E5A"), Color.Parse("#F070B8"), Color.Parse("#FFF3C0")]);

@@ -131,8 +131,8 @@ public sealed partial class PNL_RewardOpening : UIPanel, IRewardOpening
         // At first, the button does not react. A player who clicks quickly through the cards would otherwise close the
         // screen before the last card is visible.
         var closeGroup = closeButton.Get<CanvasGroup>()!;
-        (closeGroup.Alpha, closeGroup.Interactable) = (0, false);
-        closeGroup.FadeTo(1, CloseDelay / 3).After(CloseDelay * 2 / 3).Then(() => closeGroup.Interactable = true);
+        (closeGroup.Alpha, closeGroup.IsInteractable) = (0, false);
+        closeGroup.FadeTo(1, CloseDelay / 3).WithDelay(CloseDelay * 2 / 3).Then(() => closeGroup.IsInteractable = true);
         rewardScroller.skipButton.SetActive(false);
         rewardScroller.ShowNewCardCount();
     }

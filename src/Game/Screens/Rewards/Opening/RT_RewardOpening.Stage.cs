@@ -44,7 +44,7 @@ public sealed partial class RT_RewardOpening
     {
         root.Layer = Layer;
         var camera = AddPart(root, "Camera").Add<Camera>();
-        (camera.FieldOfView, camera.Mask, camera.TopColor, camera.BottomColor) =
+        (camera.FieldOfView, camera.LayerMask, camera.TopColor, camera.BottomColor) =
             (32, 1u << Layer, Color.Clear, Color.Clear);
         camera.Lighting = new()
         {
@@ -127,7 +127,7 @@ public sealed partial class RT_RewardOpening
                 .TriggerSignalProcess(item);
             director
                 .Animate(0, LandTime, amount => Lift(3.6f * (1 - amount)), Ease.InQuad)
-                .At(0, () =>
+                .CallAt(0, () =>
                 {
                     ShowGlow(0);
                     ShowFlash(0);
@@ -135,8 +135,8 @@ public sealed partial class RT_RewardOpening
                 .Animate(LandTime, LandTime + 0.4f,
                     amount => model.LocalScale =
                         SquashedScale(0.24f * MathF.Sin(amount * 7.8f) * (1 - amount)), Ease.Linear)
-                .At(LandTime, () => PlayParticles(dust))
-                .At(LandTime, "Sound", "CardOpening_Shake");
+                .CallAt(LandTime, () => PlayParticles(dust))
+                .CallAt(LandTime, "Sound", "CardOpening_Shake");
             for (var i = 0; i < ShakeTimes.Length; i++)
             {
                 var (shakeIndex, strength) = (i, (i + 1f) / ShakeTimes.Length);
@@ -148,7 +148,7 @@ public sealed partial class RT_RewardOpening
                     open(intensity * 0.09f * strength);
                     maxGlowRarity = shakeIndex;
                     ShowGlow(intensity * 2.7f * strength);
-                }, Ease.Linear).At(ShakeTimes[i], "Sound", "CardOpening_Shake");
+                }, Ease.Linear).CallAt(ShakeTimes[i], "Sound", "CardOpening_Shake");
             }
             return director
                 .Animate(OpenTime - SquashSeconds, OpenTime,
@@ -164,8 +164,8 @@ public sealed partial class RT_RewardOpening
                     ShowGlow(0.5f + amount * 3.5f);
                 }, Ease.OutQuad)
                 .Animate(EndTime - FlashSeconds, EndTime, ShowFlash, Ease.InCubic)
-                .At(OpenTime, burst)
-                .At(OpenTime, "Sound", "CardOpening_Open");
+                .CallAt(OpenTime, burst)
+                .CallAt(OpenTime, "Sound", "CardOpening_Open");
 
             void Lift(float height)
             {
@@ -199,7 +199,7 @@ public sealed partial class RT_RewardOpening
 
     static void PlayParticles(SceneObject effect)
     {
-        foreach (var part in effect.AllInChildren<ParticleSystem>())
+        foreach (var part in effect.GetAllInChildren<ParticleSystem>())
             part.Play(withChildren: false);
     }
 
@@ -212,7 +212,7 @@ public sealed partial class RT_RewardOpening
             (renderer.Mesh, renderer.Order, renderer.Material) =
                 (Shapes.VerticalPlane(), order, new Material(name, Shader.Unlit)
                 {
-                    Blend = Blend.Transparent, MainTexture = Texture.PaintInBackground(name, 512, 512, paint),
+                    Blend = SurfaceBlend.Transparent, MainTexture = Texture.PaintInBackground(name, 512, 512, paint),
                 }));
 
     static SceneObject AddDust(SceneObject root)

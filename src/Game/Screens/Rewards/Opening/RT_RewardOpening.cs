@@ -18,7 +18,10 @@ public sealed partial class RT_RewardOpening : Component
     public CardRarityEnum HighestRarity { get; set; }
 
     /// <summary>Keeps the last frame while the scene is inactive.</summary>
-    public RenderTexture Picture { get; } = new("Reward Opening", 2200, 990) { IsSizedInUnits = true, Mipmaps = false };
+    public RenderTexture Picture { get; } = new("Reward Opening", 2200, 990)
+    {
+        IsSizedInUnits = true, HasMipmaps = false,
+    };
 
     Timeline? currentTimeline;
     Action? onFinished;
@@ -38,7 +41,7 @@ public sealed partial class RT_RewardOpening : Component
         {
             var openingChest = chestManager.Object.GetInChildren<OpeningChest>()!;
             chestDirectorGroup.director.Elapsed = 0;
-            yield return Wait.For(() => openingChest.ModelReady.IsCompleted);
+            yield return Wait.Until(() => openingChest.ModelReady.IsCompleted);
             Play(chestDirectorGroup.director, OnSequenceFinished);
         }
     }

@@ -22,19 +22,19 @@ public abstract partial class UI_RewardOpening_RewardItem
                 item.highlightParent = AddLayer(item.childTransform, "Light");
                 item.rewardBack = AddLayer(item.childTransform, "Back");
                 item.rewardBack.Add<RawImage>(
-                    static back => (back.Material, back.RaycastTarget) = (CardBacks.Material(0), false));
+                    static back => (back.Material, back.IsRaycastTarget) = (CardBacks.Material(0), false));
                 item.reward = AddLayer(item.childTransform, "Face");
                 addFront(item, item.reward);
             });
         });
 
     protected static SceneObject AddGlow(SceneObject parent, CardRarityEnum rarity) =>
-        AddGlow(parent, Emblems.GetColor(rarity), hasRays: rarity >= CardRarityEnum.Epic);
+        AddGlow(parent, Emblems.GetRarityColor(rarity), hasRays: rarity >= CardRarityEnum.Epic);
 
     protected static SceneObject AddGlow(SceneObject parent, SKColor color, bool hasRays)
     {
         var glow = parent.AddPainting(new CardGlow(color, hasRays), "Glow");
-        glow.RaycastTarget = false;
+        glow.IsRaycastTarget = false;
         glow.Area.Fill();
         return glow.Object;
     }

@@ -34,7 +34,7 @@ public abstract partial class UI_RewardOpening_RewardItem : Component
 
     public virtual CardRarityEnum Rarity => CardRarityEnum.Common;
 
-    internal virtual SKColor TitleColor => Emblems.GetColor(Rarity);
+    internal virtual SKColor TitleColor => Emblems.GetRarityColor(Rarity);
 
     public virtual void SetRewardData(RewardData reward, Action OnAllRewardsFlipped)
     {
@@ -98,5 +98,5 @@ public abstract partial class UI_RewardOpening_RewardItem : Component
     }
 
     static void ScaleWidth(SceneObject? part, float width, float seconds, EaseDelegate curve) =>
-        part?.ScaleTo(new Vector3(width, 1, 1), seconds).With(curve);
+        part?.ScaleTo(new Vector3(width, 1, 1), seconds).WithEase(curve);
 }

@@ -19,22 +19,22 @@ public sealed class UI_RewardOpening_RewardItem_Card : UI_RewardOpening_RewardIt
             [CardRarityEnum.Common, CardRarityEnum.Rare, CardRarityEnum.Epic, CardRarityEnum.Legendary])
         {
             item.highlights.Add(new(rarity, AddGlow(item.highlightParent!, rarity)));
-            Color32 rarityColor = new(Emblems.GetColor(rarity).Red, Emblems.GetColor(rarity).Green,
-                Emblems.GetColor(rarity).Blue, 255);
+            Color32 rarityColor = new(Emblems.GetRarityColor(rarity).Red, Emblems.GetRarityColor(rarity).Green,
+                Emblems.GetRarityColor(rarity).Blue, 255);
             item.revealFx.Add(new(rarity, AddParticles(item.childTransform, rarityColor, 12 + 22 * (int)rarity)));
         }
-        item.card = CardViews.Menu(CardQuality.High, fadeIn: false).Instantiate<CardRenderUI>(face);
-        item.card.Area.At(new(0.5f), default, Size, new(0.5f));
+        item.card = CardTemplates.Menu(CardQuality.High, fadeIn: false).Instantiate<CardRenderUI>(face);
+        item.card.Area.Place(new(0.5f), default, Size, new(0.5f));
         var amountPlate = face.AddPlate(Tone.Plum);
-        amountPlate.Area.At(new(0.5f, 1), new(0, 4), new(116, 66), new(0.5f));
+        amountPlate.Area.Place(new(0.5f, 1), new(0, 4), new(116, 66), new(0.5f));
         item.cardAmountText = amountPlate.Object.AddText("", TextStyle.Number with { Size = 48 });
         var ribbon = face.AddCloth(Palette.Red);
-        ribbon.Area.At(new(1, 1), new(-24, -8), new(150, 56), new(0.5f));
+        ribbon.Area.Place(new(1, 1), new(-24, -8), new(150, 56), new(0.5f));
         ribbon.Object.LocalAngles = new(0, 0, -14);
         ribbon.Object.AddLabel(LocIDs.RewardOpening_New, TextStyle.Caption with { Size = 38 }).Area.Fill(8, 2, 8, 2);
         item.newRibbon = ribbon.Object;
         var mark = face.AddPlate(Tone.Gold);
-        mark.Area.At(new(0.5f, 0), new(0, -40), new(170, 56), new(0.5f));
+        mark.Area.Place(new(0.5f, 0), new(0, -40), new(170, 56), new(0.5f));
         mark.Object.AddLabel(LocIDs.Armory_Foil, TextStyle.Caption with { Size = 36 }).Area.Fill(10, 2, 10, 2);
         item.goldMark = mark.Object;
     });

@@ -10,12 +10,12 @@ public sealed class UI_RewardOpening_RewardItem_Other : UI_RewardOpening_RewardI
     {
         AddGlow(item.highlightParent!, CardRarityEnum.Epic);
         var sheet = face.AddFrame(Palette.Violet);
-        sheet.RaycastTarget = false;
+        sheet.IsRaycastTarget = false;
         sheet.Area.Fill(14, 14, 14, 14);
         item.picture = sheet.Object.AddPainting(new IconArtwork("round-star"));
         item.picture.Area.Fill(36, 140, 36, 40);
         item.label = sheet.Object.AddText("", TextStyle.Title with { Size = 46 });
-        item.label.Area.Between(Vector2.Zero, new(1, 0), 24, 28, 24, -136);
+        item.label.Area.FillPart(Vector2.Zero, new(1, 0), 24, 28, 24, -136);
     });
 
     public override void SetRewardData(RewardData reward, Action OnAllRewardsFlipped)

@@ -14,16 +14,16 @@ public sealed class UI_RewardOpening_RewardItem_Zozove : UI_RewardOpening_Reward
         AddGlow(item.highlightParent!, GlowColor, hasRays: false);
         item.FlipParticle = AddParticles(item.childTransform, Color.Parse("#FFC93C"), 12);
         var sheet = face.AddFrame(Palette.Amber);
-        sheet.RaycastTarget = false;
+        sheet.IsRaycastTarget = false;
         sheet.Area.Fill(14, 14, 14, 14);
-        sheet.Object.AddDrawing(static (canvas, area) =>
+        sheet.Object.AddCustomPainting(static (canvas, area) =>
         {
             foreach (var (x, y) in (ReadOnlySpan<(float, float)>)
                 [(-60, 66), (60, 66), (0, 52), (-34, 10), (36, 8), (0, -46)])
                 canvas.DrawCoin(area.MidX + x, area.MidY + y, 48);
         }, 20, "Coins").Area.Fill(24, 130, 24, 30);
         item.zozoveAmount = sheet.Object.AddText("", TextStyle.Headline with { Size = 92 });
-        item.zozoveAmount.Area.Between(Vector2.Zero, new(1, 0), 24, 28, 24, -136);
+        item.zozoveAmount.Area.FillPart(Vector2.Zero, new(1, 0), 24, 28, 24, -136);
     });
 
     public override LocID Title => LocIDs.Reward_Zozove;

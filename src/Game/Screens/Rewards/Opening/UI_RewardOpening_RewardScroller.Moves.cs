@@ -23,11 +23,11 @@ public sealed partial class UI_RewardOpening_RewardScroller
         for (var i = 0; i < allSpawnedCards.Count; i++)
         {
             var card = allSpawnedCards[i].childTransform;
-            card.MoveLocalTo(Vector3.Zero, 1.5f).With(Ease.InOutCubic);
-            card.ScaleTo(i == 0 ? maxCardSize : minCardSize, 1.5f).With(Ease.OutCubic);
+            card.MoveLocalTo(Vector3.Zero, 1.5f).WithEase(Ease.InOutCubic);
+            card.ScaleTo(i == 0 ? maxCardSize : minCardSize, 1.5f).WithEase(Ease.OutCubic);
         }
         chestPainting.Object.KillTweens();
-        chestPainting.FadeTo(0, 0.5f).After(0.9f);
+        chestPainting.FadeTo(0, 0.5f).WithDelay(0.9f);
         yield return Pause(2);
         foreach (var item in allSpawnedCards)
         {
@@ -63,7 +63,7 @@ public sealed partial class UI_RewardOpening_RewardScroller
     {
         scrollRect.Stop();
         scrollRect.Object.KillTweens();
-        Tween.Of(scrollRect.Object, seconds, () =>
+        Tween.Start(scrollRect.Object, seconds, () =>
         {
             var from = scrollRect.NormalizedPosition.X;
             return amount => scrollRect.NormalizedPosition = new(from + (scrollPosition - from) * amount, 0);

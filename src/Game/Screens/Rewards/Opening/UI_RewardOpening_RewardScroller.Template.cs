@@ -8,7 +8,7 @@ public sealed partial class UI_RewardOpening_RewardScroller
     internal static UI_RewardOpening_RewardScroller AddTo(SceneObject parent, GemRow gems)
     {
         var strip = parent.AddArea("Rewards");
-        strip.Between(Vector2.Zero, Vector2.One, 0, 220, 0, 0);
+        strip.FillPart(Vector2.Zero, Vector2.One, 0, 220, 0, 0);
         return strip.Object.Add<UI_RewardOpening_RewardScroller>(scroller =>
         {
             (scroller.rect, scroller.gemRow) = (strip, gems);
@@ -17,8 +17,8 @@ public sealed partial class UI_RewardOpening_RewardScroller
             strip.Object.Add<QuietMusic>(static music => music.Enabled = false);
             scroller.darkOverlay = AddOverlay(Color.Parse("#12063A"));
             scroller.chestPainting = strip.Object.AddPainting(new CustomArtwork(static (_, _) => { }), "Chest");
-            scroller.chestPainting.RaycastTarget = false;
-            scroller.chestPainting.Area.At(new(0.5f, 0), new(0, -40), new(420, 380), new(0.5f, 0));
+            scroller.chestPainting.IsRaycastTarget = false;
+            scroller.chestPainting.Area.Place(new(0.5f, 0), new(0, -40), new(420, 380), new(0.5f, 0));
             scroller.chestPainting.Object.SetActive(false);
             scroller.contentHolder = strip.Object.AddArea("Content");
             scroller.layoutGroup = scroller.contentHolder.Object.Add<StackLayout>(static row =>
@@ -27,19 +27,20 @@ public sealed partial class UI_RewardOpening_RewardScroller
             scroller.chestCenter = AddPoint("Chest", -180);
             scroller.scrollRect = strip.Object.Add<KorvuScrollRect>(view =>
             {
-                (view.Content, view.Horizontal, view.Vertical) = (scroller.contentHolder, true, false);
+                (view.Content, view.ScrollsHorizontally, view.ScrollsVertically) =
+                    (scroller.contentHolder, true, false);
                 (view.OnBeginDragEvent, view.OnEndDragEvent) = (scroller.StartDragging, scroller.EndDragging);
             });
             scroller.flash = AddOverlay(Color.White);
             var title = strip.Object.AddPainting(new ArchedWord(""), "Title");
-            title.RaycastTarget = false;
-            title.Area.At(new(0.5f, 1), default, new(1300, 160));
+            title.IsRaycastTarget = false;
+            title.Area.Place(new(0.5f, 1), default, new(1300, 160));
             scroller.title = title.Object.Add<DecoratedWord>();
 
             scroller.arrows = [AddArrow(-1), AddArrow(1)];
 
             var sign = parent.AddBoard(Palette.Red, hasRivets: true);
-            sign.Area.At(Vector2.Zero, new(60, 44), new(430, 92));
+            sign.Area.Place(Vector2.Zero, new(60, 44), new(430, 92));
             (scroller.newCardsSign, scroller.newCardsText) = (sign.Object, sign.Object.AddLabel(0, TextStyle.Button));
             scroller.newCardsText.Area.Fill(34, 4, 34, 4);
             sign.Object.SetActive(false);
@@ -47,7 +48,7 @@ public sealed partial class UI_RewardOpening_RewardScroller
             Button AddArrow(int side)
             {
                 var arrow = strip.Object.AddArrowButton(side, scroller.ScrollPage);
-                arrow.Area.At(new(side < 0 ? 0 : 1, 0.5f), new(-24 * side, -40), arrow.Area.SizeDelta);
+                arrow.Area.Place(new(side < 0 ? 0 : 1, 0.5f), new(-24 * side, -40), arrow.Area.SizeDelta);
                 return arrow;
             }
 
@@ -56,13 +57,13 @@ public sealed partial class UI_RewardOpening_RewardScroller
                 var overlay = strip.Object.AddArea("Veil");
                 overlay.Fill(-80, -260, -80);
                 return overlay.Object.Add<Image>(
-                    image => (image.Color, image.RaycastTarget) = (color.WithAlpha(0), false));
+                    image => (image.Color, image.IsRaycastTarget) = (color.WithAlpha(0), false));
             }
 
             SceneObject AddPoint(string name, float y)
             {
                 var point = strip.Object.AddArea(name);
-                point.At(new(0.5f), new(0, y), default, new(0.5f));
+                point.Place(new(0.5f), new(0, y), default, new(0.5f));
                 return point.Object;
             }
         });

@@ -54,7 +54,8 @@ public sealed partial class UI_RewardOpening_RewardScroller : Component
         // The margins allow the first and the last item to reach the middle.
         var margin = (rect.Size.X - UI_RewardOpening_RewardItem.Size.X) / 2;
         layoutGroup.Padding = new(margin, 0, margin, 0);
-        contentHolder.At(new(0, 0.5f), new(0, -44), new(width + rect.Size.X - ItemDistance, rect.Size.Y), new(0, 0.5f));
+        contentHolder.Place(new(0, 0.5f), new(0, -44),
+            new(width + rect.Size.X - ItemDistance, rect.Size.Y), new(0, 0.5f));
         scrollRect.NormalizedPosition = Vector2.Zero;
         scrollRect.OnDragEvent -= Dragging;
         scrollRect.OnDragEvent += Dragging;
@@ -148,7 +149,7 @@ public sealed partial class UI_RewardOpening_RewardScroller : Component
         newCardsText.Set(LocIDs.RewardOpening_NewCards, [$"{count}"]);
         newCardsSign.SetActive(true);
         newCardsSign.LocalScale = new(0.3f);
-        newCardsSign.ScaleTo(1, 0.4f).With(Ease.OutBack);
+        newCardsSign.ScaleTo(1, 0.4f).WithEase(Ease.OutBack);
     }
 
     public void StartDragging()
@@ -234,6 +235,6 @@ public sealed partial class UI_RewardOpening_RewardScroller : Component
             SideColor = Color.Lerp(titleColor, Color.Black, 0.6f),
         });
         title.Object.LocalScale = new(0.3f);
-        title.Object.ScaleTo(1, 0.4f).With(Ease.OutBack);
+        title.Object.ScaleTo(1, 0.4f).WithEase(Ease.OutBack);
     }
 }

@@ -6,6 +6,7 @@ using static Korvu.Game.Screens.Shop.ShopItemFactory;
 namespace Korvu.Game.Screens.Shop;
 
 /// <summary>The print on a pack: a character in front of rays, and a band with a medal at the bottom.</summary>
+/// <param name="RelativeCharacterHeight">The character's height as a part of the pack's height.</param>
 sealed record PackPrint(SKColor Light, SKColor Dark, Func<SKImage> Character, float RelativeCharacterHeight = 0.9f)
 {
     public const float Width = 206;
@@ -48,8 +49,8 @@ sealed record PackPrint(SKColor Light, SKColor Dark, Func<SKImage> Character, fl
         using (var shader = SKShader.CreateLinearGradient(Skia.Point(-Width / 2, -height), Skia.Point(Width / 2, 0),
             [light, dark, light.Mix(dark, 0.3f), dark.Darken(0.15f), light.Mix(dark, 0.5f)], [0, 0.32f, 0.5f, 0.8f, 1],
             SKShaderTileMode.Clamp))
-        using (var foil = new SKPaint { IsAntialias = true, Shader = shader })
-            canvas.DrawPath(body, foil);
+        using (var wrapper = new SKPaint { IsAntialias = true, Shader = shader })
+            canvas.DrawPath(body, wrapper);
         using (new SKAutoCanvasRestore(canvas))
         {
             canvas.ClipPath(body, antialias: true);
@@ -98,7 +99,7 @@ sealed record PackPrint(SKColor Light, SKColor Dark, Func<SKImage> Character, fl
             return;
         using var restore = new SKAutoCanvasRestore(canvas);
         canvas.ClipRect(new SKRect(-Width / 2 - 30, -MathF.Max(height, 352) - 120, Width / 2 + 30, visibleBottom));
-        new Cutout(Character()) { OutlineWidth = 4, Shadow = 10 }
+        new Cutout(Character()) { OutlineWidth = 4, ShadowSize = 10 }
             .Paint(canvas, SKRect.Create(-height, feetY - height, height * 2, height));
     }
 

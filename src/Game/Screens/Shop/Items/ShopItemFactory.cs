@@ -155,7 +155,8 @@ public static class ShopItemFactory
     public static int GetCardPackAmount(ICatalogItem item) => item.BundleItems.Sum(static content => content.Quantity);
 
     public static DateTime GetExpiry(ICatalogItem item) =>
-        Read<int?>(item, "ExpiryKey") is { } days && ServerService.User.PlayerProfile?.CreationTime is { } accountCreated
+        Read<int?>(item, "ExpiryKey") is { } days
+            && ServerService.User.PlayerProfile?.CreationTime is { } accountCreated
         ? accountCreated.AddDays(days) : DateTime.MinValue;
 
     public static int GetPriority(ICatalogItem item) => Read<int>(item, "priority");

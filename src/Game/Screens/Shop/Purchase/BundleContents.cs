@@ -9,9 +9,9 @@ sealed class BundleContents : Component
     public static BundleContents AddTo(SceneObject paper)
     {
         var row = paper.AddArea("Contents");
-        row.Between(new(0, 1), Vector2.One, 50, -DescriptionTop + 18, 50, 78);
+        row.FillPart(new(0, 1), Vector2.One, 50, -DescriptionTop + 18, 50, 78);
         row.Object.Add<StackLayout>(
-            static row => (row.IsRow, row.DividesLength, row.StretchesChildren, row.Spacing) =
+            static row => (row.IsRow, row.SharesLengthEqually, row.StretchesChildren, row.Spacing) =
                 (true, true, true, new(14)));
         return row.Object.Add<BundleContents>();
     }
@@ -23,9 +23,9 @@ sealed class BundleContents : Component
         foreach (var item in items)
         {
             var picture = Object.AddPainting(item.Picture ?? new DefaultItemPicture(), "Thing");
-            picture.RaycastTarget = false;
+            picture.IsRaycastTarget = false;
             picture.Object.AddText($"×{item.amount}", TextStyle.Number with { Size = 84 })
-                .Area.Between(Vector2.Zero, new(1, 0), 0, -10, 0, -80);
+                .Area.FillPart(Vector2.Zero, new(1, 0), 0, -10, 0, -80);
         }
     }
 }

@@ -12,7 +12,7 @@ public sealed class PNL_PurchaseAcknowledgementPopup : PNL_YesNoPopup
         unsuccessfulPurchaseLocId = LocIDs.Shop_PurchaseUnsuccessful;
 
     public static new UIPanelReference Template =>
-        UIPanelReference.Of<PNL_PurchaseAcknowledgementPopup>(General_UIPanelIds.PurchaseSuccessful, static panel =>
+        UIPanelReference.Create<PNL_PurchaseAcknowledgementPopup>(General_UIPanelIds.PurchaseSuccessful, static panel =>
         {
             var board = AddParts(panel, panel.UI_ConfirmPurchase);
             panel.successfulPurchasePanel = board.AddCharacterBehind("pack-king", 0, 345).Object;

@@ -31,7 +31,7 @@ public partial class PNL_ShopPurchasePagePopup : UIPanel_Popup
             UpdateImage(item.purchasePageImageSprite);
         else
             item.OnPurchasePageImageLoaded += UpdateImage;
-        buyButton.Interactable = !item.IsSoldOut;
+        buyButton.IsInteractable = !item.IsSoldOut;
         UpdateTitles(item.largeTitle, item.smallTitle);
         UpdatePrice(item.price, item.CostsZozove);
         UpdateAmount(item.amountOfItem, item.ShouldDisplayAmount);
@@ -50,7 +50,7 @@ public partial class PNL_ShopPurchasePagePopup : UIPanel_Popup
     {
         if (cachedShopItemData is not { } item)
             return;
-        buyButton.Interactable = false;
+        buyButton.IsInteractable = false;
         onBuyParticles.SetActive(true);
         EventManager.Fire(this, new Au_Confirm());
         OnPurchaseItem?.Invoke(item);
@@ -101,7 +101,7 @@ public partial class PNL_ShopPurchasePagePopup : UIPanel_Popup
         priceLabel.Set(LocIDs.ShopItem_BundleContent_ZozovePlural, amount);
         if (price <= Currency.Zozove)
             return;
-        buyButton.Interactable = false;
+        buyButton.IsInteractable = false;
         notEnoughZozoveState.SetActive(true);
         notEnoughCurrencyLabel.Set(LocIDs.ShopItem_BundleContent_ZozovePlural, amount);
         EventManager.Fire(this, new Au_NotEnough());

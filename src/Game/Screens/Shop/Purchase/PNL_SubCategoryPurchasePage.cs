@@ -34,30 +34,30 @@ public sealed class PNL_SubCategoryPurchasePage : PNL_ShopPurchasePagePopup
     public UI_RarityTable rarityTable = null!;
 
     public static new UIPanelReference Template =>
-        UIPanelReference.Of<PNL_SubCategoryPurchasePage>(
+        UIPanelReference.Create<PNL_SubCategoryPurchasePage>(
             Hub_UIPanelIds.Shop_SubCategoryPurchasePagePopup, static panel =>
             {
                 var paper = AddParts(panel);
                 panel.descriptionBody.Area.Fill(34, 250, 34, 76);
                 var amounts = paper.AddArea("Amounts");
-                amounts.Between(Vector2.Zero, new(1, 0), 44, 34, 44, -240);
+                amounts.FillPart(Vector2.Zero, new(1, 0), 44, 34, 44, -240);
                 amounts.Object.Add<StackLayout>(
-                    static column => (column.DividesLength, column.StretchesChildren, column.Spacing) =
+                    static column => (column.SharesLengthEqually, column.StretchesChildren, column.Spacing) =
                         (true, true, new(10)));
                 panel.amountButtonSpawnPoint = amounts.Object;
                 AddBottomButton(paper, -70, LocIDs.Chests_DropChanceLabel, panel.ShowRarityPanel);
 
-                var chances = paper.AddPainting(new PaperSheet(Palette.Cream) { Radius = 24 }, "Chances");
+                var chances = paper.AddPainting(new PaperSheet(Palette.Cream) { CornerRadius = 24 }, "Chances");
                 chances.Area.Fill(-6, -74, -6, 0);
                 panel.rarityPanel = chances.Object;
                 panel.rarityPanel_bigTitle = panel.rarityPanel.AddLabel(0, TextStyle.Heading, TextAlignment.Left);
-                panel.rarityPanel_bigTitle.Area.Between(new(0, 1), new(0.5f, 1), 26, -64, 0, 8);
+                panel.rarityPanel_bigTitle.Area.FillPart(new(0, 1), new(0.5f, 1), 26, -64, 0, 8);
                 panel.rarityPanel_subTitle = panel.rarityPanel.AddLabel(0, TextStyle.Body, TextAlignment.Right);
-                panel.rarityPanel_subTitle.Area.Between(new(0.5f, 1), Vector2.One, 0, -64, 26, 8);
+                panel.rarityPanel_subTitle.Area.FillPart(new(0.5f, 1), Vector2.One, 0, -64, 26, 8);
                 panel.rarityPanel_Body = panel.rarityPanel.AddLabel(0, TextStyle.Note);
-                panel.rarityPanel_Body.Area.Between(new(0, 1), Vector2.One, 26, -136, 26, 64);
+                panel.rarityPanel_Body.Area.FillPart(new(0, 1), Vector2.One, 26, -136, 26, 64);
                 var table = panel.rarityPanel.AddArea("Table");
-                table.At(new(0, 1), new(30, -142), new(712, 370));
+                table.Place(new(0, 1), new(30, -142), new(712, 370));
                 table.Object.LocalScale = new(0.8f);
                 panel.rarityTable = UI_RarityTable.AddTo(table.Object);
                 AddBottomButton(panel.rarityPanel, 4, LocIDs.Confirm_Ok, panel.HideRarityPanel);
@@ -130,6 +130,6 @@ public sealed class PNL_SubCategoryPurchasePage : PNL_ShopPurchasePagePopup
     static void AddBottomButton(SceneObject paper, float bottom, LocID text, Action onClick)
     {
         var button = paper.AddButton(text, Tone.Blue, onClick);
-        button.Area.At(new(0.5f, 0), new(0, bottom), new(360, 88), new(0.5f, 0));
+        button.Area.Place(new(0.5f, 0), new(0, bottom), new(360, 88), new(0.5f, 0));
     }
 }

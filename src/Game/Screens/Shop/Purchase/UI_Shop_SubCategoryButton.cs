@@ -34,11 +34,11 @@ public sealed class UI_Shop_SubCategoryButton : Component
             button.amountButton = button.baseImage.Object.Add<Button>();
             var paper = button.baseImage.Object;
             button.amountLabel = paper.AddLabel(0, TextStyle.Heading with { Size = 38 }, TextAlignment.Left);
-            button.amountLabel.Area.Between(Vector2.Zero, new(0.5f, 1), 24, 2, 0, 2);
+            button.amountLabel.Area.FillPart(Vector2.Zero, new(0.5f, 1), 24, 2, 0, 2);
             button.priceLabel = paper.AddLabel(0, TextStyle.Heading with { Size = 38 }, TextAlignment.Left);
-            button.priceLabel.Area.Between(new(0.5f, 0), Vector2.One, 56, 2, 14, 2);
+            button.priceLabel.Area.FillPart(new(0.5f, 0), Vector2.One, 56, 2, 14, 2);
             button.zozoveButtonFill = paper.AddCoin().Object;
-            RectTransform.Of(button.zozoveButtonFill).At(new(0.5f), new(22, 0), new(44), new(0.5f));
+            RectTransform.Of(button.zozoveButtonFill).Place(new(0.5f), new(22, 0), new(44), new(0.5f));
         });
     });
 
@@ -68,7 +68,7 @@ public sealed class UI_Shop_SubCategoryButton : Component
     public void SetSelected(bool selected)
     {
         baseImage.Color = selected ? baseImageSelectedColor : baseImageDeselectedColor;
-        Object.ScaleTo(selected ? selectedScale : 1, selectionAnimationTime).With(Ease.OutBack);
+        Object.ScaleTo(selected ? selectedScale : 1, selectionAnimationTime).WithEase(Ease.OutBack);
     }
 
     public void UI_OnSelect()

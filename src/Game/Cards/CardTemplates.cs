@@ -6,19 +6,20 @@ using SkiaSharp;
 namespace Korvu.Cards;
 
 /// <summary>The templates for cards in a hand, on the board and in menus.</summary>
-public static class CardViews
+public static class CardTemplates
 {
     /// <summary>The colours of the glow around a fighter on the board.</summary>
     public const string ReadyGlowColor = "#62F03C", ChoosingTargetGlowColor = "#FFE07A",
         PossibleTargetGlowColor = "#FF7A30", ChosenTargetGlowColor = "#FF1A08";
 
     static readonly Sprite CardGlow =
-        PaintGlow(HandLayout.Width, HandLayout.Height,
-            path => path.AddRoundRect(new SKRoundRect(HandLayout.CardArea, 30)));
-    static readonly Sprite TooExpensiveLayer = new(HandLayout.Width, HandLayout.Height, canvas =>
+        PaintGlow(HandFaceLayout.Width, HandFaceLayout.Height,
+            path => path.AddRoundRect(new SKRoundRect(HandFaceLayout.CardArea, 30)));
+    static readonly Sprite TooExpensiveLayer = new(HandFaceLayout.Width, HandFaceLayout.Height, canvas =>
     {
         using var shape =
-            Skia.Path(builder => builder.AddRoundRect(new SKRoundRect(SKRect.Inflate(HandLayout.CardArea, 4, 4), 32)));
+            Skia.Path(builder =>
+                builder.AddRoundRect(new SKRoundRect(SKRect.Inflate(HandFaceLayout.CardArea, 4, 4), 32)));
         canvas.Fill(shape, Skia.Ink.WithOpacity(0.32f));
     });
 
@@ -27,26 +28,26 @@ public static class CardViews
 
     /// <summary>Converts a horizontal position on the short face to a position on the card.</summary>
     internal static float FromShortFace(float x) =>
-        HandLayout.Width / 2 + (x - ShortFace.Width / 2) * HandLayout.CardArea.Width / ShortFace.Width;
+        HandFaceLayout.Width / 2 + (x - ShortFace.Width / 2) * HandFaceLayout.CardArea.Width / ShortFace.Width;
 
     /// <summary>A card in a hand, one unit wide.</summary>
     public static Template Hand(CardQuality quality = CardQuality.Medium) => new("Hand Card", root =>
     {
-        var canvas = AddCanvas(root, HandLayout.Width, HandLayout.Height);
+        var canvas = AddCanvas(root, HandFaceLayout.Width, HandFaceLayout.Height);
         var highlight = AddImage(canvas.Object, "Highlight", CardGlow);
         highlight.Object.SetActive(false);
         var front = AddLayer(canvas.Object, "Front", active: false);
         var (face, portrait) = AddPicture(front);
         var shortFace = new SceneObject("Short Face", front)
-            .Add<RawImage>(image => (image.RaycastTarget, image.Enabled) = (false, false));
-        shortFace.RectTransform.At(new(0.5f), default,
-            new((ShortFace.Width + 2 * ShortFace.Margin) * HandLayout.CardArea.Width / ShortFace.Width,
-                (ShortFace.Height + 2 * ShortFace.Margin) * HandLayout.CardArea.Height / ShortFace.Height));
+            .Add<RawImage>(image => (image.IsRaycastTarget, image.Enabled) = (false, false));
+        shortFace.RectTransform.Place(new(0.5f), default,
+            new((ShortFace.Width + 2 * ShortFace.Margin) * HandFaceLayout.CardArea.Width / ShortFace.Width,
+                (ShortFace.Height + 2 * ShortFace.Margin) * HandFaceLayout.CardArea.Height / ShortFace.Height));
         var numbers = AddNumbers(front);
         var tooExpensive = AddImage(front, "Too Expensive", TooExpensiveLayer);
         tooExpensive.Object.SetActive(false);
         var back = AddLayer(canvas.Object, "Back", active: false);
-        var backImage = back.Add<RawImage>(image => image.RaycastTarget = false);
+        var backImage = back.Add<RawImage>(image => image.IsRaycastTarget = false);
         root.Add<CardRenderHand>(view =>
         {
             (view.quality, view.Canvas, view.front, view.shortFace) = (quality, canvas, front, shortFace);
@@ -61,15 +62,15 @@ public static class CardViews
     /// <summary>A fighter on the board, one unit wide.</summary>
     public static Template Board(CardQuality quality = CardQuality.Medium) => new("Board Card", root =>
     {
-        var canvas = AddCanvas(root, BoardLayout.Width, BoardLayout.Height);
+        var canvas = AddCanvas(root, BoardFaceLayout.Width, BoardFaceLayout.Height);
         var glows = new[] { ReadyGlowColor, ChoosingTargetGlowColor, PossibleTargetGlowColor,
             ChosenTargetGlowColor }.Select(color => AddLayer(canvas.Object, "Glow", active: false)
-                .Add<RawImage>(image => (image.RaycastTarget, image.Color) = (false, Color.Parse(color)))).ToArray();
+                .Add<RawImage>(image => (image.IsRaycastTarget, image.Color) = (false, Color.Parse(color)))).ToArray();
         var front = AddLayer(canvas.Object, "Front", active: false);
-        var face = AddLayer(front, "Face", active: true).Add<RawImage>(image => image.RaycastTarget = false);
+        var face = AddLayer(front, "Face", active: true).Add<RawImage>(image => image.IsRaycastTarget = false);
         foreach (var picture in glows.Append(face))
-            picture.RectTransform.Fill(-BoardLayout.Margin, -BoardLayout.Margin,
-                -BoardLayout.Margin, -BoardLayout.Margin);
+            picture.RectTransform.Fill(-BoardFaceLayout.Margin, -BoardFaceLayout.Margin,
+                -BoardFaceLayout.Margin, -BoardFaceLayout.Margin);
         root.Add<CardRenderBoard>(view =>
         {
             (view.quality, view.renderType, view.Canvas, view.front, view.Glows) =
@@ -84,19 +85,19 @@ public static class CardViews
                 numberLayer.Add<Canvas>(numberCanvas =>
                     (numberCanvas.Enabled, numberCanvas.ReceivesPointer) = (false, false));
             view.passiveBadges = RectTransform.Of(new SceneObject("Badges", numberLayer))
-                .At(new(0.5f, 1), new(0, -BoardLayout.StatsY), default, new(0.5f));
+                .Place(new(0.5f, 1), new(0, -BoardFaceLayout.StatsY), default, new(0.5f));
             (view.attackIcon, view.healthIcon, view.triggerIcon) =
                 (AddBadge(Badges.Attack(false)), AddBadge(Badges.Life(false)), AddBadge(Badges.Trigger("")));
             (view.attackText, view.healthText) = (AddNumber(numberLayer), AddNumber(numberLayer));
             foreach (var part in new Graphic[] { view.attackIcon, view.healthIcon, view.triggerIcon,
                 view.attackText, view.healthText })
-                part.RectTransform.At(new(0.5f, 1), new(0, -BoardLayout.StatsY),
+                part.RectTransform.Place(new(0.5f, 1), new(0, -BoardFaceLayout.StatsY),
                     part.RectTransform.SizeDelta, new(0.5f));
             (view.attackOffset, view.attackInit, view.lifeOffset, view.lifeInit) = (-0.205f, -0.17f, 0.205f, 0.17f);
             // The symbol of a trigger is between attack and life.
-            view.triggerIcon.RectTransform.AnchoredPosition = new(0, 18 - BoardLayout.StatsY);
+            view.triggerIcon.RectTransform.AnchoredPosition = new(0, 18 - BoardFaceLayout.StatsY);
             view.UpdateTriggers([]);
-            view.StatChangeCanvas = AddCanvas(root, BoardLayout.Width, BoardLayout.Height);
+            view.StatChangeCanvas = AddCanvas(root, BoardFaceLayout.Width, BoardFaceLayout.Height);
             view.statChangeController = AddStatChange(view.StatChangeCanvas.Object);
 
             Image AddBadge(Sprite sprite) => AddImage(numberLayer, "Badge", sprite);
@@ -107,9 +108,9 @@ public static class CardViews
     public static Template Menu(CardQuality quality = CardQuality.Medium, bool fadeIn = true) =>
         new("Menu Card", root =>
         {
-            RectTransform.Of(root).SizeDelta = new(HandLayout.Width, HandLayout.Height);
+            RectTransform.Of(root).SizeDelta = new(HandFaceLayout.Width, HandFaceLayout.Height);
             var content = new SceneObject("Content", root, active: false) { Layer = Layers.UI };
-            RectTransform.Of(content).At(new(0.5f), default, new(HandLayout.Width, HandLayout.Height));
+            RectTransform.Of(content).Place(new(0.5f), default, new(HandFaceLayout.Width, HandFaceLayout.Height));
             var group = content.Add<CanvasGroup>();
             var highlight = AddImage(content, "Highlight", CardGlow);
             highlight.Object.SetActive(false);
@@ -142,29 +143,30 @@ public static class CardViews
 
     static (RawImage Face, RawImage Portrait) AddPicture(SceneObject parent)
     {
-        var face = AddLayer(parent, "Face", active: true).Add<RawImage>(image => image.RaycastTarget = false);
+        var face = AddLayer(parent, "Face", active: true).Add<RawImage>(image => image.IsRaycastTarget = false);
         var portrait = new SceneObject("Portrait", parent) { Layer = parent.Layer }
-            .Add<RawImage>(image => image.RaycastTarget = false);
-        var area = HandLayout.FigureArea;
-        portrait.RectTransform.At(new(0, 1), new(area.Left, -area.Top), new(area.Width, area.Height));
+            .Add<RawImage>(image => image.IsRaycastTarget = false);
+        var area = HandFaceLayout.FigureArea;
+        portrait.RectTransform.Place(new(0, 1), new(area.Left, -area.Top), new(area.Width, area.Height));
         return (face, portrait);
     }
 
     static Image AddImage(SceneObject parent, string name, Sprite sprite)
     {
         var image = new SceneObject(name, parent) { Layer = parent.Layer }.Add<Image>(image =>
-            (image.Sprite, image.RaycastTarget) = (sprite, false));
-        image.RectTransform.At(new(0.5f), default, sprite.Size);
+            (image.Sprite, image.IsRaycastTarget) = (sprite, false));
+        image.RectTransform.Place(new(0.5f), default, sprite.Size);
         return image;
     }
 
     /// <summary>The numbers for cost, attack and life.</summary>
     static List<TextMesh> AddNumbers(SceneObject parent) =>
-        new List<SKPoint> { HandLayout.CostPosition, HandLayout.AttackPosition, HandLayout.LifePosition }
+        new List<SKPoint> { HandFaceLayout.CostPosition, HandFaceLayout.AttackPosition, HandFaceLayout.LifePosition }
             .ConvertAll(position =>
         {
             var number = AddNumber(parent);
-            number.RectTransform.At(new(0, 1), new(position.X, -position.Y), number.RectTransform.SizeDelta, new(0.5f));
+            number.RectTransform.Place(new(0, 1), new(position.X, -position.Y),
+                number.RectTransform.SizeDelta, new(0.5f));
             return number;
         });
 

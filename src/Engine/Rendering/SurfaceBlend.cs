@@ -1,7 +1,7 @@
 namespace Korvu.Engine.Rendering;
 
 /// <summary>How a surface is combined with the background.</summary>
-public enum Blend
+public enum SurfaceBlend
 {
     Opaque,
     Transparent,

@@ -3,7 +3,7 @@ using SkiaSharp;
 namespace Korvu.Game.Cards.Faces;
 
 /// <summary>The positions of all parts of a card in the hand or in a menu. y counts downwards.</summary>
-static class HandLayout
+static class HandFaceLayout
 {
     public const float Width = 400, Height = 560;
 

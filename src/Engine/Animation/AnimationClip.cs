@@ -4,7 +4,7 @@ namespace Korvu.Engine.Animation;
 /// An animation of bones, made of keyframes. Keyframes are relative to the neutral pose of the bones, so a clip works
 /// for all creatures with the same skeleton.
 /// </summary>
-public sealed class Clip(string name, float length, bool loops = false)
+public sealed class AnimationClip(string name, float length, bool loops = false)
 {
     readonly List<Track> tracks = [];
 
@@ -19,18 +19,18 @@ public sealed class Clip(string name, float length, bool loops = false)
     internal IReadOnlyList<Track> Tracks => tracks;
 
     /// <summary>Adds a rotation of a bone. Times are in seconds, and angles in degrees.</summary>
-    public Clip Rotate(string bone, params ReadOnlySpan<(float Time, Vector3 Angles)> keys) =>
+    public AnimationClip Rotate(string bone, params ReadOnlySpan<(float Time, Vector3 Angles)> keys) =>
         AddTrack(bone, Channel.Rotation, keys);
 
     /// <summary>Adds a movement of a bone relative to its parent.</summary>
-    public Clip Move(string bone, params ReadOnlySpan<(float Time, Vector3 Offset)> keys) =>
+    public AnimationClip Move(string bone, params ReadOnlySpan<(float Time, Vector3 Offset)> keys) =>
         AddTrack(bone, Channel.Position, keys);
 
     /// <summary>Adds a scaling of a bone and its children. A factor of 1 is their normal size.</summary>
-    public Clip Scale(string bone, params ReadOnlySpan<(float Time, Vector3 Factor)> keys) =>
+    public AnimationClip Scale(string bone, params ReadOnlySpan<(float Time, Vector3 Factor)> keys) =>
         AddTrack(bone, Channel.Scale, keys);
 
-    Clip AddTrack(string bone, Channel channel, ReadOnlySpan<(float Time, Vector3 Value)> keys)
+    AnimationClip AddTrack(string bone, Channel channel, ReadOnlySpan<(float Time, Vector3 Value)> keys)
     {
         tracks.Add(new Track(bone, channel, AxisCurve(keys, 0), AxisCurve(keys, 1), AxisCurve(keys, 2)));
         return this;

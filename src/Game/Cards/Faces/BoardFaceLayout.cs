@@ -1,7 +1,7 @@
 namespace Korvu.Game.Cards.Faces;
 
 /// <summary>The positions of all parts of a fighter on the board. y counts downwards.</summary>
-static class BoardLayout
+static class BoardFaceLayout
 {
     public const float Width = 360, Height = 440;
 

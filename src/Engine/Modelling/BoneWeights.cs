@@ -1,14 +1,14 @@
 namespace Korvu.Engine.Modelling;
 
 /// <summary>Determines which bones move a point: the bones of the closest shapes, with soft transitions.</summary>
-public sealed class Skin(float softness, params (string Bone, Solid Shape)[] shapes)
+public sealed class BoneWeights(float softness, params (string Bone, Solid Shape)[] shapes)
 {
     public const int BonesPerPoint = 2;
 
     /// <summary>All points follow one bone.</summary>
-    public static Skin ForBone(string bone) => new(1, (bone, _ => 0));
+    public static BoneWeights ForBone(string bone) => new(1, (bone, _ => 0));
 
-    /// <summary>The names of the bones. The indices from <see cref="WeightsAt"/> refer to this list.</summary>
+    /// <summary>The names of the bones. The indices from <see cref="FindStrongestBones"/> refer to this list.</summary>
     public IReadOnlyList<string> Bones { get; } = shapes.Select(item => item.Bone).Distinct().ToArray();
 
     readonly int[] boneIndices = IndicesOf(shapes);
@@ -16,7 +16,7 @@ public sealed class Skin(float softness, params (string Bone, Solid Shape)[] sha
     /// <summary>
     /// Fills the span with the bones that have the most influence on a point. Their weights add up to 1.
     /// </summary>
-    public void WeightsAt(Vector3 point, Span<(int Bone, float Weight)> strongest)
+    public void FindStrongestBones(Vector3 point, Span<(int Bone, float Weight)> strongest)
     {
         Span<float> distances = stackalloc float[shapes.Length];
         var nearest = float.MaxValue;

@@ -5,14 +5,14 @@ using static Korvu.Records.GameEnums;
 
 namespace Korvu.Rules.Simulation;
 
-/// <summary>Computes a hash of everything in a copy of a match that matters to the rules.</summary>
-public static class StateHash
+/// <summary>Compares copies of a match by everything that matters to the rules.</summary>
+public static class StateComparison
 {
     /// <param name="isVisible">
     /// Whether to include the hand and the graveyard of the player with this network id. Otherwise, only the number of
     /// cards in his hand is included.
     /// </param>
-    public static ulong Of(GameState state, Func<int, bool> isVisible)
+    public static ulong ComputeHash(GameState state, Func<int, bool> isVisible)
     {
         var hash = new Hash();
         Walk(state, isVisible, ref hash);
@@ -20,16 +20,16 @@ public static class StateHash
     }
 
     /// <summary>Describes the first difference between two copies.</summary>
-    public static string Difference(GameState expected, GameState actual, Func<int, bool> isVisible) =>
-        Difference(Describe(expected, isVisible), Describe(actual, isVisible));
+    public static string DescribeDifference(GameState expected, GameState actual, Func<int, bool> isVisible) =>
+        DescribeDifference(ListValues(expected, isVisible), ListValues(actual, isVisible));
 
-    public static string Difference(List<string> expected, List<string> actual) =>
+    public static string DescribeDifference(List<string> expected, List<string> actual) =>
         expected.Zip(actual).FirstOrDefault(pair => pair.First != pair.Second) is ({ } left, { } right)
             ? $"{left} and {right}"
             : "the number of things";
 
-    /// <summary>Lists all values that the hash includes.</summary>
-    public static List<string> Describe(GameState state, Func<int, bool> isVisible)
+    /// <summary>Lists all compared values, one per line.</summary>
+    public static List<string> ListValues(GameState state, Func<int, bool> isVisible)
     {
         var listing = new Listing();
         Walk(state, isVisible, ref listing);

@@ -1,7 +1,7 @@
 namespace Korvu.Engine.Effects;
 
 /// <summary>The direction in which particles face.</summary>
-public enum Facing
+public enum ParticleFacing
 {
     /// <summary>Towards the camera.</summary>
     Camera,

@@ -1,7 +1,7 @@
 namespace Korvu.Engine.Canvases;
 
 /// <summary>The direction in which an image is filled, like a progress bar.</summary>
-public enum ImageFill
+public enum FillDirection
 {
     /// <summary>The image is always complete.</summary>
     None,
