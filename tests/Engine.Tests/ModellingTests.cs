@@ -110,12 +110,12 @@ public sealed class ModellingTests
     [Fact]
     public void The_influence_of_bones_changes_smoothly_so_that_no_surface_tears()
     {
-        var skin = new BoneWeights(1, ("Hips", Solids.Ball(default, 0.4f)),
+        var boneWeights = new BoneWeights(1, ("Hips", Solids.Ball(default, 0.4f)),
             ("RightLeg", Solids.Ball(new(0.3f, -0.5f, 0), 0.2f)), ("LeftLeg", Solids.Ball(new(-0.3f, -0.5f, 0), 0.2f)));
         Vector3 GetWeights(float x)
         {
             Span<(int Bone, float Weight)> strongest = stackalloc (int, float)[BoneWeights.BonesPerPoint];
-            skin.FindStrongestBones(new(x, -0.2f, 0.35f), strongest);
+            boneWeights.FindStrongestBones(new(x, -0.2f, 0.35f), strongest);
             var weights = Vector3.Zero;
             foreach (var (bone, weight) in strongest)
                 weights[bone] += weight;

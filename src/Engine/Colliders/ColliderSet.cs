@@ -23,11 +23,11 @@ public sealed class ColliderSet(Stage stage)
     public RayHit? Find(Vector2 screenPoint, uint mask = uint.MaxValue)
     {
         RayHit? found = null;
-        var depth = float.MinValue;
+        var highestOrder = float.MinValue;
         foreach (var camera in stage.Cameras)
-            if (camera.Target is null && (found is null || camera.RenderOrder > depth)
+            if (camera.Target is null && (found is null || camera.RenderOrder > highestOrder)
                 && Raycast(camera.ScreenToRay(screenPoint), mask & camera.LayerMask, camera.FarPlane) is { } hit)
-                (found, depth) = (hit, camera.RenderOrder);
+                (found, highestOrder) = (hit, camera.RenderOrder);
         return found;
     }
 

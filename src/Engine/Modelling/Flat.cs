@@ -68,13 +68,13 @@ public static class Flat
         return inside ? -nearest : nearest;
     };
 
-    public static Solid Star(float x, float y, float radius, int points = 5, float innerRatio = 0.45f,
+    public static Solid Star(float x, float y, float radius, int pointCount = 5, float innerRatio = 0.45f,
         float degrees = 0)
     {
-        var corners = new Vector2[points * 2];
+        var corners = new Vector2[pointCount * 2];
         for (var i = 0; i < corners.Length; i++)
         {
-            var (sine, cosine) = MathF.SinCos((i / (float)points + degrees / 180) * MathF.PI);
+            var (sine, cosine) = MathF.SinCos((i / (float)pointCount + degrees / 180) * MathF.PI);
             corners[i] = new Vector2(x, y) + new Vector2(sine, cosine) * radius * (i % 2 == 0 ? 1 : innerRatio);
         }
         return Polygon(corners);

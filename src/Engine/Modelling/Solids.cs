@@ -20,15 +20,15 @@ public static class Solids
     }
 
     /// <summary>A stick with round ends, which can have different radii.</summary>
-    public static Solid Capsule(Vector3 from, Vector3 to, float radiusFrom, float radiusTo)
+    public static Solid Capsule(Vector3 from, Vector3 to, float startRadius, float endRadius)
     {
         var axis = to - from;
         var lengthSquared = axis.LengthSquared();
-        var taper = radiusFrom - radiusTo;
+        var taper = startRadius - endRadius;
         var slant = lengthSquared - taper * taper;
         var inverse = 1 / lengthSquared;
         if (slant <= 0)
-            return radiusFrom > radiusTo ? Ball(from, radiusFrom) : Ball(to, radiusTo);
+            return startRadius > endRadius ? Ball(from, startRadius) : Ball(to, endRadius);
         return p =>
         {
             var offset = p - from;
@@ -39,10 +39,10 @@ public static class Solids
             var z2 = beyond * beyond * lengthSquared;
             var k = MathF.Sign(taper) * taper * taper * across;
             if (MathF.Sign(beyond) * slant * z2 > k)
-                return MathF.Sqrt(across + z2) * inverse - radiusTo;
+                return MathF.Sqrt(across + z2) * inverse - endRadius;
             if (MathF.Sign(along) * slant * y2 < k)
-                return MathF.Sqrt(across + y2) * inverse - radiusFrom;
-            return (MathF.Sqrt(across * slant * inverse) + along * taper) * inverse - radiusFrom;
+                return MathF.Sqrt(across + y2) * inverse - startRadius;
+            return (MathF.Sqrt(across * slant * inverse) + along * taper) * inverse - startRadius;
         };
     }
 
@@ -59,9 +59,9 @@ public static class Solids
     }
 
     /// <summary>A vertical cylinder whose top and bottom can have different radii.</summary>
-    public static Solid Cylinder(Vector3 center, float bottom, float top, float halfHeight, float rounding)
+    public static Solid Cylinder(Vector3 center, float bottomRadius, float topRadius, float halfHeight, float rounding)
     {
-        var (r1, r2, h) = (bottom - rounding, top - rounding, halfHeight - rounding);
+        var (r1, r2, h) = (bottomRadius - rounding, topRadius - rounding, halfHeight - rounding);
         var slope = new Vector2(r2 - r1, 2 * h);
         return p =>
         {
@@ -90,13 +90,14 @@ public static class Solids
         return p => Vector3.Dot(p - point, normal);
     }
 
-    /// <summary>A rope through a list of points. <c>from</c> and <c>to</c> are its radius at both ends.</summary>
-    public static Solid Rope(float from, float to, params Vector3[] points)
+    /// <summary>A rope through a list of points. Its radius can change from one end to the other.</summary>
+    public static Solid Rope(float startRadius, float endRadius, params Vector3[] points)
     {
         var sticks = new Solid[points.Length - 1];
         for (var i = 0; i < sticks.Length; i++)
             sticks[i] = Capsule(points[i], points[i + 1],
-                float.Lerp(from, to, i / (float)sticks.Length), float.Lerp(from, to, (i + 1f) / sticks.Length));
+                float.Lerp(startRadius, endRadius, i / (float)sticks.Length),
+                float.Lerp(startRadius, endRadius, (i + 1f) / sticks.Length));
         return Any(sticks);
     }
 

@@ -18,7 +18,7 @@ public sealed class Camera : Component
 
     public float FarPlane { get; set; } = 100;
 
-    /// <summary>Cameras with a lower depth are drawn first.</summary>
+    /// <summary>Cameras with a lower order are drawn first.</summary>
     public float RenderOrder { get; set; }
 
     /// <summary>The visible layers, one bit per layer.</summary>

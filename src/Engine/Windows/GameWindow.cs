@@ -85,7 +85,7 @@ public sealed class GameWindow : IDisposable
             wasPressed && Raylib.IsCursorOnScreen(), isHeld);
         world.Input.SetPointer(new Vector2(pointer.X, world.Screen.Height - pointer.Y), isPressed,
             Raylib.GetMouseWheelMove());
-        FeedKeys();
+        ReadKeys();
         (world.Screen.HasFocus, world.Screen.IsMinimized) = (Raylib.IsWindowFocused(), Raylib.IsWindowMinimized());
         behaviour?.Update();
         if (pace.Update(seconds))
@@ -127,7 +127,7 @@ public sealed class GameWindow : IDisposable
         world.Quit();
     }
 
-    void FeedKeys()
+    void ReadKeys()
     {
         // GetKeyPressed also returns keys that were pressed and released within the frame. IsKeyDown misses them.
         while (Raylib.GetKeyPressed() is > 0 and var pressedKey)

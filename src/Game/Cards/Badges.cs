@@ -49,14 +49,15 @@ static class Badges
     {
         var (color, icon) = KeywordLook.Get(keyword);
         return GetOrPaint(icon, isGold, KeywordSize,
-            (canvas, center) => Emblems.PaintBadge(canvas, center, KeywordSize * 0.44f, icon, color, isGold, ink: 3));
+            (canvas, center) =>
+                Emblems.PaintBadge(canvas, center, KeywordSize * 0.44f, icon, color, isGold, inkWidth: 3));
     }
 
     public static Sprite Trigger(string trigger)
     {
         var icon = Array.Find(TriggerIcons, entry => entry.Triggers.Contains(trigger)).Icon ?? TriggerIcons[0].Icon;
         return GetOrPaint($"trigger {icon}", false, KeywordSize, (canvas, center) =>
-            Emblems.PaintBadge(canvas, center, KeywordSize * 0.36f, icon, Palette.Plum.ToSkia(), false, ink: 3));
+            Emblems.PaintBadge(canvas, center, KeywordSize * 0.36f, icon, Palette.Plum.ToSkia(), false, inkWidth: 3));
     }
 
     // The following symbols show in the history what has changed.

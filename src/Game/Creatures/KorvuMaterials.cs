@@ -44,9 +44,9 @@ static class KorvuMaterials
             Texture.Paint("Shadow", 128, 128, static canvas => canvas.DrawGlow(64, 64, 63, Skia.Hex("#5A2440"), 0.62f)),
     };
 
-    static Material Create(string name, Shader shader, float gloss, float outline)
+    static Material Create(string name, Shader shader, float gloss, float outlineWidth)
     {
-        var material = new Material(name, shader) { OutlineWidth = outline, Shadow = ShadowMode.Cast };
+        var material = new Material(name, shader) { OutlineWidth = outlineWidth, Shadow = ShadowMode.Cast };
         material.Set("_Gloss", gloss);
         return material;
     }

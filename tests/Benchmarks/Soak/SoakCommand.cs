@@ -215,14 +215,14 @@ sealed class SoakCommand : IDisposable
     }
 
     /// <summary>Compares the steps on the devices with those of the referee, and counts the match.</summary>
-    void FinishMatch(string room, MatchLog.StatesByPlayer refereeSteps, MatchReport[] reports, string? fault)
+    void FinishMatch(string room, MatchLog.StatesByPlayer refereeStates, MatchReport[] reports, string? fault)
     {
-        fault ??= reports.Select(report => MatchLog.FindDifference(refereeSteps, report.ShownStates))
+        fault ??= reports.Select(report => MatchLog.FindDifference(refereeStates, report.ShownStates))
             .FirstOrDefault(difference => difference is not null);
         if (fault is not null)
         {
             var file = Path.Combine(Path.GetTempPath(), $"korvu-{room}.json");
-            File.WriteAllText(file, JsonConvert.SerializeObject(new { refereeSteps, reports }, Formatting.Indented));
+            File.WriteAllText(file, JsonConvert.SerializeObject(new { refereeStates, reports }, Formatting.Indented));
             var script = reports.Select(report => report.Script).FirstOrDefault(script => script is not null);
             AddFault($"Room {room}: {fault}. All that the devices knew is in {file}; "
                 + ReplayCommand.Save(room, script));

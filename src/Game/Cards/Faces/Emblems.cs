@@ -115,15 +115,15 @@ static class Emblems
             face.IsDiscipline ? face.Look.Motif : GetFamilyIcon(face.Family), frameColor, face.IsGold);
 
     /// <summary>An icon on a small disc.</summary>
-    /// <param name="ink">The width of the outline around the icon.</param>
+    /// <param name="inkWidth">The width of the outline around the icon.</param>
     public static void PaintBadge(SKCanvas canvas, SKPoint center, float radius, string icon, SKColor color,
-        bool isGold, float ink = 0)
+        bool isGold, float inkWidth = 0)
     {
         using var disc = Skia.Path(builder => builder.AddCircle(center.X, center.Y, radius));
         PaintShape(canvas, disc, color, 5);
         if (isGold)
             canvas.Stroke(disc, Skia.Gold, 3);
-        canvas.DrawOutlinedIcon(icon, center.X, center.Y, radius * 1.4f, SKColors.White, SKColors.White, ink);
+        canvas.DrawOutlinedIcon(icon, center.X, center.Y, radius * 1.4f, SKColors.White, SKColors.White, inkWidth);
     }
 
     /// <summary>A star as in comics, behind the number for damage or healing.</summary>
@@ -134,20 +134,21 @@ static class Emblems
     }
 
     /// <summary>A star, or a regular polygon if both radii are equal.</summary>
-    public static SKPath CreateStar(SKPoint center, int points, float outer, float inner) => Skia.Path(builder =>
-    {
-        for (var i = 0; i < points * 2; i++)
+    public static SKPath CreateStar(SKPoint center, int pointCount, float outerRadius, float innerRadius) =>
+        Skia.Path(builder =>
         {
-            var (sine, cosine) = MathF.SinCos(i * MathF.PI / points);
-            var radius = i % 2 == 0 ? outer : inner;
-            var point = new SKPoint(center.X + sine * radius, center.Y - cosine * radius);
-            if (i == 0)
-                builder.MoveTo(point);
-            else
-                builder.LineTo(point);
-        }
-        builder.Close();
-    });
+            for (var i = 0; i < pointCount * 2; i++)
+            {
+                var (sine, cosine) = MathF.SinCos(i * MathF.PI / pointCount);
+                var radius = i % 2 == 0 ? outerRadius : innerRadius;
+                var point = new SKPoint(center.X + sine * radius, center.Y - cosine * radius);
+                if (i == 0)
+                    builder.MoveTo(point);
+                else
+                    builder.LineTo(point);
+            }
+            builder.Close();
+        });
 
     public static string GetFamilyIcon(string category) => category switch
     {

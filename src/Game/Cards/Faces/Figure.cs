@@ -19,7 +19,7 @@ static class Figure
     public static void Paint(SKCanvas canvas, string icon, SKRect area, CardSetLook look) =>
         Paint(canvas, icon, area, SKColor.Parse(look.FigureColor), FigureColors.Choose(icon, look));
 
-    public static void Paint(SKCanvas canvas, string icon, SKRect area, SKColor light, SKColor accent)
+    public static void Paint(SKCanvas canvas, string icon, SKRect area, SKColor lightColor, SKColor accentColor)
     {
         var silhouette = Icons.TryGet(icon, out var iconPath) ? iconPath : Icons.Get("uncertainty");
         using var restored = new SKAutoCanvasRestore(canvas);
@@ -34,13 +34,13 @@ static class Figure
         PaintInk(canvas, silhouette, Skia.Ink);
 
         // This darker layer stays visible along the lower right edge.
-        canvas.Fill(silhouette, accent.Mix(light, 0.25f).Darken(0.22f), accent.Darken(0.4f));
+        canvas.Fill(silhouette, accentColor.Mix(lightColor, 0.25f).Darken(0.22f), accentColor.Darken(0.4f));
         canvas.ClipPath(silhouette, antialias: true);
         canvas.Translate(-9, -13);
-        canvas.Fill(silhouette, light.Lighten(0.4f), light.Mix(accent, 0.5f));
+        canvas.Fill(silhouette, lightColor.Lighten(0.4f), lightColor.Mix(accentColor, 0.5f));
         var details = Details.GetOrAdd(silhouette, FindDetails);
         if (!details.IsEmpty)
-            canvas.Fill(details, accent.Lighten(0.3f), accent);
+            canvas.Fill(details, accentColor.Lighten(0.3f), accentColor);
     }
 
     static void PaintInk(SKCanvas canvas, SKPath path, SKColor color)

@@ -51,10 +51,10 @@ static class MovingProp
     }
 
     /// <summary>Paints pale copies of a flying object behind it.</summary>
-    static void PaintTrail(SKCanvas canvas, SKImage prop, float direction, float angle, SKColor light)
+    static void PaintTrail(SKCanvas canvas, SKImage prop, float direction, float angle, SKColor lightColor)
     {
         var (sine, cosine) = MathF.SinCos(direction * MathF.PI / 180);
-        using var lightFilter = SKColorFilter.CreateBlendMode(light.Lighten(0.55f), SKBlendMode.SrcIn);
+        using var lightFilter = SKColorFilter.CreateBlendMode(lightColor.Lighten(0.55f), SKBlendMode.SrcIn);
         for (var i = 4; i > 0; i--)
         {
             using var paint = new SKPaint
@@ -70,7 +70,7 @@ static class MovingProp
         }
     }
 
-    static void PaintStreaks(SKCanvas canvas, float direction, SKColor light, Random random)
+    static void PaintStreaks(SKCanvas canvas, float direction, SKColor lightColor, Random random)
     {
         using var restored = new SKAutoCanvasRestore(canvas);
         canvas.RotateDegrees(direction, Center.X, Center.Y);
@@ -85,7 +85,8 @@ static class MovingProp
                 path.QuadTo(new(end - length / 3f, y - width), new(end, y));
                 path.QuadTo(new(end - length / 3f, y + width), new(end - length, y));
             });
-            canvas.Fill(streak, i % 2 == 0 ? SKColors.White.WithOpacity(0.85f) : light.Lighten(0.4f).WithOpacity(0.9f));
+            canvas.Fill(streak,
+                i % 2 == 0 ? SKColors.White.WithOpacity(0.85f) : lightColor.Lighten(0.4f).WithOpacity(0.9f));
         }
     }
 
@@ -115,7 +116,7 @@ static class MovingProp
         }
     }
 
-    static void PaintSpin(SKCanvas canvas, SKColor light, Random random)
+    static void PaintSpin(SKCanvas canvas, SKColor lightColor, Random random)
     {
         var start = random.Next(360);
         for (var i = 0; i < 3; i++)
@@ -130,7 +131,7 @@ static class MovingProp
                 path.ArcTo(inner, 104, -104, false);
                 path.Close();
             });
-            canvas.Fill(sweep, i == 0 ? SKColors.White.WithOpacity(0.9f) : light.Lighten(0.5f).WithOpacity(0.85f));
+            canvas.Fill(sweep, i == 0 ? SKColors.White.WithOpacity(0.9f) : lightColor.Lighten(0.5f).WithOpacity(0.85f));
         }
     }
 

@@ -189,14 +189,14 @@ public static class AccessoryModels
         return wing;
     }
 
-    static Sculpture FloatingFlame(string bone, float x, Color outer, Color inner)
+    static Sculpture FloatingFlame(string bone, float x, Color outerColor, Color innerColor)
     {
         var side = MathF.Sign(x);
-        return new Sculpture(bone, 0.024f).Add(bone, outer, Ball(new(x, 1, 0.1f), 0.14f))
-            .Add(bone, outer, Rope(0.12f, 0.015f, new(x, 1.04f, 0.1f), new(x + 0.05f * side, 1.2f, 0.1f),
+        return new Sculpture(bone, 0.024f).Add(bone, outerColor, Ball(new(x, 1, 0.1f), 0.14f))
+            .Add(bone, outerColor, Rope(0.12f, 0.015f, new(x, 1.04f, 0.1f), new(x + 0.05f * side, 1.2f, 0.1f),
                 new(x - 0.02f * side, 1.36f, 0.1f)), 0.04f)
-            .Add(bone, outer,
+            .Add(bone, outerColor,
                 Capsule(new(x - 0.06f * side, 1.02f, 0.1f), new(x - 0.13f * side, 1.22f, 0.1f), 0.07f, 0.012f), 0.04f)
-            .Paint(inner, Ellipsoid(new(x, 0.97f, 0.22f), new(0.075f, 0.1f, 0.08f)));
+            .Paint(innerColor, Ellipsoid(new(x, 0.97f, 0.22f), new(0.075f, 0.1f, 0.08f)));
     }
 }

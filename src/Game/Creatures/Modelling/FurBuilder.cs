@@ -11,17 +11,17 @@ public sealed class FurBuilder
 
     readonly Color coat;
 
-    public FurBuilder(string name, Color coat, Color light, float cellSize = 0.032f)
+    public FurBuilder(string name, Color coatColor, Color lightColor, float cellSize = 0.032f)
     {
-        this.coat = coat;
-        LightColor = light;
+        this.coat = coatColor;
+        LightColor = lightColor;
         // Only the paws have ink outlines inside the silhouette. Everything else has soft shading.
         Body = new Sculpture(name, cellSize)
         {
             Softness = Anatomy.Softness, AreaWithoutOutline = static p => -OutlinedPaws(p),
         };
         foreach (var (bone, shape, blend) in Anatomy.BodyParts)
-            Body.Add(bone, coat, shape, blend);
+            Body.Add(bone, coatColor, shape, blend);
     }
 
     public Sculpture Body { get; }

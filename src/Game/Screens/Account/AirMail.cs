@@ -29,6 +29,6 @@ sealed record AirMail : Artwork
         }
         canvas.DrawBevel(edge, 6, SKColors.White.WithOpacity(0.7f), Skia.Ink.WithOpacity(0.3f));
         using var paper = Skia.RoundRect(SKRect.Inflate(area, -EdgeWidth, -EdgeWidth), 12);
-        canvas.DrawPaper(paper, outline: 5);
+        canvas.DrawPaper(paper, outlineWidth: 5);
     }
 }

@@ -109,7 +109,7 @@ public sealed partial class PNL_Armory
                     new(area.MidX, area.Bottom - 4));
                 path.Close();
             });
-            canvas.DrawPaper(page, outline: 5);
+            canvas.DrawPaper(page, outlineWidth: 5);
             for (var line = 0; line < 5; line++)
             {
                 using var textLine = Skia.Line(new(area.MidX + side * 22, area.Top + 52 + line * 26),
@@ -141,7 +141,7 @@ public sealed partial class PNL_Armory
             canvas.DrawGlow(area.MidX, area.MidY + 30, 380, lightColor, 0.95f);
             canvas.DrawRays(area.MidX, area.MidY + 30, 460, lightColor.Lighten(0.5f), 14, 0.28f);
             canvas.DrawPlanks(Skia.RoundRect(new(area.Left, area.Bottom - 90, area.Right, area.Bottom + 20), 0),
-                Skia.Hex("#8A4A3C"), 40, upright: false, outline: 6);
+                Skia.Hex("#8A4A3C"), 40, upright: false, outlineWidth: 6);
         }
         canvas.DrawInnerShadow(opening, 30, 0.6f);
         canvas.Stroke(opening, Skia.Ink, 7);

@@ -15,9 +15,9 @@ static class EndTurnPost
         foreach (var x in (ReadOnlySpan<float>)[area.Left + 16, area.Right - 52])
         {
             using var post = Skia.RoundRect(Skia.Rect(x, area.Top + 20, 36, area.Height - 44), 8);
-            canvas.DrawWood(post, lacquer, upright: true, shadow: 12);
+            canvas.DrawWood(post, lacquer, upright: true, shadowSize: 12);
             using var foot = Skia.RoundRect(Skia.Rect(x - 16, area.Bottom - 38, 68, 34), 12);
-            canvas.DrawWood(foot, Palette.Wine.ToSkia().Lighten(0.12f), shadow: 12);
+            canvas.DrawWood(foot, Palette.Wine.ToSkia().Lighten(0.12f), shadowSize: 12);
         }
         foreach (var side in (ReadOnlySpan<int>)[-1, 1])
         {
@@ -26,7 +26,7 @@ static class EndTurnPost
             canvas.DrawRope(rope, 12);
         }
         using var beam = Skia.RoundRect(Skia.Rect(area.Left, area.Top, area.Width, 42), 14);
-        canvas.DrawWood(beam, lacquer.Lighten(0.1f), shadow: 14);
+        canvas.DrawWood(beam, lacquer.Lighten(0.1f), shadowSize: 14);
         foreach (var x in (ReadOnlySpan<float>)[area.Left + 34, area.Right - 34])
             canvas.DrawRivet(x, area.Top + 21, 8);
         using var hole = Skia.Circle(area.MidX, area.MidY + 6, 130);

@@ -104,7 +104,7 @@ public sealed class Kavomari_KorvuUI : Component
                     PaintWindow(canvas, area.Right - 56, area.Top + 58, 36);
                 using var floor =
                     Skia.RoundRect(SKRect.Create(area.Left - 10, area.Bottom - 76, area.Width + 20, 90), 0);
-                canvas.DrawPlanks(floor, Skia.Hex("#D29A5C"), 30, upright: false, outline: 4);
+                canvas.DrawPlanks(floor, Skia.Hex("#D29A5C"), 30, upright: false, outlineWidth: 4);
             }
             canvas.DrawInnerShadow(room, 22, 0.5f);
         }
@@ -140,7 +140,7 @@ public sealed class Kavomari_KorvuUI : Component
 
         public override void Paint(SKCanvas canvas, SKRect area)
         {
-            canvas.DrawThickWood(area, 22, Palette.Oak.ToSkia(), 6, shadow: 10, outline: 5);
+            canvas.DrawThickWood(area, 22, Palette.Oak.ToSkia(), 6, shadowSize: 10, outlineWidth: 5);
             if (GameTables.Shipped.CardSetLooks.TryGetValue(Discipline, out var look))
                 Emblems.PaintBadge(canvas, new(area.Left + 32, area.MidY), 36, look.Motif,
                     Skia.Hex(look.FrameColor), isGold: true);

@@ -17,7 +17,7 @@ sealed record TraitTablet(string Category, KorvuRarityEnum? Rarity) : Artwork
         using var roundCorners = SKPathEffect.CreateCorner(20);
         using var brush = new SKPaint { PathEffect = roundCorners };
         using var shape = brush.GetFillPath(sharpShape) ?? new SKPath(sharpShape);
-        canvas.DrawWood(shape, Skia.Hex(Rarity is null ? "#7E4A4A" : "#F6C88A"), shadow: 14);
+        canvas.DrawWood(shape, Skia.Hex(Rarity is null ? "#7E4A4A" : "#F6C88A"), shadowSize: 14);
         canvas.DrawRivet(area.MidX, area.Top + 28, 8);
         var icon = new SKPoint(area.Left + 70, area.MidY + 14);
         if (Rarity is not { } rarity)

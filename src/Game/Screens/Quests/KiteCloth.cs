@@ -35,7 +35,7 @@ sealed record KiteCloth(Color Color, int Seed, bool HasShine = false) : Artwork
                 path.LineTo(x, y + height / 2 + GetWaveOffset(x));
             path.Close();
         });
-        canvas.DrawCloth(body, color, 5, shadow: 16);
+        canvas.DrawCloth(body, color, 5, shadowSize: 16);
         using (new SKAutoCanvasRestore(canvas))
         {
             canvas.ClipPath(body, antialias: true);

@@ -167,7 +167,7 @@ public sealed partial class PNL_Settings
         languageDropdown = back.Object.AddCustomPainting(static (canvas, area) =>
         {
             using var cover = Skia.RoundRect(area, 14);
-            canvas.DrawWood(cover, Skia.Hex("#7A2E48"), outline: 0);
+            canvas.DrawWood(cover, Skia.Hex("#7A2E48"), outlineWidth: 0);
         }, name: "List").Object;
         RectTransform.Of(languageDropdown).PlaceTopLeft(196, 8, 854, 190);
         languageDropdown.AddRope(11, sag: 12).Area.PlaceTopLeft(8, 34, 846, 12);

@@ -10,7 +10,7 @@ sealed record HouseWindow(bool IsLit) : Artwork
     public override void Paint(SKCanvas canvas, SKRect area)
     {
         using (var frame = Skia.RoundRect(area, 10))
-            canvas.DrawWood(frame, Skia.Hex("#C98A52"), outline: 5, shadow: 8);
+            canvas.DrawWood(frame, Skia.Hex("#C98A52"), outlineWidth: 5, shadowSize: 8);
         area.Inflate(-11, -11);
         using var pane = Skia.RoundRect(area, 6);
         canvas.Stroke(pane, Skia.Ink, 8);

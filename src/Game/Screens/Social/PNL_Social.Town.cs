@@ -116,7 +116,7 @@ public sealed partial class PNL_Social
         var (middle, floorY) = (area.MidX, area.Bottom - FoundationHeight);
         PaintFoundation(canvas, new(area.Left, floorY - 30, area.Right, area.Bottom));
         using (var step = Skia.RoundRect(new SKRect(middle - 260, floorY - 34, middle + 260, floorY + 20), 10))
-            canvas.DrawWood(step, Palette.Oak.ToSkia(), outline: 6, shadow: 10);
+            canvas.DrawWood(step, Palette.Oak.ToSkia(), outlineWidth: 6, shadowSize: 10);
         using (var door = Skia.RoundRect(new SKRect(middle - 170, floorY - 360, middle + 170, floorY - 30), 12))
         {
             canvas.Stroke(door, Skia.Ink, 34);
@@ -144,7 +144,7 @@ public sealed partial class PNL_Social
                 canvas.Stroke(flower, Skia.Ink, 5);
                 canvas.Fill(flower, Skia.Hex((i % 3) switch { 0 => "#FF8AB0", 1 => "#FFE07A", _ => "#8CDC72" }));
             }
-            canvas.DrawWood(flowerBox, Palette.Oak.ToSkia(), outline: 5, shadow: 8);
+            canvas.DrawWood(flowerBox, Palette.Oak.ToSkia(), outlineWidth: 5, shadowSize: 8);
         }
     }
 }

@@ -221,7 +221,7 @@ public sealed class CalloutOverlay : SSOverlay
         var sheet = displayBox.Object.AddPaper();
         sheet.Area.Fill();
         (leftArrow, rightArrow, upArrow, downArrow) = (AddTail(90), AddTail(-90), AddTail(0), AddTail(180));
-        torvik = displayBox.Object.AddCharacter("torvik", rim: 10);
+        torvik = displayBox.Object.AddCharacter("torvik", rimWidth: 10);
         speakerName = displayBox.Object.AddTitleBand(LocIDs.Tut_Speaker_Torvik, Palette.Green, 38);
         displayText = displayBox.Object.AddLabel(0, TextStyle.PopupText with { Size = 46 },
             Engine.Text.TextAlignment.Left);

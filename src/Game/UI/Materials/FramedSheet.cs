@@ -14,7 +14,7 @@ sealed record FramedSheet(Color FrameColor, Color PaperColor) : Artwork
     {
         canvas.DrawThickWood(area, 40, FrameColor.ToSkia(), 14, 34);
         using var sheet = Skia.RoundRect(SKRect.Inflate(area, -Rim, -Rim), 24);
-        canvas.DrawPaper(sheet, PaperColor.ToSkia(), outline: 5);
+        canvas.DrawPaper(sheet, PaperColor.ToSkia(), outlineWidth: 5);
         canvas.DrawInnerShadow(sheet);
         foreach (var x in (ReadOnlySpan<float>)[area.Left + 19, area.Right - 19])
             foreach (var y in (ReadOnlySpan<float>)[area.Top + 19, area.Bottom - 19])

@@ -10,7 +10,7 @@ sealed record Ledge : Artwork
     public override void Paint(SKCanvas canvas, SKRect area)
     {
         using var front = Skia.RoundRect(area, 0);
-        canvas.DrawPlanks(front, Palette.Beam.ToSkia(), 90, upright: false, outline: 0);
+        canvas.DrawPlanks(front, Palette.Beam.ToSkia(), 90, upright: false, outlineWidth: 0);
         using var edge = Skia.RoundRect(new SKRect(area.Left, area.Top - 4, area.Right, area.Top + 18), 0);
         canvas.Stroke(edge, Skia.Ink, 12);
         canvas.Fill(edge, Skia.Hex("#FFE0A0"), Skia.Hex("#D88A50"));

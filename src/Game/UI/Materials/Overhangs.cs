@@ -4,7 +4,7 @@ namespace Korvu.Game.UI.Materials;
 static class Overhangs
 {
     /// <summary>The space for an outline, a shadow to the lower right, and the front edge of a thick board.</summary>
-    public static Vector4 ForShadow(float outline, float shadow, float thickness = 0) =>
-        new(outline + shadow * 0.8f, outline + thickness + shadow * 1.9f, outline + shadow * 1.5f,
-            outline + shadow * 0.4f);
+    public static Vector4 ForShadow(float outlineWidth, float shadowSize, float thickness = 0) =>
+        new(outlineWidth + shadowSize * 0.8f, outlineWidth + thickness + shadowSize * 1.9f,
+            outlineWidth + shadowSize * 1.5f, outlineWidth + shadowSize * 0.4f);
 }

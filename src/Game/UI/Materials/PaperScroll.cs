@@ -18,7 +18,7 @@ sealed record PaperScroll(Color ClothColor, bool IsSideways = false) : Artwork
         using (var cloth = Skia.RoundRect(area, 8))
             canvas.DrawCloth(cloth, ClothColor.ToSkia(), 0, 7, 36);
         using (var sheet = Skia.RoundRect(SKRect.Inflate(area, -Rim, -Rim), 6))
-            canvas.DrawPaper(sheet, outline: 4);
+            canvas.DrawPaper(sheet, outlineWidth: 4);
         if (IsSideways)
             foreach (var x in (ReadOnlySpan<float>)[area.Left - 20, area.Right - 24])
                 PaintRod(canvas, new(x, area.Top - 16, x + 44, area.Bottom + 16), upright: true);

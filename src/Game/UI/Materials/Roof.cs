@@ -20,7 +20,7 @@ sealed record Roof(Color Color, bool IsTiled = false) : Artwork
             path.QuadTo(new(area.MidX, area.Top - curve * 0.3f), new(area.Left + inset, area.Top + curve * 0.7f));
             path.Close();
         });
-        canvas.DrawWood(roof, Color.ToSkia(), outline: 8, shadow: 16);
+        canvas.DrawWood(roof, Color.ToSkia(), outlineWidth: 8, shadowSize: 16);
         if (IsTiled)
             DrawTiles(canvas, area, roof, curve);
     }

@@ -23,13 +23,13 @@ static partial class Skia
     }
 
     /// <summary>Fills a shape with a gradient from its top to its bottom.</summary>
-    public static void Fill(this SKCanvas canvas, SKPath path, SKColor top, SKColor bottom)
+    public static void Fill(this SKCanvas canvas, SKPath path, SKColor topColor, SKColor bottomColor)
     {
         // Reading a gradient from a bitmap is ten times faster than letting Skia compute it.
         const int steps = 64;
         using var gradient = new SKBitmap(new SKImageInfo(1, steps, SKImageInfo.PlatformColorType, SKAlphaType.Premul));
         for (var i = 0; i < steps; i++)
-            gradient.SetPixel(0, i, top.Mix(bottom, (i + 0.5f) / steps));
+            gradient.SetPixel(0, i, topColor.Mix(bottomColor, (i + 0.5f) / steps));
         var bounds = path.Bounds;
         using var shader = gradient.ToShader(SKShaderTileMode.Clamp, SKShaderTileMode.Clamp,
             new SKMatrix(1, 0, 0, 0, bounds.Height / steps, bounds.Top, 0, 0, 1));

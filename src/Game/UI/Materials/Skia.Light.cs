@@ -29,20 +29,21 @@ static partial class Skia
     /// <summary>Draws rays of light that start at a point.</summary>
     /// <param name="endStrength">The strength at the outer ends, as a fraction of the strength at the centre. With 0,
     /// the rays fade out.</param>
-    public static void DrawRays(this SKCanvas canvas, float x, float y, float radius, SKColor light, int count = 14,
-        float strength = 0.5f, float endStrength = 0.3f)
+    public static void DrawRays(this SKCanvas canvas, float x, float y, float radius,
+        SKColor lightColor, int rayCount = 14, float strength = 0.5f, float endStrength = 0.3f)
     {
         using var shader = SKShader.CreateRadialGradient(Point(x, y), radius,
-            [light.WithOpacity(strength), light.WithOpacity(strength * endStrength)], SKShaderTileMode.Clamp);
+            [lightColor.WithOpacity(strength), lightColor.WithOpacity(strength * endStrength)], SKShaderTileMode.Clamp);
         using var paint = new SKPaint { IsAntialias = true, Shader = shader };
         using var rays = Path(path =>
         {
-            for (var i = 0; i < count; i++)
+            for (var i = 0; i < rayCount; i++)
             {
-                var angle = i * MathF.Tau / count + 0.08f;
+                var angle = i * MathF.Tau / rayCount + 0.08f;
                 path.MoveTo(x, y);
                 path.LineTo(x + MathF.Cos(angle) * radius, y + MathF.Sin(angle) * radius);
-                path.LineTo(x + MathF.Cos(angle + 3.1f / count) * radius, y + MathF.Sin(angle + 3.1f / count) * radius);
+                path.LineTo(x + MathF.Cos(angle + 3.1f / rayCount) * radius,
+                    y + MathF.Sin(angle + 3.1f / rayCount) * radius);
                 path.Close();
             }
         });
@@ -50,14 +51,14 @@ static partial class Skia
     }
 
     /// <summary>Draws a light upper edge and a dark lower edge inside the shape.</summary>
-    public static void DrawBevel(this SKCanvas canvas, SKPath shape, float width, SKColor light, SKColor dark)
+    public static void DrawBevel(this SKCanvas canvas, SKPath shape, float width, SKColor lightColor, SKColor darkColor)
     {
         using var restore = new SKAutoCanvasRestore(canvas);
         canvas.ClipPath(shape, antialias: true);
         canvas.Translate(0, -width * 0.5f);
-        canvas.Stroke(shape, dark, width);
+        canvas.Stroke(shape, darkColor, width);
         canvas.Translate(0, width);
-        canvas.Stroke(shape, light, width);
+        canvas.Stroke(shape, lightColor, width);
     }
 
     /// <summary>Draws the soft shadow that a frame around the shape would cast on it.</summary>

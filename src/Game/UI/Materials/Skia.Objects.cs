@@ -41,10 +41,10 @@ static partial class Skia
 
     /// <summary>Twisted rope along a line.</summary>
     public static void DrawRope(this SKCanvas canvas, SKPath line, float width = 12,
-        SKColor? ropeColor = null, float outline = 4)
+        SKColor? ropeColor = null, float outlineWidth = 4)
     {
         var color = ropeColor ?? Hex("#E8B877");
-        canvas.Stroke(line, Ink, width + outline * 2);
+        canvas.Stroke(line, Ink, width + outlineWidth * 2);
         canvas.Stroke(line, color.Darken(0.3f), width);
         using var measure = new SKPathMeasure(line);
         using var strand = CreatePaint(0.42f, color.Lighten(0.15f));
@@ -120,7 +120,7 @@ static partial class Skia
         foreach (var side in (ReadOnlySpan<int>)[-1, 1])
         {
             using var cap = RoundRect(Rect(x - width * 0.24f, y + side * height * 0.5f - 7, width * 0.48f, 14), 5);
-            canvas.DrawWood(cap, Hex("#6B3A4A"), outline: 4);
+            canvas.DrawWood(cap, Hex("#6B3A4A"), outlineWidth: 4);
         }
         using var tassel = Line(Point(x, y + height / 2 + 8), Point(x, y + height / 2 + width * 0.42f));
         canvas.Stroke(tassel, Ink, 12);
@@ -174,13 +174,13 @@ static partial class Skia
     }
 
     /// <summary>A small disc with a tick or a cross.</summary>
-    public static void DrawTickOrCross(this SKCanvas canvas, SKRect area, bool isTick, SKColor top,
-        SKColor bottom, SKColor markColor)
+    public static void DrawTickOrCross(this SKCanvas canvas, SKRect area, bool isTick, SKColor topColor,
+        SKColor bottomColor, SKColor markColor)
     {
         using var disc = Circle(area.MidX, area.MidY, area.Width / 2);
         canvas.DrawShadow(disc, area.Width / 9);
         canvas.Stroke(disc, Ink, area.Width / 6);
-        canvas.Fill(disc, top, bottom);
+        canvas.Fill(disc, topColor, bottomColor);
         using var firstLine = isTick ? Line(PointAt(-0.25f, 0.01f), PointAt(-0.07f, 0.19f), PointAt(0.25f, -0.17f))
             : Line(PointAt(-0.18f, -0.18f), PointAt(0.18f, 0.18f));
         canvas.Stroke(firstLine, markColor, area.Width * 0.15f);
@@ -197,16 +197,16 @@ static partial class Skia
         canvas.DrawTickOrCross(area, isTick: true, Hex("#8CE87A"), Hex("#2F9A50"), SKColors.White);
 
     /// <summary>An icon with a dark outline and a vertical gradient.</summary>
-    public static void DrawOutlinedIcon(this SKCanvas canvas, string icon, float x, float y, float size, SKColor top,
-        SKColor bottom, float outline = 5)
+    public static void DrawOutlinedIcon(this SKCanvas canvas, string icon, float x, float y, float size,
+        SKColor topColor, SKColor bottomColor, float outlineWidth = 5)
     {
         var path = Icons.Get(icon);
         using var restore = new SKAutoCanvasRestore(canvas);
         canvas.Translate(x, y);
         canvas.Scale(size / Icons.Size);
         canvas.Translate(-Icons.Size / 2f, -Icons.Size / 2f);
-        if (outline > 0)
-            canvas.Stroke(path, Ink, outline * 2 * Icons.Size / size);
-        canvas.Fill(path, top, bottom);
+        if (outlineWidth > 0)
+            canvas.Stroke(path, Ink, outlineWidth * 2 * Icons.Size / size);
+        canvas.Fill(path, topColor, bottomColor);
     }
 }

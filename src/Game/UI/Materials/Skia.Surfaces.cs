@@ -7,9 +7,9 @@ static partial class Skia
 {
     /// <summary>Lacquered wood with a visible grain.</summary>
     public static void DrawWood(this SKCanvas canvas, SKPath shape, SKColor color, bool upright = false,
-        float outline = 6, float shadow = 0)
+        float outlineWidth = 6, float shadowSize = 0)
     {
-        DrawShadowAndOutline(canvas, shape, outline, shadow);
+        DrawShadowAndOutline(canvas, shape, outlineWidth, shadowSize);
         canvas.Fill(shape, color.Lighten(0.08f), color.Darken(0.24f));
         var (bounds, variant) = (shape.Bounds, GetVariant(shape));
         Grain.Wood.Draw(canvas, shape, upright, variant);
@@ -29,20 +29,20 @@ static partial class Skia
 
     /// <summary>A thick board. Its front edge is visible at the bottom.</summary>
     public static void DrawThickWood(this SKCanvas canvas, SKRect area, float radius, SKColor color, float edgeHeight,
-        float shadow = 26, float outline = 7)
+        float shadowSize = 26, float outlineWidth = 7)
     {
         using var edge = RoundRect(area.MovedBy(0, edgeHeight), radius);
-        DrawShadowAndOutline(canvas, edge, outline, shadow);
+        DrawShadowAndOutline(canvas, edge, outlineWidth, shadowSize);
         canvas.Fill(edge, color.Darken(0.5f));
         using var face = RoundRect(area, radius);
-        canvas.DrawWood(face, color, outline: outline);
+        canvas.DrawWood(face, color, outlineWidth: outlineWidth);
     }
 
     /// <summary>Planks side by side, for large areas.</summary>
     public static void DrawPlanks(this SKCanvas canvas, SKPath shape, SKColor color, float plankWidth, bool upright,
-        float outline = 8, float shadow = 0)
+        float outlineWidth = 8, float shadowSize = 0)
     {
-        DrawShadowAndOutline(canvas, shape, outline, shadow);
+        DrawShadowAndOutline(canvas, shape, outlineWidth, shadowSize);
         canvas.Fill(shape, color.Lighten(0.1f), color.Darken(0.14f));
         var (bounds, random) = (shape.Bounds, new Random(GetVariant(shape)));
         // Distances across the planks are called x, and distances along them y.
@@ -89,9 +89,9 @@ static partial class Skia
 
     /// <summary>Paper with visible fibres and brownish edges.</summary>
     public static void DrawPaper(this SKCanvas canvas, SKPath shape, SKColor? tint = null,
-        float outline = 6, float shadow = 0)
+        float outlineWidth = 6, float shadowSize = 0)
     {
-        DrawShadowAndOutline(canvas, shape, outline, shadow);
+        DrawShadowAndOutline(canvas, shape, outlineWidth, shadowSize);
         var (color, brown, bounds, variant) = (tint ?? Cream, Hex("#C98A4E"), shape.Bounds, GetVariant(shape));
         canvas.Fill(shape, color.Lighten(0.4f), color.Mix(Hex("#EFC88C"), 0.35f));
         Grain.Paper.Draw(canvas, shape, variant: variant);
@@ -120,18 +120,18 @@ static partial class Skia
     }
 
     /// <summary>Dyed cloth with soft vertical folds.</summary>
-    public static void DrawCloth(this SKCanvas canvas, SKPath shape, SKColor color, int folds = 3,
-        float outline = 6, float shadow = 0)
+    public static void DrawCloth(this SKCanvas canvas, SKPath shape, SKColor color, int foldCount = 3,
+        float outlineWidth = 6, float shadowSize = 0)
     {
-        DrawShadowAndOutline(canvas, shape, outline, shadow);
+        DrawShadowAndOutline(canvas, shape, outlineWidth, shadowSize);
         canvas.Fill(shape, color.Lighten(0.12f), color.Deepen(0.2f));
         var bounds = shape.Bounds;
         using (new SKAutoCanvasRestore(canvas))
         {
             canvas.ClipPath(shape, antialias: true);
-            if (folds > 0)
+            if (foldCount > 0)
             {
-                var colors = Enumerable.Range(0, folds * 2 + 1)
+                var colors = Enumerable.Range(0, foldCount * 2 + 1)
                     .Select(i => i % 2 == 0 ? color.Deepen(0.8f).WithOpacity(0.3f)
                         : color.Lighten(0.45f).WithOpacity(0.4f)).ToArray();
                 using var shader = SKShader.CreateLinearGradient(Point(bounds.Left, 0),
@@ -161,12 +161,12 @@ static partial class Skia
         canvas.DrawPath(line, thread);
     }
 
-    static void DrawShadowAndOutline(SKCanvas canvas, SKPath shape, float outline, float shadow)
+    static void DrawShadowAndOutline(SKCanvas canvas, SKPath shape, float outlineWidth, float shadowSize)
     {
-        if (shadow > 0)
-            canvas.DrawShadow(shape, shadow, 0.5f);
-        if (outline > 0)
-            canvas.Stroke(shape, Ink, outline * 2);
+        if (shadowSize > 0)
+            canvas.DrawShadow(shape, shadowSize, 0.5f);
+        if (outlineWidth > 0)
+            canvas.Stroke(shape, Ink, outlineWidth * 2);
     }
 
     /// <summary>Derives the texture from the size of the shape, so that a shape always looks the same.</summary>

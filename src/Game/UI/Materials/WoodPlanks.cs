@@ -16,6 +16,6 @@ sealed record WoodPlanks(Color Color, bool IsUpright = false) : Artwork
     public override void Paint(SKCanvas canvas, SKRect area)
     {
         using var wood = Skia.RoundRect(area, CornerRadius);
-        canvas.DrawPlanks(wood, Color.ToSkia(), PlankWidth, IsUpright, shadow: ShadowSize);
+        canvas.DrawPlanks(wood, Color.ToSkia(), PlankWidth, IsUpright, shadowSize: ShadowSize);
     }
 }

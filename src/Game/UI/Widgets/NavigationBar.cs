@@ -24,7 +24,7 @@ public sealed class NavigationBar : OptionRow
     internal static void PaintBackground(SKCanvas canvas, SKRect area)
     {
         using (var background = Skia.RoundRect(area, 0))
-            canvas.DrawWood(background, Palette.Beam.ToSkia(), outline: 6, shadow: 10);
+            canvas.DrawWood(background, Palette.Beam.ToSkia(), outlineWidth: 6, shadowSize: 10);
         using var trim = Skia.RoundRect(SKRect.Create(area.Left, area.Top + 8, area.Width, 6), 0);
         canvas.Fill(trim, Skia.Hex("#FFD98A"), Skia.Hex("#E08A3A"));
     }

@@ -117,7 +117,8 @@ static class WidgetExhibits
         foreach (var name in Creatures.Portraits.CharacterPictures.All.Keys)
         {
             var position = new Vector2(20 + i % 8 * 236, -10 - i / 8 * 356);
-            room.Screen.AddCharacter(name, rim: i % 3 == 0 ? 10 : 0).Area.Place(new(0, 1), position, new(220, 300));
+            room.Screen.AddCharacter(name, rimWidth: i % 3 == 0 ? 10 : 0)
+                .Area.Place(new(0, 1), position, new(220, 300));
             room.Screen.AddText(name, TextStyle.Caption).Area.Place(new(0, 1),
                 position - new Vector2(0, 304), new(220, 46));
             i++;

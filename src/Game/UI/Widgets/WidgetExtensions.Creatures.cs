@@ -11,12 +11,12 @@ static partial class WidgetExtensions
         /// Shows a character from <see cref="CharacterPictures"/>, such as "torvik", standing on the lower edge of the
         /// rectangle. It ignores the pointer.
         /// </summary>
-        public Painting AddCharacter(string name, float rim = 0, bool isFlipped = false)
+        public Painting AddCharacter(string name, float rimWidth = 0, bool isFlipped = false)
         {
             var character =
                 parent.AddPainting(new Cutout(Cutout.LoadPicture(name))
                 {
-                    RimWidth = rim, IsFlipped = isFlipped,
+                    RimWidth = rimWidth, IsFlipped = isFlipped,
                 }, name);
             character.IsRaycastTarget = false;
             return character;

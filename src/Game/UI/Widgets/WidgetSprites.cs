@@ -105,13 +105,13 @@ static class WidgetSprites
         };
     }
 
-    static Sprite FieldSprite(Color outline, Color shadow, Color background) =>
+    static Sprite FieldSprite(Color outlineColor, Color shadowColor, Color backgroundColor) =>
         RoundedSprite(PillRadius, default, (canvas, body) =>
         {
-            Fill(canvas, body, outline);
+            Fill(canvas, body, outlineColor);
             var inner = Inset(body, Outline);
-            Fill(canvas, inner, shadow);
-            Fill(canvas, Inset(inner, 0, 7, 0, 0), background);
+            Fill(canvas, inner, shadowColor);
+            Fill(canvas, Inset(inner, 0, 7, 0, 0), backgroundColor);
         });
 
     static void PaintTopHighlight(SKCanvas canvas, SKRoundRect body, float strength)

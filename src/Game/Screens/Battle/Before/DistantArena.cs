@@ -43,7 +43,7 @@ sealed record DistantArena(string Name) : Artwork
                 new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear), paint);
         }
         using var front = Skia.RoundRect(new SKRect(area.Left - 20, tableEdge, area.Right + 20, area.Bottom + 20), 0);
-        canvas.DrawPlanks(front, Palette.Plum.ToSkia(), 96, upright: false, outline: 0);
+        canvas.DrawPlanks(front, Palette.Plum.ToSkia(), 96, upright: false, outlineWidth: 0);
         using var rope = Skia.Line(new(area.Left - 20, tableEdge + 62), new(area.Right + 20, tableEdge + 62));
         canvas.DrawRope(rope, 18);
         using var beam = Skia.RoundRect(new SKRect(area.Left - 20, tableEdge - 6, area.Right + 20, tableEdge + 26), 0);

@@ -29,7 +29,7 @@ sealed record VersusSheet(Color BaseColor, Color Light, DisciplineEnum Disciplin
         using (var border = CreateShape(IsLeft ? 22 : -42, 5, 1.15f))
         {
             canvas.DrawShadow(border, 26, 0.6f);
-            canvas.DrawPaper(border, outline: 0);
+            canvas.DrawPaper(border, outlineWidth: 0);
         }
         using var sheet = CreateShape(IsLeft ? 0 : -20, 9, 1);
         canvas.ClipPath(sheet, antialias: true);

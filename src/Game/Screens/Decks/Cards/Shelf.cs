@@ -15,7 +15,7 @@ static class Shelf
         canvas.Save();
         canvas.ClipRect(new(board.Left, board.Top - 40, board.Right, board.Bottom + 40));
         using var wood = Skia.RoundRect(SKRect.Inflate(board, 30, 0), 6);
-        canvas.DrawWood(wood, Skia.Hex("#A23F4C"), outline: 5, shadow: 14);
+        canvas.DrawWood(wood, Skia.Hex("#A23F4C"), outlineWidth: 5, shadowSize: 14);
         canvas.Restore();
     }
 
@@ -41,6 +41,6 @@ static class Shelf
     static void PaintPaper(SKCanvas canvas, SKRect area, SKColor? tint)
     {
         using var paper = Skia.RoundRect(area, 12);
-        canvas.DrawPaper(paper, tint, outline: 4, shadow: 5);
+        canvas.DrawPaper(paper, tint, outlineWidth: 4, shadowSize: 5);
     }
 }

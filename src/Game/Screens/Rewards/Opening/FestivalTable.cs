@@ -48,7 +48,7 @@ static class FestivalTable
         canvas.Clear(Skia.Ink);
         using var wood =
             Skia.Polygon(new(7, 24), new(Right - 7, 24), new(Right - 7, bottom + 40), new(7, bottom + 40));
-        canvas.DrawPlanks(wood, Lacquer, 190, upright: false, outline: 0);
+        canvas.DrawPlanks(wood, Lacquer, 190, upright: false, outlineWidth: 0);
         using var cloth = Skia.Polygon(new(Middle - ClothHalfWidth, 70), new(Middle + ClothHalfWidth, 70),
             new(Middle + ClothHalfWidth, bottom + 90), new(Middle - ClothHalfWidth, bottom + 90));
         PaintCloth(canvas, cloth, Silk, folds: 0);
@@ -66,7 +66,7 @@ static class FestivalTable
         canvas.Clear(Skia.Ink);
         using (var boards =
             Skia.Polygon(new(7, 0), new(Right - 7, 0), new(Right - 7, bottom + 40), new(7, bottom + 40)))
-            canvas.DrawPlanks(boards, Palette.Beam.ToSkia(), 130, upright: true, outline: 0);
+            canvas.DrawPlanks(boards, Palette.Beam.ToSkia(), 130, upright: true, outlineWidth: 0);
         using (var gradient = SKShader.CreateLinearGradient(Skia.Point(0, 60), Skia.Point(0, bottom),
             [Skia.Hex("#280F54").WithOpacity(0), Skia.Hex("#280F54").WithOpacity(0.8f)], SKShaderTileMode.Clamp))
         using (var shade = new SKPaint { Shader = gradient })
@@ -84,7 +84,7 @@ static class FestivalTable
             canvas.DrawRivet(left + ropeWidth, 92, 15);
         }
         using (var edge = Skia.Polygon(new(0, -20), new(Right, -20), new(Right, 50), new(0, 50)))
-            canvas.DrawWood(edge, Lacquer, outline: 7, shadow: 22);
+            canvas.DrawWood(edge, Lacquer, outlineWidth: 7, shadowSize: 22);
         using (var brass = Skia.Polygon(new(0, 34), new(Right, 34), new(Right, 46), new(0, 46)))
             canvas.Fill(brass, Skia.Hex("#FFE28A"), Skia.Hex("#D9861E"));
         using (var highlight = Skia.Line(new(0, 2), new(Right, 2)))
@@ -101,7 +101,7 @@ static class FestivalTable
 
     static void PaintCloth(SKCanvas canvas, SKPath cloth, SKColor color, int folds)
     {
-        canvas.DrawCloth(cloth, color, folds, shadow: 24);
+        canvas.DrawCloth(cloth, color, folds, shadowSize: 24);
         using var restore = new SKAutoCanvasRestore(canvas);
         canvas.ClipPath(cloth, antialias: true);
         canvas.Stroke(cloth, Skia.Ink.WithOpacity(0.5f), HemWidth * 2 + 6);

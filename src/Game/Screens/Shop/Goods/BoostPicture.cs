@@ -61,14 +61,14 @@ sealed record BoostPicture(bool IsStrong) : ShopItemPicture
             canvas.DrawArc(Skia.Rect(-59, -45, 108, 108), 165, 62, false, shine);
         }
         using (var cork = Skia.RoundRect(Skia.Rect(-19, -144, 38, 33), 6))
-            canvas.DrawWood(cork, Skia.Hex("#C98A4A"), outline: 5);
+            canvas.DrawWood(cork, Skia.Hex("#C98A4A"), outlineWidth: 5);
         using (var collar = Skia.RoundRect(Skia.Rect(-32, -120, 64, 15), 6))
         {
             canvas.Stroke(collar, Skia.Ink, 8);
             canvas.Fill(collar, SKColors.White, light.Lighten(0.5f));
         }
         using (var label = Skia.RoundRect(Skia.Rect(-42, -14, 84, 56), 8))
-            canvas.DrawPaper(label, outline: 4, shadow: 3);
+            canvas.DrawPaper(label, outlineWidth: 4, shadowSize: 3);
         canvas.DrawOutlinedIcon("upgrade", IsStrong ? -18 : 0, 14, 42, dark.Lighten(0.1f), dark, 0);
         if (IsStrong)
             canvas.DrawOutlinedIcon("upgrade", 18, 14, 42, dark.Lighten(0.1f), dark, 0);

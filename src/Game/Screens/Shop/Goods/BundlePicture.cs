@@ -34,7 +34,7 @@ sealed record BundlePicture(params CardPackType[] Packs) : ShopItemPicture
         for (var i = 0; i < 3; i++)
         {
             using var board = Skia.RoundRect(Skia.Rect(-Width / 2, -186 + i * 62, Width, 58), 8);
-            canvas.DrawWood(board, Skia.Hex("#D98A4A"), outline: 6, shadow: i == 2 ? 16 : 0);
+            canvas.DrawWood(board, Skia.Hex("#D98A4A"), outlineWidth: 6, shadowSize: i == 2 ? 16 : 0);
         }
         foreach (var x in (ReadOnlySpan<float>)[-Width / 2 + 6, Width / 2 - 38])
         {
@@ -45,7 +45,7 @@ sealed record BundlePicture(params CardPackType[] Packs) : ShopItemPicture
         }
         var red = Skia.Hex("#E8405A");
         using (var sash = Skia.RoundRect(Skia.Rect(-Width / 2 - 6, -122, Width + 12, 52), 12))
-            canvas.DrawCloth(sash, red, 5, shadow: 8);
+            canvas.DrawCloth(sash, red, 5, shadowSize: 8);
         PaintBow(canvas, -98, red);
     }
 

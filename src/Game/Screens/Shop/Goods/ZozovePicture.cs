@@ -21,7 +21,7 @@ sealed record ZozovePicture : ShopItemPicture
             path.CubicTo(Skia.Point(-70, 0), Skia.Point(-106, -40), Skia.Point(-112, -110));
             path.Close();
         });
-        canvas.DrawWood(bowl, Skia.Hex("#3F97EE"), outline: 6, shadow: 14);
+        canvas.DrawWood(bowl, Skia.Hex("#3F97EE"), outlineWidth: 6, shadowSize: 14);
         canvas.DrawIcon("paw-print", Skia.Point(0, -54), 62, SKColors.White.WithOpacity(0.85f));
     }
 }

@@ -29,7 +29,7 @@ sealed record ShopAwning : Artwork
             var stripeArea = Skia.Rect(area.Left + i * StripeWidth, area.Top - 90, StripeWidth, area.Height + 90);
             using var stripe =
                 Skia.Path(path => path.AddRoundRect(new SKRoundRect(stripeArea, StripeWidth / 2, RoundEndHeight)));
-            canvas.DrawCloth(stripe, i % 2 == 0 ? Skia.Hex("#F2506A") : Skia.Hex("#FFF0DA"), 1, outline: 2);
+            canvas.DrawCloth(stripe, i % 2 == 0 ? Skia.Hex("#F2506A") : Skia.Hex("#FFF0DA"), 1, outlineWidth: 2);
         }
         using (var shader = SKShader.CreateLinearGradient(Skia.Point(0, area.Top), Skia.Point(0, roundEndTop),
             [Skia.Hex("#FFF6E0").WithOpacity(0.42f), Skia.Hex("#FFF6E0").WithOpacity(0.08f)], SKShaderTileMode.Clamp))

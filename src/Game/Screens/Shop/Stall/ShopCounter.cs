@@ -36,6 +36,6 @@ sealed record ShopCounter : Artwork
         using (var top = Skia.RoundRect(new(area.Left - 20, area.Top, area.Right + 20, area.Top + 42), 0))
             canvas.DrawWood(top, Skia.Hex("#E88A62"));
         using (var edge = Skia.RoundRect(new(area.Left - 20, area.Top + 36, area.Right + 20, area.Top + 62), 6))
-            canvas.DrawWood(edge, Skia.Hex("#C2543E"), outline: 5, shadow: 10);
+            canvas.DrawWood(edge, Skia.Hex("#C2543E"), outlineWidth: 5, shadowSize: 10);
     }
 }

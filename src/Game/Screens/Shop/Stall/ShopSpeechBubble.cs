@@ -13,6 +13,6 @@ sealed record ShopSpeechBubble : Artwork
         using var tail = Skia.Polygon(Skia.Point(area.Left + 170, area.Top + 10),
             Skia.Point(area.Left + 202, area.Top - 42), Skia.Point(area.Left + 230, area.Top + 10));
         using var bubble = sheet.Op(tail, SKPathOp.Union);
-        canvas.DrawPaper(bubble, Skia.Hex("#FFF6E2"), outline: 5, shadow: 12);
+        canvas.DrawPaper(bubble, Skia.Hex("#FFF6E2"), outlineWidth: 5, shadowSize: 12);
     }
 }

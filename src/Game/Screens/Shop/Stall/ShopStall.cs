@@ -23,7 +23,7 @@ sealed record ShopStall : Artwork
 
         var wallArea = new SKRect(WallLeft, 60, area.Right, 800);
         using (var wall = Skia.RoundRect(wallArea, 4))
-            canvas.DrawPlanks(wall, Skia.Hex("#B42A5C"), 110, upright: true, shadow: 20);
+            canvas.DrawPlanks(wall, Skia.Hex("#B42A5C"), 110, upright: true, shadowSize: 20);
         using (var shader = SKShader.CreateLinearGradient(Skia.Point(0, 130), Skia.Point(0, 420),
             [Skia.Hex("#5A1048").WithOpacity(0.7f), Skia.Hex("#5A1048").WithOpacity(0)], SKShaderTileMode.Clamp))
         using (var shade = new SKPaint { Shader = shader })
