@@ -27,6 +27,9 @@ public sealed class PointerTests
     /// <summary>A spell without a target.</summary>
     const int FirstHowl = 220;
 
+    /// <summary>A spell that summons two fighters.</summary>
+    const int ScarecrowShift = 317;
+
     /// <summary>A spell that targets an enemy fighter. Every test begins with this card in the player's hand.</summary>
     const int SpinKick = 435;
 
@@ -400,13 +403,7 @@ public sealed class PointerTests
     {
         using var arena = new Arena();
         var finger = new Finger(arena);
-        foreach (var fighter in GetRow().Skip(4))
-        {
-            Player.board.RemoveCard(fighter.card!);
-            Player.BoardCards.Remove(fighter);
-            fighter.Object.Destroy();
-        }
-        CardAnimation.RearrageBoard(null, true, true, null, 0, true);
+        ShortenRow(4);
         finger.Wait(2);
         foreach (var index in new[] { 0, 3, 6 })
         {
@@ -424,9 +421,22 @@ public sealed class PointerTests
             Assert.Equal(GetRow().Select(static fighter => fighter.card),
                 Player.board.cards.OrderBy(static other => other.boardIndex));
         }
+    }
 
-        static List<BoardCreature> GetRow() =>
-            [.. Player.BoardCards.OfType<BoardCreature>().OrderBy(static fighter => fighter.Object.Position.X)];
+    [Fact]
+    public void Fighters_make_space_for_others_that_a_spell_summons()
+    {
+        using var arena = new Arena();
+        var finger = new Finger(arena);
+        ShortenRow(5);
+        var spell = AddToHand(ScarecrowShift);
+        finger.Wait(3);
+        finger.Drag(Finger.PositionOf(spell), Table);
+        arena.AdvanceUntil(static () => Player.BoardCards.Count == 7);
+        finger.Wait(5);
+        var positions = GetRow().ConvertAll(static fighter => fighter.Object.Position.X);
+        var distances = positions.Zip(positions.Skip(1), static (left, right) => right - left).ToList();
+        Assert.InRange(distances.Max() - distances.Min(), 0, 0.01f);
     }
 
     [Fact]
@@ -491,6 +501,22 @@ public sealed class PointerTests
         var handCard = Arena.Screen.AddCardToHand(Player.CreateCardAndAddToHand(new CardID(id, false))!)!;
         CardAnimation.RearrangeHand(true);
         return handCard.Get<CardView>()!;
+    }
+
+    /// <summary>Returns the player's fighters from left to right.</summary>
+    static List<BoardCreature> GetRow() =>
+        [.. Player.BoardCards.OfType<BoardCreature>().OrderBy(static fighter => fighter.Object.Position.X)];
+
+    /// <summary>Removes the player's last fighters, so that there is space for others.</summary>
+    static void ShortenRow(int count)
+    {
+        foreach (var fighter in GetRow().Skip(count))
+        {
+            Player.board.RemoveCard(fighter.card!);
+            Player.BoardCards.Remove(fighter);
+            fighter.Object.Destroy();
+        }
+        CardAnimation.RearrageBoard(null, true, true, null, 0, true);
     }
 
     static IEnumerator RunSlowAction()

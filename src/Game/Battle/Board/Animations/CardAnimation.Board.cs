@@ -54,6 +54,9 @@ public static partial class CardAnimation
         {
             while (!_forceMove && AnyTransformBeingUsed())
                 yield return null;
+            // While this fighter has waited, others may have joined its row and given it another position.
+            if (_transform.Get<BoardCreature>() is { } waitingFighter)
+                _homePosition = waitingFighter.HomePosition;
             var settings = Settings.RearrangeBoard;
             if (_transform.IsAlive())
             {
