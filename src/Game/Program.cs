@@ -41,7 +41,7 @@ try
     using var world = new World(Path.Combine(DataFolder.Path, "preferences.json"));
     world.DeepLinks.LaunchLink = link;
     _ = Task.Run(() => LinkPipe.Listen(world, DataFolder.Path));
-    Korvu.Game.UI.TextLookup.Connect(world);
+    Korvu.Game.UI.LocalisationSetup.Connect(world);
     AnalyticsManager.Destination = new AnalyticsFile(Path.Combine(DataFolder.Path, "analytics"),
         () => TrackingConsent.IsGranted);
     InitScene.Open(world, server);

@@ -32,19 +32,21 @@ internal sealed class CallbackList(SynchronizationContext thread)
     }
 
     /// <summary>Raises the events for all differences between two versions of a room.</summary>
-    public void RaiseChanges(Room old, Room next)
+    public void RaiseChanges(Room oldRoom, Room newRoom)
     {
-        foreach (var item in old.Objects.ExceptBy(next.Objects.Select(other => other.ViewId), item => item.ViewId))
+        foreach (var item in oldRoom.Objects.ExceptBy(newRoom.Objects.Select(other => other.ViewId),
+            item => item.ViewId))
             Raise(target => target.OnObjectDestroyed(item));
-        foreach (var player in old.Players.Where(player => next.Find(player.ActorNumber) == null))
+        foreach (var player in oldRoom.Players.Where(player => newRoom.Find(player.ActorNumber) == null))
             Raise(target => target.OnPlayerLeftRoom(player));
-        if (next.MasterClient != old.MasterClient && next.Find(next.MasterClient) is { } master)
+        if (newRoom.MasterClient != oldRoom.MasterClient && newRoom.Find(newRoom.MasterClient) is { } master)
             Raise(target => target.OnMasterClientSwitched(master));
-        foreach (var player in next.Players.Where(player => old.Find(player.ActorNumber) == null))
+        foreach (var player in newRoom.Players.Where(player => oldRoom.Find(player.ActorNumber) == null))
             Raise(target => target.OnPlayerEnteredRoom(player));
-        if (next.PropertiesVersion != old.PropertiesVersion)
-            Raise(target => target.OnRoomPropertiesUpdate(next));
-        foreach (var item in next.Objects.ExceptBy(old.Objects.Select(other => other.ViewId), item => item.ViewId))
+        if (newRoom.PropertiesVersion != oldRoom.PropertiesVersion)
+            Raise(target => target.OnRoomPropertiesUpdate(newRoom));
+        foreach (var item in newRoom.Objects.ExceptBy(oldRoom.Objects.Select(other => other.ViewId),
+            item => item.ViewId))
             Raise(target => target.OnObjectCreated(item));
     }
 }

@@ -51,7 +51,7 @@ internal sealed class EventHistory
         return true;
     }
 
-    /// <summary>Starts counting the events from and to a player from the beginning.</summary>
+    /// <summary>Forgets all events from and to a player. The next ones are numbered from 0 again.</summary>
     public void Reset(int member)
     {
         sentEvents.Remove(member);

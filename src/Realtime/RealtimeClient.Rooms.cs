@@ -3,19 +3,19 @@ namespace Korvu.Realtime;
 // Handles the messages from the server.
 public sealed partial class RealtimeClient
 {
-    void IRoomListener.Entered(Room entered, int assignedActor)
+    void IRoomListener.Entered(Room enteredRoom, int assignedActor)
     {
         if (State is not (ClientState.Joining or ClientState.Joined))
             return;
         lastAnswerTime = Environment.TickCount64;
         answerCount = 0;
-        silentSinceReturn.Clear();
+        playersSilentSinceReturn.Clear();
         // If another player enters at almost the same time, a newer version of the room may arrive before this message.
-        if (earlyRoom?.Name == entered.Name && earlyRoom.Version > entered.Version)
-            entered = earlyRoom;
+        if (earlyRoom?.Name == enteredRoom.Name && earlyRoom.Version > enteredRoom.Version)
+            enteredRoom = earlyRoom;
         earlyRoom = null;
         actor = assignedActor;
-        if (room?.Name != entered.Name)
+        if (room?.Name != enteredRoom.Name)
             EndRoom();
         if (State != ClientState.Joined)
             SetState(ClientState.Joined);
@@ -23,23 +23,23 @@ public sealed partial class RealtimeClient
         {
             // The client has returned to its room.
             isConnectionLost = false;
-            silentSinceReturn.UnionWith(entered.Players.Select(player => player.ActorNumber));
+            playersSilentSinceReturn.UnionWith(enteredRoom.Players.Select(player => player.ActorNumber));
             RequestEventsFromSilentPlayers();
-            ApplyRoom(entered);
+            ApplyRoom(enteredRoom);
             SendPendingChanges();
             callbacks.Raise(target => target.OnJoinedRoom());
             return;
         }
-        room = entered;
+        room = enteredRoom;
         (history, isConnectionLost) = (new(), false);
-        if (entered.Find(actor) is { HasRejoined: true })
-            foreach (var player in entered.Players.Where(player => player.ActorNumber != actor))
+        if (enteredRoom.Find(actor) is { HasRejoined: true })
+            foreach (var player in enteredRoom.Players.Where(player => player.ActorNumber != actor))
                 service!.RaiseAsync(HistoryLost, Packed.Value(null), [new(player.ActorNumber, EventNumber: 0)]);
         // If two players create the room at the same time, the second player joins the room of the first.
         if (isCreating && actor == 1)
             callbacks.Raise(target => target.OnCreatedRoom());
         callbacks.Raise(target => target.OnJoinedRoom());
-        foreach (var item in entered.Objects)
+        foreach (var item in enteredRoom.Objects)
             callbacks.Raise(target => target.OnObjectCreated(item));
     }
 
@@ -68,19 +68,19 @@ public sealed partial class RealtimeClient
         callbacks.Raise(target => target.OnConnectedToMaster());
     }
 
-    void IRoomListener.RoomChanged(Room changed)
+    void IRoomListener.RoomChanged(Room changedRoom)
     {
         if (State == ClientState.Joined)
-            ApplyRoom(changed);
+            ApplyRoom(changedRoom);
         else if (State == ClientState.Joining)
-            earlyRoom = changed;
+            earlyRoom = changedRoom;
     }
 
     void IRoomListener.EventReceived(EventData data)
     {
         if (State != ClientState.Joined)
             return;
-        silentSinceReturn.Remove(data.Sender);
+        playersSilentSinceReturn.Remove(data.Sender);
         if (data.Code == HistoryLost)
             history.Reset(data.Sender);
         else if (data is { Code: ReturnNotice or MissedEventsRequest, Content: int receivedCount })
@@ -126,17 +126,18 @@ public sealed partial class RealtimeClient
         history.ClearReportedGaps();
         // A receiver cannot notice that the latest event is missing. So he is asked to confirm events that have
         // been unconfirmed since the server's previous answer.
-        var previouslyUnconfirmed = unconfirmed;
-        unconfirmed = [.. history.FindUnconfirmedRecipients().Where(recipient => room!.Find(recipient.Actor) != null)];
-        if (unconfirmed.Length > 0 && unconfirmed.SequenceEqual(previouslyUnconfirmed))
-            service!.RaiseAsync(ConfirmationRequest, Packed.Value(null), unconfirmed);
+        var previousRecipients = unconfirmedRecipients;
+        unconfirmedRecipients =
+            [.. history.FindUnconfirmedRecipients().Where(recipient => room!.Find(recipient.Actor) != null)];
+        if (unconfirmedRecipients.Length > 0 && unconfirmedRecipients.SequenceEqual(previousRecipients))
+            service!.RaiseAsync(ConfirmationRequest, Packed.Value(null), unconfirmedRecipients);
         if (++answerCount % AnswersPerRoomCheck == 0)
             service!.LookAsync(room!.Version);
     }
 
     void RequestEventsFromSilentPlayers()
     {
-        foreach (var member in silentSinceReturn.Where(member => room!.Find(member) != null))
+        foreach (var member in playersSilentSinceReturn.Where(member => room!.Find(member) != null))
             RequestMissedEvents(member, ReturnNotice);
     }
 
@@ -169,13 +170,13 @@ public sealed partial class RealtimeClient
             callbacks.Raise(target => target.OnObjectDestroyed(item));
     }
 
-    void ApplyRoom(Room next)
+    void ApplyRoom(Room newRoom)
     {
-        if (room is not { } old || next.Version <= old.Version)
+        if (room is not { } oldRoom || newRoom.Version <= oldRoom.Version)
             return;
         pendingChanges.RemoveRange(0,
-            Math.Min(pendingChanges.Count, (next.Find(actor)?.Changes ?? 0) - (old.Find(actor)?.Changes ?? 0)));
-        room = next;
-        callbacks.RaiseChanges(old, next);
+            Math.Min(pendingChanges.Count, (newRoom.Find(actor)?.Changes ?? 0) - (oldRoom.Find(actor)?.Changes ?? 0)));
+        room = newRoom;
+        callbacks.RaiseChanges(oldRoom, newRoom);
     }
 }

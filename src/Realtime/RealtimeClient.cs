@@ -28,8 +28,8 @@ public sealed partial class RealtimeClient : IRoomListener
     int actor;
     Room? earlyRoom;
     EventHistory history = new();
-    Recipient[] unconfirmed = [];
-    readonly HashSet<int> silentSinceReturn = [];
+    Recipient[] unconfirmedRecipients = [];
+    readonly HashSet<int> playersSilentSinceReturn = [];
     int answerCount;
     long lastAnswerTime;
     readonly List<Func<IRoomService, int, Task>> pendingChanges = [];
@@ -75,7 +75,7 @@ public sealed partial class RealtimeClient : IRoomListener
         : ServerConnection.GameServer;
 
     /// <summary>The number of players who are connected but not in a room.</summary>
-    public int PlayersOutsideRooms => link?.PlayersOutsideRooms ?? 0;
+    public int PlayerCountOutsideRooms => link?.PlayerCountOutsideRooms ?? 0;
 
     /// <summary>
     /// When the server last answered one of the client's regular pings, in <see cref="Environment.TickCount"/>.
@@ -91,7 +91,8 @@ public sealed partial class RealtimeClient : IRoomListener
     /// So the client also checks whether the player has sent anything since the client returned to the room.
     /// </summary>
     public bool IsSilent(RoomPlayer player) =>
-        player.IsSilent || (answerCount >= AnswersUntilSilent && silentSinceReturn.Contains(player.ActorNumber));
+        player.IsSilent
+        || (answerCount >= AnswersUntilSilent && playersSilentSinceReturn.Contains(player.ActorNumber));
 
     public Room? Room => State == ClientState.Joined ? room : null;
 
@@ -207,7 +208,7 @@ public sealed partial class RealtimeClient : IRoomListener
             service!.DrawRandomNumbersAsync(count);
     }
 
-    /// <summary>Creates an object on the devices of all players, including this one.</summary>
+    /// <summary>Creates an object on the devices of all players in the room.</summary>
     public bool CreateObject(string template, object?[] data) =>
         Change(new NetworkObject(0, actor, template, data),
             (rooms, changeNumber, item) => rooms.AddObjectAsync(changeNumber, item.Template, item.Data));

@@ -9,8 +9,8 @@ using Microsoft.Extensions.DependencyInjection;
 namespace Korvu.Realtime;
 
 /// <summary>
-/// A connection to the server. If its socket fails, a new socket replaces it and no message is lost, unless this takes
-/// too long.
+/// The game's connection to the server. If its socket fails, it opens a new one and loses no message. If that takes
+/// too long, the connection ends.
 /// </summary>
 internal sealed class ServerLink : IRoomService
 {
@@ -21,7 +21,7 @@ internal sealed class ServerLink : IRoomService
     readonly HubConnection connection;
     readonly Channel<(string Method, object?[] Arguments)> outbox = Channel.CreateUnbounded<(string, object?[])>();
     readonly TaskCompletionSource<DisconnectCause> closed = new(TaskCreationOptions.RunContinuationsAsynchronously);
-    readonly CancellationTokenSource stopped = new();
+    readonly CancellationTokenSource cancellation = new();
     Task sendTask = Task.CompletedTask;
     volatile bool isOpen;
     bool hasConnectedOnce;
@@ -43,11 +43,11 @@ internal sealed class ServerLink : IRoomService
             .Build();
         connection.Closed += error =>
         {
-            // If an attempt to connect fails, the connection can be opened again.
+            // If only an attempt to connect has failed, it can be repeated.
             if (isOpen)
             {
                 closed.TrySetResult(GetDisconnectCause(error));
-                stopped.Cancel();
+                cancellation.Cancel();
             }
             return Task.CompletedTask;
         };
@@ -67,12 +67,12 @@ internal sealed class ServerLink : IRoomService
         connection.On(RoomEndpoint.IsThere, () => true);
     }
 
-    public int PlayersOutsideRooms { get; private set; }
+    public int PlayerCountOutsideRooms { get; private set; }
 
     /// <summary>When the server last answered a ping, in <see cref="Environment.TickCount"/>.</summary>
     public int LastPingTime { get; private set; }
 
-    /// <summary>Completes when the connection has ended, with the reason.</summary>
+    /// <summary>Completes with the reason when the connection has ended.</summary>
     public Task<DisconnectCause> Closed => closed.Task;
 
     /// <summary>Tries to connect until the timeout has passed, because the server may be restarting.</summary>
@@ -95,8 +95,8 @@ internal sealed class ServerLink : IRoomService
     /// </summary>
     public async Task<DisconnectCause> OpenAsync()
     {
-        // If the server stops during the attempt, the client would otherwise wait forever.
-        using var timeout = CancellationTokenSource.CreateLinkedTokenSource(stopped.Token);
+        // Without a timeout, the client would wait forever if the server stops during the attempt.
+        using var timeout = CancellationTokenSource.CreateLinkedTokenSource(cancellation.Token);
         timeout.CancelAfter(settings.AnswerTimeout);
         try
         {
@@ -109,7 +109,7 @@ internal sealed class ServerLink : IRoomService
             _ = PingRegularlyAsync();
             return DisconnectCause.None;
         }
-        catch (Exception) when (stopped.IsCancellationRequested)
+        catch (Exception) when (cancellation.IsCancellationRequested)
         {
             return await closed.Task.ConfigureAwait(false);
         }
@@ -129,7 +129,7 @@ internal sealed class ServerLink : IRoomService
         closed.TrySetResult(DisconnectCause.DisconnectByClientLogic);
         outbox.Writer.TryComplete();
         await Task.WhenAny(sendTask, Task.Delay(PingInterval)).ConfigureAwait(false);
-        stopped.Cancel();
+        cancellation.Cancel();
         await connection.DisposeAsync().ConfigureAwait(false);
     }
 
@@ -161,8 +161,9 @@ internal sealed class ServerLink : IRoomService
     {
         try
         {
-            await foreach (var (method, arguments) in outbox.Reader.ReadAllAsync(stopped.Token).ConfigureAwait(false))
-                await connection.SendCoreAsync(method, arguments, stopped.Token).ConfigureAwait(false);
+            var messages = outbox.Reader.ReadAllAsync(cancellation.Token);
+            await foreach (var (method, arguments) in messages.ConfigureAwait(false))
+                await connection.SendCoreAsync(method, arguments, cancellation.Token).ConfigureAwait(false);
             // When the server answers this ping, it has received all messages, and the connection can be closed.
             await PingAsync().ConfigureAwait(false);
         }
@@ -178,7 +179,7 @@ internal sealed class ServerLink : IRoomService
         {
             while (true)
             {
-                await Task.Delay(PingInterval, stopped.Token).ConfigureAwait(false);
+                await Task.Delay(PingInterval, cancellation.Token).ConfigureAwait(false);
                 await PingAsync().ConfigureAwait(false);
                 dispatch(listener => listener.ServerAnswered());
             }
@@ -191,7 +192,8 @@ internal sealed class ServerLink : IRoomService
 
     async Task PingAsync()
     {
-        PlayersOutsideRooms = await connection.InvokeAsync<int>("CountPlayers", stopped.Token).ConfigureAwait(false);
+        PlayerCountOutsideRooms =
+            await connection.InvokeAsync<int>("CountPlayers", cancellation.Token).ConfigureAwait(false);
         LastPingTime = Environment.TickCount;
     }
 

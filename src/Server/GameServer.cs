@@ -35,13 +35,13 @@ public sealed class GameServer : IAsyncDisposable
         var databaseTask = Task.Run(async () =>
         {
             var database = Database.Open(options);
-            await database.PrepareAsync();
+            await database.UpdateTablesAsync();
             return database;
         });
         if (options.ContentFolder == ContentFiles.DefaultFolder)
             _ = Task.Run(() => GameTables.Shipped);
 
-        // The game also starts this server, and every additional feature of the builder would delay that.
+        // The game also starts this server, and an empty builder keeps that fast.
         var builder = WebApplication.CreateEmptyBuilder(new());
         builder.Configuration.AddEnvironmentVariables();
         builder.Logging.SetMinimumLevel(LogLevel.Warning);

@@ -18,13 +18,13 @@ public class TextIdGenerator : IIncrementalGenerator
     public void Initialize(IncrementalGeneratorInitializationContext context)
     {
         // Only the first column is used, so that changed translations do not run the generator again.
-        var names = context.AdditionalTextsProvider
+        var nameColumn = context.AdditionalTextsProvider
             .Where(file => Path.GetFileName(file.Path) == "Loc_Strings.tsv")
             .Select((file, cancel) => string.Join("\n", file.GetText(cancel)!.Lines
                 .Select(line => line.ToString())
                 .Where(line => line.Trim().Length > 0)
                 .Select(line => line.Split('\t')[0])));
-        context.RegisterSourceOutput(names, GenerateCode);
+        context.RegisterSourceOutput(nameColumn, GenerateCode);
     }
 
     static void GenerateCode(SourceProductionContext context, string nameColumn)

@@ -1,7 +1,7 @@
 namespace Korvu.Texts;
 
 /// <summary>
-/// Finds the rows of texts in tables that are read at run time. <see cref="LocIdsHelper"/> contains the rows of the
+/// Finds the row of each text in string tables that are read at run time. <see cref="LocIdsHelper"/> does this for the
 /// table with which the game was built.
 /// </summary>
 public class LocIDsToRowIDsInterpreter

@@ -13,7 +13,7 @@ public static partial class LocManager
     /// <summary>
     /// The letters are replaced in this order. A longer sequence is only found if it comes before its parts.
     /// </summary>
-    static readonly (string Letters, string Signs)[] KrutiDev =
+    static readonly (string Letters, string Signs)[] KrutiDevReplacements =
     [
         // Punctuation
         ("‘", "^"), ("’", "*"), ("“", "Þ"), ("”", "ß"), ("(", "¼"), (")", "½"), ("{", "¿"), ("}", "À"), ("=", "¾"),
@@ -60,7 +60,7 @@ public static partial class LocManager
         text = ReplaceQuotes(text, '"', 'ß', 'Þ');
         text = MoveShortI(text);
         text = MoveReph(text);
-        foreach (var (letters, signs) in KrutiDev)
+        foreach (var (letters, signs) in KrutiDevReplacements)
             text = text.Replace(letters, signs);
         return text;
     }
@@ -69,10 +69,10 @@ public static partial class LocManager
     static string ReplaceQuotes(string text, char quote, char opening, char closing)
     {
         var isInsideQuotes = false;
-        return string.Concat(text.Select(sign =>
+        return string.Concat(text.Select(character =>
         {
-            if (sign != quote)
-                return sign;
+            if (character != quote)
+                return character;
             isInsideQuotes = !isInsideQuotes;
             return isInsideQuotes ? opening : closing;
         }));

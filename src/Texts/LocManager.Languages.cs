@@ -36,7 +36,7 @@ public static partial class LocManager
         LocLanguagesInfo.RightToLeftLanguages.Contains(_language);
 
     /// <summary>Formats a number with up to two decimals in the player's language.</summary>
-    public static string WriteNumber(double _value) =>
+    public static string FormatNumber(double _value) =>
         _value.ToString("#,0.##", CurrentLanguage is LocLanguages.German or LocLanguages.Italian or LocLanguages.Spanish
             ? decimalComma : NumberFormatInfo.InvariantInfo);
 

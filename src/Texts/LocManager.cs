@@ -45,7 +45,7 @@ public static partial class LocManager
     }
 
     /// <summary>Changes a text from players, such as a name, so that no part of it is interpreted as markup.</summary>
-    public static string Literal(string text) => text.Replace("<", "<\u2060").Replace("{", "{\u2060");
+    public static string EscapeMarkup(string text) => text.Replace("<", "<\u2060").Replace("{", "{\u2060");
 
     static LocStatus FindText(int id, LocLanguages language, out string text)
     {
@@ -86,7 +86,7 @@ public static partial class LocManager
     {
         for (var i = 0; i < substrings.Length; i++)
         {
-            var value = substrings[i].IsLiteral ? Literal(substrings[i].SubString) : substrings[i].SubString;
+            var value = substrings[i].IsLiteral ? EscapeMarkup(substrings[i].SubString) : substrings[i].SubString;
             if (value.Length > 0)
                 text = text.Replace($"[{i}]", value);
         }

@@ -9,7 +9,7 @@ public class AbilityDescriberTests
     static readonly ContentFiles files = new(ContentFiles.DefaultFolder);
     readonly SortedSet<string> missingPhrases = [];
 
-    static readonly AbilityRow damageOne =
+    static readonly AbilityRow damageEnemy =
         Ability(TriggerTypes.OnPlay, EffectTarget.Card_Enemy, AbilityEffect.ChangeStats, (AbilityKeywords.Life, -3));
     static readonly AbilityRow damageNeighbours =
         Ability(TriggerTypes.OnPlay, EffectTarget.Card_Enemy_AdjacentOfTarget, AbilityEffect.ChangeStats,
@@ -19,7 +19,7 @@ public class AbilityDescriberTests
         Ability(TriggerTypes.OnDeath, EffectTarget.Hero_Player, AbilityEffect.DrawCards, (AbilityKeywords.Amount, 1));
     static readonly AbilityRow drawTwoOnDeath =
         Ability(TriggerTypes.OnDeath, EffectTarget.Hero_Player, AbilityEffect.DrawCards, (AbilityKeywords.Amount, 2));
-    static readonly AbilityRow strengthenOne =
+    static readonly AbilityRow strengthenFighter =
         Ability(TriggerTypes.OnPlay, EffectTarget.Card_Player, AbilityEffect.ChangeStats, (AbilityKeywords.Life, 2));
     static readonly AbilityRow strengthenAll =
         Ability(TriggerTypes.OnPlay, EffectTarget.Card_Player_All, AbilityEffect.ChangeStats,
@@ -33,27 +33,28 @@ public class AbilityDescriberTests
         Ability(TriggerTypes.OnPlay, EffectTarget.Card_Enemy, AbilityEffect.Scry);
 
     /// <summary>
-    /// In the sentences, [S_1_Life] stands for the Life value of the first ability, and [T_1] for its trigger.
+    /// In the sentences, [S_1_Life] stands for the Life value of the first ability, [T_1] for its trigger, and
+    /// [K_1_CardID] for the name of the card that it summons.
     /// </summary>
     public static TheoryData<string?, AbilityRow[], CardTypesEnum> Sentences => new()
     {
         // The second sentence calls the target of the first one "it".
         { "Deal [S_1_Life] damage to an enemy fighter. Deal [S_2_Life] damage to the fighters beside it.",
-            [damageOne, damageNeighbours], CardTypesEnum.Spell },
+            [damageEnemy, damageNeighbours], CardTypesEnum.Spell },
         { "Deal [S_1_Life] damage to an enemy fighter. [T_2]: Stun it.",
-            [damageOne, stunOnCombo], CardTypesEnum.Spell },
+            [damageEnemy, stunOnCombo], CardTypesEnum.Spell },
         // If several abilities have the same trigger, it is named only once.
         { "[T_1]: Draw a card. Draw [S_2_Amount] cards.", [drawOneOnDeath, drawTwoOnDeath], CardTypesEnum.Spell },
-        { "Give one of your fighters [S_1_Life] Stamina.", [strengthenOne], CardTypesEnum.Spell },
+        { "Give one of your fighters [S_1_Life] Stamina.", [strengthenFighter], CardTypesEnum.Spell },
         // A fighter cannot choose itself as the target.
-        { "[T_1]: Give another of your fighters [S_1_Life] Stamina.", [strengthenOne], CardTypesEnum.Fighter },
+        { "[T_1]: Give another of your fighters [S_1_Life] Stamina.", [strengthenFighter], CardTypesEnum.Fighter },
         // An effect on all fighters includes the fighter that has the ability, unless this fighter has just died.
         { "[T_1]: Give this and your other fighters [S_1_Life] Stamina.", [strengthenAll], CardTypesEnum.Fighter },
         { "[T_1]: Give all your fighters [S_1_Life] Stamina.", [strengthenAllOnDeath], CardTypesEnum.Fighter },
         // An effect on all fighters does not include a fighter that the same card has just summoned.
         { "Summon “[K_1_CardID]” (1/1). Give your other fighters [S_2_Life] Stamina.",
             [summonFighter, strengthenAll], CardTypesEnum.Spell },
-        { null, [damageOne, effectWithoutPhrase], CardTypesEnum.Spell },
+        { null, [damageEnemy, effectWithoutPhrase], CardTypesEnum.Spell },
     };
 
     [Theory]

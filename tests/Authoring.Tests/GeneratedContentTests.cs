@@ -15,7 +15,7 @@ public class GeneratedContentTests
         var path = Path.Combine(files.Folder, "texts", "Loc_Strings.tsv");
         var stored = new TextFile(path);
         var current = new TextFile(path);
-        CardTexts.Fill(current, files);
+        CardTexts.UpdateTexts(current, files);
 
         Assert.Equal(stored.Lines, current.Lines);
     }

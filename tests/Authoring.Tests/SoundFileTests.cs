@@ -13,7 +13,7 @@ public class SoundFileTests
     [InlineData("UI", -22), InlineData("Sfx", -15), InlineData("Spells", -15), InlineData("Cards", -19),
         InlineData("Voice", -18)]
     [InlineData("Music", -18), InlineData("Ambience", -30)]
-    public void No_sound_is_distorted_starts_late_ends_with_a_click_or_is_too_loud(string folder, double maxLoudness)
+    public void No_sound_is_too_loud_distorted_late_or_cut_off(string folder, double maxLoudness)
     {
         var isLoop = folder is "Music" or "Ambience";
         var files = Directory.GetFiles(Path.Combine(ContentFiles.DefaultFolder, "audio", folder));
@@ -24,7 +24,7 @@ public class SoundFileTests
             var loudness = isLoop ? Loudness.GetAverage(clip.CopyRange(0, 20 * Sound.SampleRate))
                 : Loudness.GetMaximum(clip, step: 0.05);
             var start = ClipMeasurement.FindStart(clip, belowPeak: 30);
-            return new (bool IsFault, string Name)[]
+            return new (bool IsFault, string Description)[]
             {
                 (ClipMeasurement.GetPeak(clip) > -0.9, "clips"),
                 (loudness > maxLoudness, $"has {loudness:F1} LUFS"),
@@ -32,7 +32,7 @@ public class SoundFileTests
                 (!isLoop && clip.Sides.Max(side => side.TakeLast(Sound.SampleRate / 1000).Max(Math.Abs))
                     > Decibels.ToGain(-55), "ends in a click"),
                 (isLoop && LoopSeam.MeasureAbruptness(clip) > 6, "clicks where it starts over"),
-            }.Where(fault => fault.IsFault).Select(fault => $"{Path.GetFileName(file)} {fault.Name}");
+            }.Where(fault => fault.IsFault).Select(fault => $"{Path.GetFileName(file)} {fault.Description}");
         });
         Assert.Equal([], faults.Order());
     }

@@ -30,14 +30,14 @@ public sealed class ArtworkPainting : IBenchmark
         using var bitmap = new SKBitmap((int)(item.Width + overhang.X + overhang.Z),
             (int)(item.Height + overhang.Y + overhang.W));
         using var canvas = new SKCanvas(bitmap);
-        var best = double.MaxValue;
+        var shortestTime = double.MaxValue;
         for (var round = 0; round < Rounds; round++)
         {
             var watch = Stopwatch.StartNew();
             canvas.Clear();
             item.Artwork.Paint(canvas, SKRect.Create(overhang.X, overhang.W, item.Width, item.Height));
-            best = Math.Min(best, watch.Elapsed.TotalMilliseconds);
+            shortestTime = Math.Min(shortestTime, watch.Elapsed.TotalMilliseconds);
         }
-        return $"{item.Artwork.GetType().Name}, {item.Width} x {item.Height}: {best:F1} ms";
+        return $"{item.Artwork.GetType().Name}, {item.Width} x {item.Height}: {shortestTime:F1} ms";
     }
 }

@@ -24,24 +24,24 @@ public sealed class FindOpponents : IBenchmark
 
     static async Task<string> RunAsync(TestThread thread, ServerProgram server)
     {
-        var (_, clients) = await RoomCrowd.ConnectAsync(thread, server, PlayerCount);
+        var (_, clients) = await PlayerCrowd.ConnectAsync(thread, server, PlayerCount);
         var searchTimes = new List<double>();
         var clock = Stopwatch.StartNew();
         var searchers = clients.Select((client, i) => new Searcher(client, 1 + i % LevelCount, AddSearchTime)).ToList();
         // The first search only warms up the server.
-        await SearchAsync(hasSameLevel: true);
-        return $"{PlayerCount:N0} players, {await SearchAsync(hasSameLevel: true)}; of {LevelCount} levels, "
-            + $"{await SearchAsync(hasSameLevel: false)}";
+        await SearchAsync(allHaveSameLevel: true);
+        return $"{PlayerCount:N0} players, {await SearchAsync(allHaveSameLevel: true)}; of {LevelCount} levels, "
+            + $"{await SearchAsync(allHaveSameLevel: false)}";
 
         void AddSearchTime() => searchTimes.Add(clock.Elapsed.TotalMilliseconds);
 
-        async Task<string> SearchAsync(bool hasSameLevel)
+        async Task<string> SearchAsync(bool allHaveSameLevel)
         {
             searchTimes.Clear();
             var processorTime = server.ProcessorTime;
             clock.Restart();
             foreach (var searcher in searchers)
-                searcher.Search(hasSameLevel);
+                searcher.Search(allHaveSameLevel);
             await thread.WaitUntilAsync(() => searchTimes.Count == PlayerCount);
             processorTime = server.ProcessorTime - processorTime;
             foreach (var client in clients)
@@ -57,18 +57,19 @@ public sealed class FindOpponents : IBenchmark
     {
         readonly RealtimeClient client;
         readonly int ownLevel;
-        readonly Action onFound;
+        readonly Action onOpponentFound;
         int wantedLevel;
 
-        public Searcher(RealtimeClient client, int ownLevel, Action onFound)
+        public Searcher(RealtimeClient client, int ownLevel, Action onOpponentFound)
         {
-            (this.client, this.ownLevel, this.onFound) = (client, ownLevel, onFound);
+            (this.client, this.ownLevel, this.onOpponentFound) = (client, ownLevel, onOpponentFound);
             client.AddCallbacks(this);
         }
 
-        public void Search(bool hasSameLevel)
+        public void Search(bool allHaveSameLevel)
         {
-            wantedLevel = hasSameLevel ? 1 : ownLevel;
+            wantedLevel = allHaveSameLevel ? 1 : ownLevel;
+            // C1 is the level and C0 the rank.
             client.JoinRandomRoom(new(Lobbies.Ranked,
                 $"C1 BETWEEN {wantedLevel} AND {wantedLevel} AND C0 BETWEEN 0 AND 0"));
         }
@@ -82,9 +83,9 @@ public sealed class FindOpponents : IBenchmark
         public void OnJoinedRoom()
         {
             if (client.Room!.PlayerCount == 2)
-                onFound();
+                onOpponentFound();
         }
 
-        public void OnPlayerEnteredRoom(RoomPlayer player) => onFound();
+        public void OnPlayerEnteredRoom(RoomPlayer player) => onOpponentFound();
     }
 }

@@ -18,7 +18,7 @@ static class FrameMeter
         var times = new double[FrameCount];
         var process = Process.GetCurrentProcess();
         var (processTime, threadTime, allocated) =
-            (process.TotalProcessorTime, GetThreadMilliseconds(), GC.GetAllocatedBytesForCurrentThread());
+            (process.TotalProcessorTime, GetThreadCpuMilliseconds(), GC.GetAllocatedBytesForCurrentThread());
         for (var i = 0; i < FrameCount; i++)
         {
             var start = Stopwatch.GetTimestamp();
@@ -26,7 +26,7 @@ static class FrameMeter
             times[i] = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
         }
         allocated = GC.GetAllocatedBytesForCurrentThread() - allocated;
-        threadTime = GetThreadMilliseconds() - threadTime;
+        threadTime = GetThreadCpuMilliseconds() - threadTime;
         process.Refresh();
         processTime = process.TotalProcessorTime - processTime;
         Array.Sort(times);
@@ -38,10 +38,9 @@ static class FrameMeter
     }
 
     /// <summary>
-    /// Returns the processor time of this thread, which does not depend on how busy the machine is. 0 if the system
-    /// does not provide it.
+    /// Returns how much processor time this thread has used, or 0 if the system does not provide this value.
     /// </summary>
-    public static double GetThreadMilliseconds()
+    public static double GetThreadCpuMilliseconds()
     {
         const string file = "/proc/thread-self/schedstat";
         return File.Exists(file)

@@ -10,29 +10,30 @@ public sealed partial class IdleMenu : IBenchmark
 {
     public string Run()
     {
-        ShippedGame.WarmUp();
+        GameProcess.WarmUp();
         var folder = Directory.CreateTempSubdirectory("korvu-benchmark-").FullName;
-        Task.Run(() => ShippedGame.CreatePlayerAsync(folder)).Wait();
-        using (var first = ShippedGame.Start(folder))
-            first.WaitForOutput(ShippedGame.MainMenuLogText);
+        Task.Run(() => GameProcess.CreatePlayerAsync(folder)).Wait();
+        // The first start with this player does more work, so it is not measured.
+        using (var unmeasuredGame = GameProcess.Start(folder))
+            unmeasuredGame.WaitForOutput(GameProcess.MainMenuLogText);
 
-        using var game = ShippedGame.Start(folder);
-        game.WaitForOutput(ShippedGame.MainMenuLogText);
+        using var game = GameProcess.Start(folder);
+        game.WaitForOutput(GameProcess.MainMenuLogText);
         var display = OpenDisplay(0);
         var root = DefaultRootWindow(display);
         var window = FindLargestChild(display, root);
         Focus(window);
         // Waits until the game has painted the pictures of the next screens.
         Thread.Sleep(20_000);
-        var memory = ProcessCost.GetMemoryMegabytes(game.Id);
-        var frontShare = ProcessCost.MeasureCpuShare(game.Id);
+        var memory = ProcessCost.GetMemoryMegabytes(game.ProcessId);
+        var frontShare = ProcessCost.MeasureCpuShare(game.ProcessId);
         Focus(root);
-        var backgroundShare = ProcessCost.MeasureCpuShare(game.Id);
+        var backgroundShare = ProcessCost.MeasureCpuShare(game.ProcessId);
         // Tells the window that it is minimised, as a window manager would.
         var stateProperty = GetAtom(display, "WM_STATE", 0);
         ChangeProperty(display, window, stateProperty, stateProperty, 32, 0, [3, 0], 2);
         Flush(display);
-        var minimisedShare = ProcessCost.MeasureCpuShare(game.Id);
+        var minimisedShare = ProcessCost.MeasureCpuShare(game.ProcessId);
         return $"{memory:F0} MB; in front {frontShare}, in the background {backgroundShare}, "
             + $"minimised {minimisedShare}";
 

@@ -12,7 +12,7 @@ namespace Korvu.Benchmarks;
 /// </summary>
 public sealed class MaliciousPlayer : IBenchmark
 {
-    static readonly TimeSpan Duration = TimeSpan.FromSeconds(10);
+    static readonly TimeSpan AttackDuration = TimeSpan.FromSeconds(10);
 
     public string Run()
     {
@@ -68,14 +68,14 @@ public sealed class MaliciousPlayer : IBenchmark
         var watch = Stopwatch.StartNew();
         var attacks = Enumerable.Range(0, 10).Select(_ => Task.Run(async () =>
         {
-            while (watch.Elapsed < Duration)
+            while (watch.Elapsed < AttackDuration)
                 await attack();
         })).ToList();
-        var times = (await Task.WhenAll(Enumerable.Range(0, 20).Select(_ => Task.Run(async () =>
+        var sortedTimes = (await Task.WhenAll(Enumerable.Range(0, 20).Select(_ => Task.Run(async () =>
         {
             var player = await SignInAsync(http, server);
             var times = new List<double>();
-            while (watch.Elapsed < Duration)
+            while (watch.Elapsed < AttackDuration)
             {
                 var start = Stopwatch.GetTimestamp();
                 await player.TryCallFunctionAsync("SetGameStartTime");
@@ -85,7 +85,7 @@ public sealed class MaliciousPlayer : IBenchmark
             return times;
         })))).SelectMany(static times => times).Order().ToList();
         await Task.WhenAll(attacks);
-        return times[times.Count * 99 / 100];
+        return sortedTimes[sortedTimes.Count * 99 / 100];
     }
 
     /// <summary>Returns how many megabytes the server uses for messages to a player who does not read them.</summary>

@@ -4,8 +4,8 @@ using Korvu.Rules.Simulation;
 namespace Korvu.Benchmarks;
 
 /// <summary>
-/// Plays 10,000 random matches with three copies each, and compares the copies after every action. If they differ, the
-/// measurement stops and reports the seed of the match.
+/// Plays 10,000 random matches. Each match has three copies: one for each player and one for the referee. They are
+/// compared after every action. If they differ, the measurement stops and reports the seed of the match.
 /// </summary>
 public class MatchCopies : IBenchmark
 {
@@ -19,7 +19,7 @@ public class MatchCopies : IBenchmark
         Parallel.For(0, MatchCount, seed =>
         {
             var match = new SimulatedMatch(cardLists[seed % cardLists.Length], seed, Copies.All).Play();
-            Interlocked.Add(ref turns, match.Turns);
+            Interlocked.Add(ref turns, match.TurnCount);
         });
         return $"{MatchCount:N0} matches of {turns / MatchCount} turns without a difference in "
             + $"{watch.Elapsed.TotalSeconds:N0} s";

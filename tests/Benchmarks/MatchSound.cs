@@ -9,12 +9,12 @@ using static System.FormattableString;
 namespace Korvu.Benchmarks;
 
 /// <summary>
-/// Records the sound of a match for ninety seconds, in which the players also use emotes. Reports how loud each
-/// category of sounds is and how long mixing takes. Saves the recording beside the program.
+/// Records ninety seconds of a match in which the players also use emotes. Reports how loud each category of sounds is
+/// and how long mixing takes. Saves the recording beside the program.
 /// </summary>
 public sealed class MatchSound : IBenchmark
 {
-    const double Seconds = 90;
+    const double RecordingSeconds = 90;
     const int FramesPerSecond = 30, SecondsBetweenEmotes = 7, EmoteCount = 6;
 
     public string Run()
@@ -34,17 +34,17 @@ public sealed class MatchSound : IBenchmark
 
         var bot = new MatchBot();
         var samples = new float[Sound.SampleRate / FramesPerSecond * 2];
-        var (playedEmotes, totalMixingTime, longestMixingTime, blockCount) = (0, TimeSpan.Zero, TimeSpan.Zero, 0);
-        while (world.Clock.Now < Seconds)
+        var (playedEmoteCount, totalMixingTime, longestMixingTime, blockCount) = (0, TimeSpan.Zero, TimeSpan.Zero, 0);
+        while (world.Clock.Now < RecordingSeconds)
         {
             window.RunFrame(1f / FramesPerSecond);
             if (GameplayService.Instance?.gameplayController is not null)
                 bot.Play();
-            if (world.Clock.Now > (playedEmotes + 2) * SecondsBetweenEmotes
+            if (world.Clock.Now > (playedEmoteCount + 2) * SecondsBetweenEmotes
                 && world.Find<EmoteManager>() is { } emoteManager)
             {
-                var emote = playedEmotes++ / 2 % EmoteCount;
-                if (playedEmotes % 2 == 0)
+                var emote = playedEmoteCount++ / 2 % EmoteCount;
+                if (playedEmoteCount % 2 == 0)
                     emoteManager.PlayEmote(emote);
                 else
                     emoteManager.UI_SelectEmote(emote);

@@ -7,7 +7,7 @@ using Korvu.Game.Screens.Armoury;
 namespace Korvu.Benchmarks;
 
 /// <summary>
-/// Shows 120 pages of the card collection one after the other, six per second, and then goes back to the first page.
+/// Measures the frames while a player turns 120 pages of the card collection, six per second, and then turns them back.
 /// </summary>
 public sealed class PageCollection : IBenchmark
 {
@@ -30,7 +30,7 @@ public sealed class PageCollection : IBenchmark
     static string MeasurePages(GameWindow window, Action turnPage)
     {
         var times = new List<double>();
-        var threadTime = FrameMeter.GetThreadMilliseconds();
+        var threadTime = FrameMeter.GetThreadCpuMilliseconds();
         for (var page = 0; page < 120; page++)
         {
             turnPage();
@@ -41,7 +41,7 @@ public sealed class PageCollection : IBenchmark
                 times.Add(Stopwatch.GetElapsedTime(start).TotalMilliseconds);
             }
         }
-        threadTime = FrameMeter.GetThreadMilliseconds() - threadTime;
+        threadTime = FrameMeter.GetThreadCpuMilliseconds() - threadTime;
         times.Sort();
         return $"{times[times.Count / 2]:F1} ms a frame, 99 of 100 below {times[times.Count * 99 / 100]:F1} ms, "
             + $"{threadTime / times.Count:F1} ms of work by the thread that draws";

@@ -46,7 +46,7 @@ public sealed class PanelShowing : IBenchmark
     {
         var world = new World();
         world.Screen.TargetFrameRate = 0;
-        TextLookup.Connect(world);
+        LocalisationSetup.Connect(world);
         GameFrameworkBootstrapper.ResetStatics();
         var settings = new UIPanelSettings
         {

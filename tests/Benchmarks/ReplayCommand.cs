@@ -35,7 +35,7 @@ static class ReplayCommand
             List<string> stateBefore = [];
             foreach (var action in match.PlaySteps())
             {
-                Console.WriteLine(action is null ? $"\nTurn {match.Turns + 1}"
+                Console.WriteLine(action is null ? $"\nTurn {match.TurnCount + 1}"
                     : $"{match.ActionCount}. {MatchScript.Write(action)}");
                 var stateAfter = StateComparison.ListValues(match.State, static _ => true);
                 foreach (var change in stateAfter.Except(stateBefore))

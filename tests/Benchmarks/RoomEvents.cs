@@ -32,7 +32,7 @@ public sealed class RoomEvents : IBenchmark
 
     static async Task<string> RunAsync(TestThread thread, ServerProgram server)
     {
-        var (players, clients) = await RoomCrowd.ConnectAsync(thread, server, MatchCount * 2);
+        var (players, clients) = await PlayerCrowd.ConnectAsync(thread, server, MatchCount * 2);
         for (var i = 0; i < clients.Length; i += 2)
             clients[i].CreateRoom(new(Lobbies.Private, new(), $"{i}"));
         await thread.WaitUntilAsync(() => clients.Where((_, i) => i % 2 == 0).All(client => client.Room != null));

@@ -23,10 +23,10 @@ public sealed class SignIn : IBenchmark
             InitScene.Open(world, GetAddressAsync());
             while (!ServerService.UserSignedIn)
             {
-                var (start, processorTime) = (Stopwatch.GetTimestamp(), FrameMeter.GetThreadMilliseconds());
+                var (start, processorTime) = (Stopwatch.GetTimestamp(), FrameMeter.GetThreadCpuMilliseconds());
                 world.RunFrame(1 / 60f);
                 frames.Add((Stopwatch.GetElapsedTime(start).TotalMilliseconds,
-                    FrameMeter.GetThreadMilliseconds() - processorTime));
+                    FrameMeter.GetThreadCpuMilliseconds() - processorTime));
                 Thread.Sleep(1);
             }
             signInSeconds = (DateTime.Now - Process.GetCurrentProcess().StartTime).TotalSeconds;

@@ -6,25 +6,27 @@ namespace Korvu.Benchmarks;
 /// </summary>
 public sealed class StartGame : IBenchmark
 {
+    const string TutorialLogText = "Scene Transitioned!";
+
     public string Run()
     {
-        ShippedGame.WarmUp();
+        GameProcess.WarmUp();
         var folder = Directory.CreateTempSubdirectory("korvu-benchmark-").FullName;
-        var newPlayerTimes = Start(folder, "Scene Transitioned!");
+        var newPlayerTimes = MeasureStart(folder, TutorialLogText);
         Directory.Delete(folder, recursive: true);
         Directory.CreateDirectory(folder);
-        Task.Run(() => ShippedGame.CreatePlayerAsync(folder)).Wait();
+        Task.Run(() => GameProcess.CreatePlayerAsync(folder)).Wait();
         // The first start with this player takes longer, so it is not measured.
-        Start(folder, ShippedGame.MainMenuLogText);
-        var returningPlayerTimes = Start(folder, ShippedGame.MainMenuLogText);
+        MeasureStart(folder, GameProcess.MainMenuLogText);
+        var returningPlayerTimes = MeasureStart(folder, GameProcess.MainMenuLogText);
         Directory.Delete(folder, recursive: true);
         return $"a new player: {newPlayerTimes}; one who comes back: {returningPlayerTimes}";
     }
 
-    static string Start(string folder, string awaitedText)
+    static string MeasureStart(string folder, string awaitedText)
     {
-        using var game = ShippedGame.Start(folder);
+        using var game = GameProcess.Start(folder);
         var times = game.WaitForOutput(awaitedText);
-        return $"{times} and {ProcessCost.GetCpuSeconds(game.Id):F1} s of work";
+        return $"{times} and {ProcessCost.GetCpuSeconds(game.ProcessId):F1} s of work";
     }
 }

@@ -42,7 +42,7 @@ public sealed class BattlePictureTests
     {
         using var arena = new Arena();
         arena.Save("battle");
-        ShowEntrance(arena);
+        ShowLegendaryFighter(arena);
         ShowDrawnCards(arena);
         ShowFight(arena);
         ShowPowers(arena);
@@ -67,7 +67,7 @@ public sealed class BattlePictureTests
         Assert.Null(service.EmitFX("FX_Unheard_Of", default, null, null, -1));
     }
 
-    static void ShowEntrance(Arena arena)
+    static void ShowLegendaryFighter(Arena arena)
     {
         var cards = CardService.instance;
         var legendaryCard = cards.catalogCards.allCatalogDataDictionary.Values.Select(entry => entry.card)
@@ -111,11 +111,11 @@ public sealed class BattlePictureTests
 
     static void ShowFight(Arena arena)
     {
-        var (attacker, target, hits) =
+        var (attacker, target, hitCount) =
             ((BoardCreature)Arena.Player.BoardCards[2], (BoardCreature)Arena.Opponent.BoardCards[4], 0);
-        CardAnimation.Attacking(attacker, target, () => hits++, null);
+        CardAnimation.Attacking(attacker, target, () => hitCount++, null);
         arena.CreateFilmStrip(4).Capture(12, 0.1f).Save("attack");
-        Assert.Equal(1, hits);
+        Assert.Equal(1, hitCount);
 
         // The next fighter in the row must not move before the defeated one has left.
         var neighbour = (BoardCreature)Arena.Opponent.BoardCards[5];

@@ -11,10 +11,10 @@ public sealed class MissedTurnTests
 {
     const int TurnCount = 4;
 
-    static readonly int[] allCards = [.. GameTables.Shipped.CardCatalogue.Select(static card => card.currentId)
+    static readonly int[] allCardIds = [.. GameTables.Shipped.CardCatalogue.Select(static card => card.currentId)
         .Where(static id => id != EquiptOrBuffWeapon.DefaultWeapon)];
 
-    static readonly int[] allFighters = [.. GameTables.Shipped.CardCatalogue.Where(static card =>
+    static readonly int[] allFighterIds = [.. GameTables.Shipped.CardCatalogue.Where(static card =>
         card.cardTypeId == (int)CardTypesEnum.Fighter).Select(static card => card.currentId)];
 
     int nextInstanceId = 300_000;
@@ -28,10 +28,10 @@ public sealed class MissedTurnTests
         var random = new Random(seed);
         using var arena = new Arena();
         foreach (var player in new[] { Arena.Player, Arena.Opponent })
-            ReplaceCards(player, GameZonesEnum.Board, random.GetItems(allFighters, 4));
+            ReplaceCards(player, GameZonesEnum.Board, random.GetItems(allFighterIds, 4));
         for (var turn = 0; turn < TurnCount && !GameplayService.gameState.gameEnded; turn++)
         {
-            ReplaceCards(Arena.Opponent, GameZonesEnum.Hand, random.GetItems(allCards, 4));
+            ReplaceCards(Arena.Opponent, GameZonesEnum.Hand, random.GetItems(allCardIds, 4));
             arena.Advance(0.5f);
             Arena.Screen.turnHistoryManager.OnMatchDecided();
             var (lifeBefore, historyLength) = (GetLifeValues(), Arena.Screen.GetTurnHistory.Count);
@@ -87,7 +87,7 @@ public sealed class MissedTurnTests
         card == TurnHistoryManager.NoCard ? "A hero" : CardService.instance.GetCard(card)?.name ?? $"{card}";
 
     /// <summary>Replaces all cards of a zone, in the referee's copy of the match and in the player's.</summary>
-    void ReplaceCards(PlayerInfo player, GameZonesEnum zone, int[] cards)
+    void ReplaceCards(PlayerInfo player, GameZonesEnum zone, int[] cardIds)
     {
         foreach (var copy in new[] { MasterServerManager.Instance!.gameState, GameplayService.gameState })
         {
@@ -96,9 +96,9 @@ public sealed class MissedTurnTests
             var runtimeZone = owner.namedZones[zone];
             while (runtimeZone.cards.Count > 0)
                 runtimeZone.RemoveCard(runtimeZone.cards[0]);
-            for (var i = 0; i < cards.Length; i++)
-                runtimeZone.AddCard(PracticeMatch.CreateCard(copy, owner, cards[i], nextInstanceId + i));
+            for (var i = 0; i < cardIds.Length; i++)
+                runtimeZone.AddCard(PracticeMatch.CreateCard(copy, owner, cardIds[i], nextInstanceId + i));
         }
-        nextInstanceId += cards.Length;
+        nextInstanceId += cardIds.Length;
     }
 }

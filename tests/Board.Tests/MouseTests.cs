@@ -56,8 +56,8 @@ public sealed class MouseTests : IDisposable
     public void The_summary_of_a_missed_turn_closes_the_card_preview_under_the_pointer()
     {
         var summary = arena.World.FindAll<MissedTurn>(includeInactive: true).Single().Object;
-        var card = Finger.PositionOf((CardView)Arena.Player.HandCards[2]);
-        pointer.Move(card);
+        var cardPosition = Finger.PositionOf((CardView)Arena.Player.HandCards[2]);
+        pointer.Move(cardPosition);
         pointer.Wait(0.5f);
         Assert.NotNull(Arena.Screen.EnlargedCard);
         GameplayService.Instance!.gameplayController!.StopTurn(Arena.Player);
@@ -65,7 +65,7 @@ public sealed class MouseTests : IDisposable
         arena.AdvanceUntil(() => summary.IsActive);
         pointer.Wait(3);
         Assert.Null(Arena.Screen.EnlargedCard);
-        pointer.Move(card + new Vector2(0, 4));
+        pointer.Move(cardPosition + new Vector2(0, 4));
         pointer.Wait(0.3f);
         Assert.NotNull(Arena.Screen.EnlargedCard);
 
@@ -95,11 +95,11 @@ public sealed class MouseTests : IDisposable
         pointer.Wait(3);
         pointer.Move(Finger.PositionOf(handCard));
         pointer.Wait(0.5f);
-        var card = Arena.Screen.EnlargedCard!;
-        Assert.Equal(id, card.card.cardId.id);
-        var cardArea = card.sortingGroup.RectTransform;
+        var enlargedCard = Arena.Screen.EnlargedCard!;
+        Assert.Equal(id, enlargedCard.card.cardId.id);
+        var cardArea = enlargedCard.sortingGroup.RectTransform;
         var widthInPixels = cardArea.LocalToScreen(cardArea.Rect.Max).X - cardArea.LocalToScreen(cardArea.Rect.Min).X;
-        var textSize = HandFace.GetSmallestTextSize(CardRenderer.CreateCardFace(card.card.cardId));
+        var textSize = HandFace.GetSmallestTextSize(CardRenderer.CreateCardFace(enlargedCard.card.cardId));
         Assert.InRange(widthInPixels / cardArea.Rect.Width * textSize, 18, 19);
     }
 

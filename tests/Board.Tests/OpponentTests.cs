@@ -18,7 +18,7 @@ public sealed class OpponentTests
             Arena.Screen.AddCreatureToOpponentBoard(card);
         })));
 
-        // The screen may remove any card back from the opponent's hand, so the hand contains only one.
+        // The screen may remove any of the opponent's face-down cards, so the hand contains only one.
         CardRenderHand RemoveFromHand(Action<RuntimeCard> moveCard)
         {
             foreach (var oldCard in Arena.Opponent.HandCards.ToArray())

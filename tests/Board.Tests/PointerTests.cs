@@ -162,8 +162,8 @@ public sealed class PointerTests
         finger.Wait(2);
 
         // Holding a power that needs no target only shows its description. Dragging the power uses it.
-        var holder = Arena.Screen.playerPowerHolder!;
-        holder.ResetAttackCount();
+        var powerHolder = Arena.Screen.playerPowerHolder!;
+        powerHolder.ResetAttackCount();
         foreach (var copy in (ReadOnlySpan<GameState>)[MasterServerManager.Instance!.gameState,
             GameplayService.gameState])
             copy.GetPlayer(Player.photonID)!.hasUsedPower = false;
@@ -171,11 +171,11 @@ public sealed class PointerTests
         finger.Press(Power);
         finger.Wait(0.5f);
         Assert.NotEmpty(arena.World.FindAll<UI_RuntimePowerPreviewManager>());
-        Assert.Equal(0, holder.attacksTaken);
+        Assert.Equal(0, powerHolder.attacksTaken);
         finger.Move(BesideTable);
         finger.Release();
         finger.Wait(0.5f);
-        Assert.Equal((true, 1), (Arena.Screen.inputEnabled, holder.attacksTaken));
+        Assert.Equal((true, 1), (Arena.Screen.inputEnabled, powerHolder.attacksTaken));
         Assert.Empty(arena.World.FindAll<UI_RuntimePowerPreviewManager>());
         finger.Wait(2);
 
@@ -244,7 +244,7 @@ public sealed class PointerTests
         finger.Wait(3);
         var fighter = Player.BoardCards.OfType<BoardCreature>().First(static view => view.CardPlayable(true));
         Player.korvPower!.korvuPowerCost = 0;
-        var before = GetState();
+        var stateBefore = GetState();
         foreach (var (heldPosition, tappedPosition) in new[]
         {
             (Finger.PositionOf(card), Table), (Finger.PositionOf(fighter), Finger.PositionOf(fighter)),
@@ -260,7 +260,7 @@ public sealed class PointerTests
             finger.Tap(tappedPosition);
             finger.Wait(1);
             Assert.Empty(arena.World.FindAll<UI_RuntimePreviewManager>());
-            Assert.Equal(before, GetState());
+            Assert.Equal(stateBefore, GetState());
         }
         film.Save("reading", 640);
 
@@ -285,10 +285,10 @@ public sealed class PointerTests
         using var arena = new Arena();
         var finger = new Finger(arena);
         var attacker = Player.BoardCards.OfType<BoardCreature>().First(static view => view.CardPlayable(true));
-        foreach (var clicked in (ReadOnlySpan<BoardCreature>)[attacker,
+        foreach (var clickedFighter in (ReadOnlySpan<BoardCreature>)[attacker,
             attacker.GetTargets().First(static view => view is not PlayerAvatar)])
         {
-            finger.Press(Finger.PositionOf(clicked));
+            finger.Press(Finger.PositionOf(clickedFighter));
             finger.Release();
             finger.Wait(0.2f);
         }
@@ -355,7 +355,7 @@ public sealed class PointerTests
     }
 
     [Fact]
-    public void A_card_dropped_beside_the_boards_returns_to_the_hand()
+    public void A_card_dropped_beside_the_table_returns_to_the_hand()
     {
         using var arena = new Arena();
         var finger = new Finger(arena);
@@ -419,7 +419,7 @@ public sealed class PointerTests
             finger.Wait(4);
             Assert.Equal(index, GetRow().FindIndex(fighter => fighter.card == card.card));
             Assert.Equal(GetRow().Select(static fighter => fighter.card),
-                Player.board.cards.OrderBy(static other => other.boardIndex));
+                Player.board.cards.OrderBy(static boardCard => boardCard.boardIndex));
         }
     }
 
@@ -448,16 +448,16 @@ public sealed class PointerTests
             .Where(static view => view.AttackStat!.effectiveValue > 0).ToList();
         var eagerFighter = fighters.Find(static view => view.card!.HasKeyword(CardPassivesEnum.Eager))!;
         Assert.Equal(LocIDs.Gameplay_MustRest,
-            AttackHero(fighters.Find(static view => view.card!.HasKeyword(CardPassivesEnum.Sleep))!));
-        Assert.Equal(LocIDs.Gameplay_GuardianFirst, AttackHero(eagerFighter));
+            TryToAttackHero(fighters.Find(static view => view.card!.HasKeyword(CardPassivesEnum.Sleep))!));
+        Assert.Equal(LocIDs.Gameplay_GuardianFirst, TryToAttackHero(eagerFighter));
         foreach (var enemy in Arena.Opponent.board.cards)
             enemy.RemoveKeyword(CardPassivesEnum.Guardian);
-        Assert.Equal(LocIDs.Gameplay_EagerSpares, AttackHero(eagerFighter));
+        Assert.Equal(LocIDs.Gameplay_EagerSpares, TryToAttackHero(eagerFighter));
         Assert.Equal(0, eagerFighter.attacksTaken);
         Assert.Equal(LocIDs.Gameplay_NoAttack,
-            AttackHero(Player.BoardCards.OfType<BoardCreature>()
+            TryToAttackHero(Player.BoardCards.OfType<BoardCreature>()
                 .First(static view => view.AttackStat!.effectiveValue == 0)));
-        Assert.Equal(LocIDs.Gameplay_NoAttack, AttackHero((PlayerAvatar)Player.avatar!));
+        Assert.Equal(LocIDs.Gameplay_NoAttack, TryToAttackHero((PlayerAvatar)Player.avatar!));
         Assert.Equal(LocIDs.Gameplay_MatFull, (int)AddToHand(StrawDummy).RefusalText);
         (Player.korvPower, Player.life.baseValue) =
             (AbilityService.instance.CreateRuntimePower((int)KorvPower.LickingWounds), Player.life.maxValue);
@@ -466,7 +466,7 @@ public sealed class PointerTests
         finger.Tap(Power);
         Assert.Equal(LocIDs.Gameplay_TooDear, ReadAlert());
 
-        int AttackHero(BoardCreature attacker)
+        int TryToAttackHero(BoardCreature attacker)
         {
             finger.Drag(Finger.PositionOf(attacker), Finger.PositionOf((PlayerAvatar)Arena.Opponent.avatar!));
             return ReadAlert();
@@ -508,9 +508,9 @@ public sealed class PointerTests
         [.. Player.BoardCards.OfType<BoardCreature>().OrderBy(static fighter => fighter.Object.Position.X)];
 
     /// <summary>Removes the player's last fighters, so that there is space for others.</summary>
-    static void ShortenRow(int count)
+    static void ShortenRow(int remainingCount)
     {
-        foreach (var fighter in GetRow().Skip(count))
+        foreach (var fighter in GetRow().Skip(remainingCount))
         {
             Player.board.RemoveCard(fighter.card!);
             Player.BoardCards.Remove(fighter);

@@ -30,10 +30,10 @@ public sealed class TableSnapshotTests
                     .ToDictionary(static card => card, GetStats);
                 foreach (var (card, (attack, life)) in statsBefore is null ? [] : statsAfter)
                 {
-                    var before = statsBefore!.TryGetValue(card, out var stats) ? stats : GetPrintedStats(card);
+                    var oldStats = statsBefore!.TryGetValue(card, out var stats) ? stats : GetPrintedStats(card);
                     var outcomes = outcomesByFighter[card.instanceId]
                         .Where(outcome => outcome.target.cardID == card.cardId).ToList();
-                    var actualChange = (attack - before.Attack, life - before.Life);
+                    var actualChange = (attack - oldStats.Attack, life - oldStats.Life);
                     var foundChange =
                         (outcomes.Sum(static outcome => outcome.attack), outcomes.Sum(static outcome => outcome.life));
                     Assert.True(actualChange == foundChange,
@@ -52,18 +52,18 @@ public sealed class TableSnapshotTests
     {
         var (match, snapshot) =
             (new SimulatedMatch(CardList.FromContent(), seed: 1, Copies.RefereeOnly), new TableSnapshot());
-        var zones = match.State.players.Select(static entry => entry.Value.board).ToList();
+        var boards = match.State.players.Select(static entry => entry.Value.board).ToList();
         using var steps = match.PlaySteps().GetEnumerator();
-        while (zones.Sum(static zone => zone.cards.Count) < 2)
+        while (boards.Sum(static board => board.cards.Count) < 2)
             steps.MoveNext();
-        var fighters = zones.SelectMany(static zone => zone.cards).Take(2).ToList();
+        var fighters = boards.SelectMany(static board => board.cards).Take(2).ToList();
         foreach (var fighter in fighters)
             fighter.AddKeyword((int)CardPassivesEnum.Block, RuntimePassive.PERMANENT, manuelUpdate: false, delay: 0);
         snapshot.UpdateAndFindChanges(match.State);
         // Both fighters are defeated, but only the first one loses its keyword Block before that.
         fighters[0].RemoveKeyword(CardPassivesEnum.Block);
         foreach (var fighter in fighters)
-            zones.Single(zone => zone.cards.Contains(fighter)).RemoveCard(fighter);
+            boards.Single(board => board.cards.Contains(fighter)).RemoveCard(fighter);
         Assert.Equal([1, 0], snapshot.UpdateAndFindChanges(match.State)
             .Where(static outcome => outcome.cardChange == CardChange.Removed)
             .OrderBy(outcome => fighters.FindIndex(fighter => fighter.instanceId == outcome.target.instanceID))

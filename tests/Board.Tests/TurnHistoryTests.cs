@@ -60,10 +60,10 @@ public sealed class TurnHistoryTests
         foreach (var (id, life) in lifeBefore)
             Assert.Equal(GetLifeValues().GetValueOrDefault(id) - life,
                 outcomes.Where(outcome => outcome.target.instanceID == id).Sum(static outcome => outcome.life));
-        var defeated = outcomes.Where(static outcome => outcome.cardChange == CardChange.Removed)
+        var defeatedIds = outcomes.Where(static outcome => outcome.cardChange == CardChange.Removed)
             .Select(static outcome => outcome.target.instanceID).ToList();
-        Assert.Equal(lifeBefore.Keys.Except(GetLifeValues().Keys).Order(), defeated.Order());
-        Assert.NotEmpty(defeated);
+        Assert.Equal(lifeBefore.Keys.Except(GetLifeValues().Keys).Order(), defeatedIds.Order());
+        Assert.NotEmpty(defeatedIds);
         // A defeated fighter is shown with the attack, so its death has no separate entry.
         Assert.DoesNotContain(opponentsTurn.ShownActions,
             static action => action.actionType == TurnHistoryManager.ActionType.MoveToGraveyard);
@@ -105,24 +105,24 @@ public sealed class TurnHistoryTests
     public void The_history_marks_defeated_and_undamaged_fighters_and_names_the_cause_of_delayed_effects()
     {
         using var arena = new Arena();
-        var (victim, tough) = (Opponent.board.cards[0], Opponent.board.cards[^1]);
+        var (victim, toughFighter) = (Opponent.board.cards[0], Opponent.board.cards[^1]);
         foreach (var copy in MatchCopies)
-            copy.GetPlayer(Opponent.photonID)!.GetZoneCard(GameZonesEnum.Board, tough.instanceId)!
+            copy.GetPlayer(Opponent.photonID)!.GetZoneCard(GameZonesEnum.Board, toughFighter.instanceId)!
                 .AddKeyword((int)CardPassivesEnum.Tough, RuntimePassive.PERMANENT, manuelUpdate: false, delay: 0);
 
         Play(arena, BodyShot, TargetData.Card(victim));
         Assert.Equal("KO", GetOutcomeText(BodyShot, victim));
         Play(arena, ChiliWraps, null);
-        Assert.Equal("0", GetOutcomeText(ChiliWraps, tough));
+        Assert.Equal("0", GetOutcomeText(ChiliWraps, toughFighter));
 
         // A delayed effect happens in a later turn, and is listed under the card that caused it.
-        Play(arena, Spacewalk, TargetData.Card(tough));
+        Play(arena, Spacewalk, TargetData.Card(toughFighter));
         Play(arena, FiveMoreMinutes, null);
         GameplayService.Instance!.gameplayController!.StopTurn(Player);
-        arena.AdvanceUntil(() => !Opponent.board.cards.Contains(tough) && GameplayService.steps.IsIdle);
+        arena.AdvanceUntil(() => !Opponent.board.cards.Contains(toughFighter) && GameplayService.steps.IsIdle);
         arena.Advance(0.5f);
         var spacewalkAction = Arena.Screen.GetTurnHistory.SelectMany(static turn => turn.turnActions)
-            .Single(action => action.outcomes.Exists(outcome => outcome.target.instanceID == tough.instanceId
+            .Single(action => action.outcomes.Exists(outcome => outcome.target.instanceID == toughFighter.instanceId
                 && outcome.cardChange == CardChange.Removed));
         Assert.Equal((Spacewalk, "KO"),
             (spacewalkAction.cardID1.id,
@@ -166,7 +166,7 @@ public sealed class TurnHistoryTests
 
         TurnHistoryManager.Target victim = new(Opponent.photonID, opponentFighter.cardId, opponentFighter.instanceId),
             hero = new(Player.photonID, TurnHistoryManager.NoCard);
-        foreach (var (card, target, affected, isExpected) in new (int, TargetData?,
+        foreach (var (card, target, expectedTarget, isExpected) in new (int, TargetData?,
             TurnHistoryManager.Target, Predicate<Outcome>)[]
         {
             (SpinKick, TargetData.Card(opponentFighter), victim, static outcome =>
@@ -180,11 +180,11 @@ public sealed class TurnHistoryTests
                 static outcome => outcome.GainedKeywords.Contains(CardPassivesEnum.Stun)),
             (ConsolationBiscuit, null, hero, static outcome => outcome.mana == 2),
             (SewItTogether, TargetData.Card(Player.board.cards[^1]), GetPlayersCard(KicksTrees),
-                static outcome => outcome.IsInHand),
+                static outcome => outcome.IsNewInHand),
             (QuarterlyReport, null, hero, static outcome => outcome.cards > 0),
             (LidAndLadle, null, hero, static outcome => outcome is { armour: 2, life: 0 }),
             // Loud Kihap raises the Attack of Kicking Class, which then puts a puppy into the hand.
-            (LoudKihap, null, GetPlayersCard(Puppy), static outcome => outcome.IsInHand),
+            (LoudKihap, null, GetPlayersCard(Puppy), static outcome => outcome.IsNewInHand),
             (WeAreNotLost, null, GetPlayersCard(TrainingStick),
                 static outcome => outcome.cardChange == CardChange.Added),
             (TuckedIn, TargetData.Card(opponentFighter), victim, static outcome =>
@@ -195,16 +195,16 @@ public sealed class TurnHistoryTests
             Play(arena, card, target);
             arena.Advance(0.5f);
             Assert.True(GetOutcomes(^1).Skip(outcomeCount)
-                .Any(outcome => affected.Matches(outcome.target) && isExpected(outcome)),
+                .Any(outcome => expectedTarget.Matches(outcome.target) && isExpected(outcome)),
                 $"The history does not list what card {card} has changed.");
         }
 
-        // This fighter gives the player a weapon when it is damaged. The weapon is not a target of the attack.
+        // Kicks Trees gives the player a weapon when it is damaged. The weapon is not a target of the attack.
         var newcomers = Attack(Player.board.cards.Single(static card => card.cardId.id == KicksTrees)).Newcomers;
         Assert.Equal(TrainingStick, Assert.Single(newcomers).Card.id);
         // The player's hero is listed as the owner of the attacking weapon, and not as a target.
         var attack = Attack(Player.weapons.cards[0]);
-        Assert.True(attack.WeaponOwner is { IsHero: true, IsOurs: true, Outcome.life: < 0 });
+        Assert.True(attack.WeaponOwner is { IsHero: true, BelongsToPlayer: true, Outcome.life: < 0 });
         Assert.All(attack.Targets, static target => Assert.False(target.IsHero));
         var entries = HistoryEntry.Create(GameplayService.gameState, [Arena.Screen.GetTurnHistory[^1]]);
         Assert.All(entries.SelectMany(static entry => entry.Targets),
@@ -235,8 +235,8 @@ public sealed class TurnHistoryTests
 
         HistoryEntry Attack(RuntimeCard attacker)
         {
-            var attacked = Opponent.board.cards.Last(static card => card.attack.effectiveValue is 1 or 2);
-            PlayerActions.SendFightCreatureMessage(attacker, attacked).Apply();
+            var defender = Opponent.board.cards.Last(static card => card.attack.effectiveValue is 1 or 2);
+            PlayerActions.SendFightCreatureMessage(attacker, defender).Apply();
             arena.AdvanceUntil(static () => GameplayService.steps.IsIdle);
             arena.Advance(0.5f);
             return HistoryEntry.Create(GameplayService.gameState, [Arena.Screen.GetTurnHistory[^1]])
@@ -290,7 +290,7 @@ public sealed class TurnHistoryTests
             var board = opponent.board;
             while (board.cards.Count > 1)
                 board.RemoveCard(board.cards[^1]);
-            // The weapon defeats this fighter, which heals the player's hero.
+            // The weapon heals the player's hero when it defeats this fighter.
             board.cards[0].life.baseValue = 1;
             // This fighter heals itself when it has only one point of Life left.
             board.AddCard(kid = CreateCard(copy, opponent, comebackKid));
@@ -322,19 +322,19 @@ public sealed class TurnHistoryTests
     {
         const int firePoi = 457;
         using var arena = new Arena();
-        RuntimeCard poi = null!;
+        RuntimeCard weapon = null!;
         foreach (var copy in MatchCopies)
         {
             var (opponent, player) = (copy.GetPlayer(Opponent.photonID)!, copy.GetPlayer(Player.photonID)!);
             // The weapon damages all fighters by 1 and then its target by 3.
             opponent.board.cards[0].life.baseValue = 4;
             player.weapons.cards.Clear();
-            player.weapons.AddCard(poi = CreateCard(copy, player, firePoi));
-            copy.effectSolver!.SetTriggers(poi);
+            player.weapons.AddCard(weapon = CreateCard(copy, player, firePoi));
+            copy.effectSolver!.SetTriggers(weapon);
         }
         arena.Advance(0.5f);
         var victim = Opponent.board.cards[0];
-        PlayerActions.SendFightCreatureMessage(poi, victim).Apply();
+        PlayerActions.SendFightCreatureMessage(weapon, victim).Apply();
         arena.AdvanceUntil(static () => GameplayService.steps.IsIdle);
         arena.Advance(0.5f);
 
@@ -390,9 +390,9 @@ public sealed class TurnHistoryTests
         arena.AdvanceUntil(static () => FindCardTrick() is { IsInProgress: false });
 
         var outcomes = FindCardTrick()!.outcomes;
-        var discarded = Assert.Single(outcomes, static outcome => outcome is { cards: < 0 });
+        var discardOutcome = Assert.Single(outcomes, static outcome => outcome is { cards: < 0 });
         Assert.Equal(handBefore.Except(Player.hand.cards.Select(static card => card.instanceId)),
-            [discarded.target.instanceID]);
+            [discardOutcome.target.instanceID]);
 
         // The opponent's turn may have ended already, so all turns are searched.
         static TurnHistoryManager.TurnAction? FindCardTrick() =>

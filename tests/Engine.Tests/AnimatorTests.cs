@@ -15,13 +15,13 @@ public sealed class AnimatorTests : IDisposable
         var body = new SceneObject("body");
         arm = new SceneObject("arm", body) { LocalPosition = new(1, 0, 0) };
         var controller = new AnimatorController().DeclareParameters("Unused");
-        var moves = controller.AddLayer("Moves");
-        var idle = moves.AddState("Idle",
+        var movementLayer = controller.AddLayer("Moves");
+        var idle = movementLayer.AddState("Idle",
             new AnimationClip("idle", 2, loops: true)
                 .Move("arm", (0, Vector3.Zero), (1, Vector3.UnitY), (2, Vector3.Zero)));
-        var hit = moves.AddState("Hit", new AnimationClip("hit", 1).Move("arm", (0, new(0, 0, 4))))
+        var hit = movementLayer.AddState("Hit", new AnimationClip("hit", 1).Move("arm", (0, new(0, 0, 4))))
             .AddBehaviour<RecordingBehaviour>();
-        moves.AnyState.AddTransition(hit, blendSeconds: 0.5f).OnTrigger("Hit").When("Armed", true);
+        movementLayer.AnyState.AddTransition(hit, blendSeconds: 0.5f).OnTrigger("Hit").When("Armed", true);
         hit.AddTransition(idle, blendSeconds: 0).AfterClip();
         var additiveLayer = controller.AddLayer("Additive", additive: true);
         additiveLayer.AddState("Off")

@@ -21,7 +21,7 @@ public sealed class AudioTests : IDisposable
         Assert.Equal(0.5f, MeasurePeakVolume(), 0.02f);
         Assert.False(world.Audio.IsPlaying("Hit"));
         bank.Object.SetActive(false);
-        Step();
+        RunFrame();
         world.Audio.Play("Hit");
         Assert.False(world.Audio.Has("Hit"));
         Assert.Equal(0, MeasurePeakVolume());
@@ -37,7 +37,7 @@ public sealed class AudioTests : IDisposable
         Assert.Equal(0.2f, MeasurePeakVolume(), 0.02f);
         world.Audio.Volume = 0;
         Render(0.01f);
-        Step();
+        RunFrame();
         world.Audio.Play("Hit");
         Assert.Equal(0, MeasurePeakVolume());
     }
@@ -71,7 +71,7 @@ public sealed class AudioTests : IDisposable
 
         float PlayAndMeasure(string item)
         {
-            Step();
+            RunFrame();
             world.Audio.Play(item);
             return MeasurePeakVolume();
         }
@@ -128,7 +128,7 @@ public sealed class AudioTests : IDisposable
     static AudioBank AddBank(params AudioItem[] items) =>
         new SceneObject("Bank").Add<AudioBank>(bank => bank.Categories.Add(new AudioCategory("Sfx", [.. items])));
 
-    void Step() => world.RunFrame(0.1f);
+    void RunFrame() => world.RunFrame(0.1f);
 
     float MeasurePeakVolume() => Render(0.3f).Max(Math.Abs);
 

@@ -51,7 +51,7 @@ public sealed class CanvasPictureTests : IDisposable
                 y -= size * 1.28f;
             }
         // For comparison, the picture in the top right corner has texts that Skia has painted.
-        var painted = new Sprite(860, 300, painter =>
+        var paintedTexts = new Sprite(860, 300, painter =>
         {
             var format = new TextFormat(Font.ExtraBold, 90) { Alignment = TextAlignment.TopLeft };
             var text = new TextPainter();
@@ -62,8 +62,8 @@ public sealed class CanvasPictureTests : IDisposable
             text.Paint(painter, "Underlined", new(450, 130, 850, 290), format with { Size = 60 }, Color.Ink,
                 TextMaterial.Underlined);
         });
-        Add<Image>(canvas.Object, image => image.Sprite = painted).RectTransform.Place(Vector2.One,
-            new(-20, -40), painted.Size);
+        Add<Image>(canvas.Object, image => image.Sprite = paintedTexts).RectTransform.Place(Vector2.One,
+            new(-20, -40), paintedTexts.Size);
         window.Save(GetPicturePath("text-sizes"));
     }
 
@@ -122,13 +122,13 @@ public sealed class CanvasPictureTests : IDisposable
 
         var bar = AddRow<Image>(60);
         (bar.Sprite, bar.Color) = (pill, Color.Parse("#3B2A48"));
-        var filled = Add<Image>(bar.Object, image => (image.Sprite, image.Color) = (pill, Color.Parse("#58C878")));
-        filled.RectTransform.Fill();
+        var filledPart = Add<Image>(bar.Object, image => (image.Sprite, image.Color) = (pill, Color.Parse("#58C878")));
+        filledPart.RectTransform.Fill();
         var handle = Add<Image>(bar.Object, image => image.Sprite = pill);
         handle.RectTransform.Place(new(0.5f), default, new(80, 80));
         bar.Object.Add<Slider>(slider =>
         {
-            (slider.Filled, slider.Handle) = (filled.RectTransform, handle.RectTransform);
+            (slider.FilledPart, slider.Handle) = (filledPart.RectTransform, handle.RectTransform);
             slider.Value = 0.65f;
         });
 
@@ -147,10 +147,10 @@ public sealed class CanvasPictureTests : IDisposable
         fillPanel.Object.Add<GridLayout>(grid => (grid.CellSize, grid.Spacing, grid.Padding) =
             (new(120), new(16), new(24)));
         foreach (var amount in new[] { 0.1f, 0.3f, 0.5f, 0.8f, 1 })
-            foreach (var fill in new[] { FillDirection.Clockwise, FillDirection.BottomToTop })
+            foreach (var direction in new[] { FillDirection.Clockwise, FillDirection.BottomToTop })
                 Add<Image>(fillPanel.Object,
                     image => (image.Sprite, image.FillDirection, image.FillAmount, image.Color) =
-                        (pill, fill, amount, Color.Parse("#FFB432")));
+                        (pill, direction, amount, Color.Parse("#FFB432")));
 
         var portrait = Texture.Paint("portrait", 128, 128, painter =>
         {

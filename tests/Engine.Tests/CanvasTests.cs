@@ -51,8 +51,8 @@ public sealed class CanvasTests : IDisposable
         Assert.Equal(new Vector3(350, 200, 0), box.Object.Position);
         box.Object.Position -= new Vector3(0, 20, 0);
 
-        var other = AddBox(canvas.Object).Place(default, new(100, 100), new(50, 50));
-        box.Object.SetParent(other.Object);
+        var newParent = AddBox(canvas.Object).Place(default, new(100, 100), new(50, 50));
+        box.Object.SetParent(newParent.Object);
         Assert.Equal(new(225, 55), box.AnchoredPosition);
         world.RunFrame(0.1f);
         Assert.Equal(new Vector3(350, 180, 0), box.Object.Position);
@@ -94,7 +94,7 @@ public sealed class CanvasTests : IDisposable
     }
 
     [Fact]
-    public void A_double_click_on_a_switch_counts_as_one_click()
+    public void A_double_click_on_a_toggle_counts_as_one_click()
     {
         var clicks = 0;
         var button = AddButton(new(640, 300));

@@ -85,9 +85,9 @@ public sealed class DrawingTests : IDisposable
         {
             box.Position = new(x, 50 + y, 0);
             window.Capture().Dispose();
-            using var drawn = texture.ReadPixels();
+            using var pixels = texture.ReadPixels();
             foreach (var (column, row) in (ReadOnlySpan<(int, int)>)[(-1, 1), (1, 1), (1, -1), (-1, -1)])
-                Assert.Equal((column, row) == (x, y) ? 255 : 0, drawn.GetPixel(32 + column * 16, 32 - row * 16).Alpha);
+                Assert.Equal((column, row) == (x, y) ? 255 : 0, pixels.GetPixel(32 + column * 16, 32 - row * 16).Alpha);
         }
     }
 
@@ -136,8 +136,8 @@ public sealed class DrawingTests : IDisposable
         {
             (textureCamera.TopColor, textureCamera.BottomColor, group.Alpha) = (sky, sky, opacity);
             window.Capture().Dispose();
-            using var drawn = texture.ReadPixels();
-            AssertColor(expected, drawn.GetPixel(32, 32));
+            using var pixels = texture.ReadPixels();
+            AssertColor(expected, pixels.GetPixel(32, 32));
         }
     }
 
@@ -195,12 +195,12 @@ public sealed class DrawingTests : IDisposable
         AssertColor(Red, after, new(1, 1, 0));
 
         // A new mesh may use fewer bones.
-        var other = new Mesh("other") { Bones = [mesh.Bones[0]], BindPoses = [mesh.BindPoses[0]] };
-        other.Vertices.AddRange(mesh.Vertices);
-        other.Triangles.AddRange(mesh.Triangles);
-        sleeve.Mesh = other;
-        using var changed = window.Capture();
-        AssertColor(Red, changed, new(1, 1, 0));
+        var newMesh = new Mesh("new") { Bones = [mesh.Bones[0]], BindPoses = [mesh.BindPoses[0]] };
+        newMesh.Vertices.AddRange(mesh.Vertices);
+        newMesh.Triangles.AddRange(mesh.Triangles);
+        sleeve.Mesh = newMesh;
+        using var pictureOfNewMesh = window.Capture();
+        AssertColor(Red, pictureOfNewMesh, new(1, 1, 0));
         Assert.Equal([bone], sleeve.Bones);
     }
 

@@ -71,7 +71,7 @@ public sealed class EffectPictureTests : IDisposable
         {
             (halo.Loops, halo.IsPrewarmed, halo.ParticlesPerSecond, halo.Shape, halo.Speed) =
                 (true, true, 20, ParticleShapes.Ring(0.9f), 0);
-            (halo.Orbit, halo.MovesWithObject, halo.Glow, halo.Size, halo.Gravity) =
+            (halo.OrbitSpeed, halo.MovesWithObject, halo.Glow, halo.Size, halo.Gravity) =
                 (180, true, 1, 0.35f, new(0, 0.8f, 0));
         });
         AddEffect(0, -1.4f, petals =>

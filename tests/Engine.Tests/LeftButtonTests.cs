@@ -13,8 +13,8 @@ public class LeftButtonTests
     [InlineData("a long press", "DPH DH -", "110")]
     [InlineData("a tap within one frame", "P - -", "100")]
     [InlineData("a press that the window finds a frame late", "PH DH - -", "0100")]
-    [InlineData("a tap that ends after the window has looked", "DP - -", "100")]
-    [InlineData("a tap that begins after the window has looked", "PH - -", "010")]
+    [InlineData("a tap that ends after the window has read the button", "DP - -", "100")]
+    [InlineData("a tap that begins after the window has read the button", "PH - -", "010")]
     [InlineData("two taps in a row", "P P - -", "1010")]
     [InlineData("a tap after a press, all within one frame", "DPH P - -", "1010")]
     public void Every_press_is_reported_for_one_frame_or_longer(string description, string frames, string expected)

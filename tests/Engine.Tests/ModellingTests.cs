@@ -9,12 +9,10 @@ public sealed class ModellingTests
 {
     static readonly Color Red = Color.Parse("#FF0000"), Blue = Color.Parse("#0000FF");
     static readonly Rig Bones = new Rig().Add("Low", null, new(0, 0.5f, 0)).Add("High", "Low", new(0, 1.2f, 0));
+    static readonly Solid NoShadow = _ => 9;
 
-    /// <summary>
-    /// Creates two red balls, one of them with a blue stripe, and a box with sharp edges. Without shadows,
-    /// their colours are exact.
-    /// </summary>
-    static Sculpture CreateFigure() => new Sculpture("figure") { ShadedBy = _ => 9 }
+    /// <summary>Creates two red balls, one of them with a blue stripe, and a box with sharp edges.</summary>
+    static Sculpture CreateFigure() => new Sculpture("figure") { ShadedBy = NoShadow }
         .Add("Low", Red, Solids.Ball(new(0, 0.5f, 0), 0.4f))
         .Add("High", Red, Solids.Ball(new(0, 1.2f, 0), 0.3f), 0.2f)
         .Add("High", Red, Solids.Box(new(0, 1.5f, 0), new(0.5f, 0.06f, 0.5f), 0))
@@ -24,24 +22,24 @@ public sealed class ModellingTests
     public void A_mesh_has_no_holes_and_stays_close_to_the_surface_at_every_level_of_detail()
     {
         var figure = CreateFigure();
-        var body = figure.Body;
-        var near = figure.Build(Bones);
-        foreach (var (mesh, error) in new[] { (near, 0.015f), (near.LowDetailMesh!, 0.04f) })
+        var getDistance = figure.Body;
+        var fullMesh = figure.Build(Bones);
+        foreach (var (mesh, tolerance) in new[] { (fullMesh, 0.015f), (fullMesh.LowDetailMesh!, 0.04f) })
         {
-            Assert.All(mesh.Vertices, vertex => Assert.InRange(body(vertex.Position), -error, error));
-            var edges = new Dictionary<(Vector3, Vector3), int>();
+            Assert.All(mesh.Vertices, vertex => Assert.InRange(getDistance(vertex.Position), -tolerance, tolerance));
+            var edgeCounts = new Dictionary<(Vector3, Vector3), int>();
             for (var i = 0; i < mesh.Triangles.Count; i += 3)
             {
                 var corners = mesh.Triangles.Skip(i).Take(3).Select(index => mesh.Vertices[index].Position).ToArray();
                 for (var side = 0; side < 3; side++)
-                    edges[(corners[side], corners[(side + 1) % 3])] =
-                        edges.GetValueOrDefault((corners[side], corners[(side + 1) % 3])) + 1;
+                    edgeCounts[(corners[side], corners[(side + 1) % 3])] =
+                        edgeCounts.GetValueOrDefault((corners[side], corners[(side + 1) % 3])) + 1;
             }
-            Assert.All(edges, edge =>
-                Assert.Equal(edge.Value, edges.GetValueOrDefault((edge.Key.Item2, edge.Key.Item1))));
+            Assert.All(edgeCounts, edge =>
+                Assert.Equal(edge.Value, edgeCounts.GetValueOrDefault((edge.Key.Item2, edge.Key.Item1))));
             Assert.True(GetVolume(mesh) > 0.3f);
         }
-        Assert.True(near.LowDetailMesh!.Vertices.Count < near.Vertices.Count);
+        Assert.True(fullMesh.LowDetailMesh!.Vertices.Count < fullMesh.Vertices.Count);
     }
 
     [Fact]
@@ -92,11 +90,11 @@ public sealed class ModellingTests
             Assert.Equal(first.LowDetailMesh!.Triangles, second.LowDetailMesh!.Triangles);
 
             var file = Directory.GetFiles(folder, "*.mesh", SearchOption.AllDirectories).Single();
-            var whole = File.ReadAllBytes(file);
+            var undamagedBytes = File.ReadAllBytes(file);
             // A power failure can leave a truncated file, or one full of zeros.
-            foreach (var damaged in (byte[][])[whole[..100], new byte[whole.Length], []])
+            foreach (var damagedBytes in (byte[][])[undamagedBytes[..100], new byte[undamagedBytes.Length], []])
             {
-                File.WriteAllBytes(file, damaged);
+                File.WriteAllBytes(file, damagedBytes);
                 Assert.Equal(first.Vertices, GetMesh().Vertices);
             }
             Assert.Equal(4, buildCount);

@@ -33,7 +33,7 @@ public sealed class ParticleTests : IDisposable
     }
 
     [Fact]
-    public void Other_code_can_move_particles()
+    public void Particles_keep_the_position_that_other_code_gives_them()
     {
         var coins = new SceneObject("coins") { LocalScale = new(2) }
             .Add<ParticleSystem>(system => (system.Speed, system.Size) = (3, 0.5f));
@@ -44,7 +44,7 @@ public sealed class ParticleTests : IDisposable
             (coin.Position, coin.Velocity) = (Vector3.One, Vector3.Zero);
         Step(0.5f);
         Assert.All(coins.Particles.ToArray(),
-            coin => Assert.Equal((Vector3.One, 0.5f), (coin.Position, MathF.Round(coin.Remaining, 2))));
+            coin => Assert.Equal((Vector3.One, 0.5f), (coin.Position, MathF.Round(coin.RemainingTime, 2))));
     }
 
     [Fact]
@@ -60,7 +60,7 @@ public sealed class ParticleTests : IDisposable
     }
 
     [Fact]
-    public void The_wander_distance_is_scaled_with_the_object()
+    public void The_drift_of_particles_is_scaled_with_their_object()
     {
         // Objects on the canvas of a camera have a scale as small as this.
         var petals = new SceneObject("petals") { LocalScale = new(0.01f) }

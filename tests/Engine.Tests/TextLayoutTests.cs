@@ -30,9 +30,9 @@ public sealed class TextLayoutTests : IDisposable
     [Theory]
     [InlineData("Яа")]
     [InlineData("Ωα")]
-    public void Characters_that_the_font_lacks_are_taken_from_a_system_font(string name)
+    public void Characters_that_the_font_lacks_are_taken_from_a_system_font(string letters)
     {
-        text.Text = name;
+        text.Text = letters;
         var (capital, small) = (text.Layout.Characters[0], text.Layout.Characters[1]);
         // If no font had these letters, both would be drawn as boxes of the same height.
         Assert.True(capital.TopLeft.Y > small.TopLeft.Y + text.Layout.Size / 20);
@@ -86,7 +86,7 @@ public sealed class TextLayoutTests : IDisposable
         (text.Text, text.Size, text.Overflow) = (content, 36, overflow);
         var layout = text.Layout;
         Assert.Equal(lineCount, layout.LineCount);
-        Assert.True(layout.TextSize.X <= 150);
+        Assert.True(layout.TextDimensions.X <= 150);
         var visibleText = string.Concat(layout.Characters.ToArray().Where(character => character.IsVisible)
             .Select(character => character.Character));
         // An ellipsis replaces the first hidden character, which is a space in these texts.
@@ -99,14 +99,14 @@ public sealed class TextLayoutTests : IDisposable
     [InlineData(36, "Dampf|schiff!")]
     public void A_word_that_would_be_too_small_is_divided_between_syllables(float smallestSize, string lines)
     {
-        var previousFunction = TextLayout.FindSyllables;
-        TextLayout.FindSyllables = static word => word == "Dampfschiff" ? [5] : [];
+        var previousFunction = TextLayout.FindHyphenPositions;
+        TextLayout.FindHyphenPositions = static word => word == "Dampfschiff" ? [5] : [];
         text.RectTransform.Resize(new(150, 200));
         (text.Text, text.Size, text.SmallestSize) = ("Dampfschiff!", 40, smallestSize);
         var layout = text.Layout;
-        TextLayout.FindSyllables = previousFunction;
+        TextLayout.FindHyphenPositions = previousFunction;
         Assert.True(layout.Fits);
-        Assert.Equal(lines, string.Join('|', layout.Characters.ToArray().GroupBy(character => character.Line)
+        Assert.Equal(lines, string.Join('|', layout.Characters.ToArray().GroupBy(character => character.LineIndex)
             .Select(line => string.Concat(line.Select(character => character.Character)))));
     }
 
@@ -117,7 +117,7 @@ public sealed class TextLayoutTests : IDisposable
         for (var width = 60; width < 200; width += 4)
         {
             text.RectTransform.Resize(new(width, 100));
-            Assert.Equal(text.Layout.Characters[^2].Line, text.Layout.Characters[^1].Line);
+            Assert.Equal(text.Layout.Characters[^2].LineIndex, text.Layout.Characters[^1].LineIndex);
         }
     }
 
@@ -127,7 +127,7 @@ public sealed class TextLayoutTests : IDisposable
         text.RectTransform.Resize(new(200, 50));
         (text.Text, text.Size, text.SmallestSize) = ("A rather long sentence", 60, 10);
         Assert.InRange(text.Layout.Size, 15, 25);
-        Assert.True(text.Layout.TextSize.Y <= 51);
+        Assert.True(text.Layout.TextDimensions.Y <= 51);
         text.SmallestSize = 30;
         Assert.Equal(30, text.Layout.Size);
     }

@@ -51,7 +51,7 @@ public sealed class TimelineTests : IDisposable
     }
 
     [Fact]
-    public void An_event_can_pause_the_timeline_at_its_own_time()
+    public void Events_after_a_pause_wait_until_the_timeline_continues()
     {
         timeline.CallAt(1, timeline.Pause).CallAt(1, () => calls += "after ");
         timeline.Play();

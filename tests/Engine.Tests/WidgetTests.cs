@@ -6,7 +6,7 @@ using Korvu.Engine.Text;
 
 namespace Korvu.Engine.Tests;
 
-/// <summary>Tests lists and keyboard focus without a window, on a screen of 1280 x 720.</summary>
+/// <summary>Tests lists, buttons and text fields without a window, on a screen of 1280 x 720.</summary>
 public sealed class WidgetTests : IDisposable
 {
     readonly World world = new();
@@ -17,7 +17,7 @@ public sealed class WidgetTests : IDisposable
     [Fact]
     public void A_long_list_creates_cells_only_for_its_visible_entries()
     {
-        var (createdCells, filledIndices) = (0, new List<int>());
+        var (createdCellCount, filledIndices) = (0, new List<int>());
         var viewport = AddBox(canvas.Object).Place(new(0.5f), default, new(320, 400));
         var content = AddBox(viewport.Object);
         content.FillPart(new(0, 1), Vector2.One);
@@ -28,7 +28,7 @@ public sealed class WidgetTests : IDisposable
             (cells.CellSize, cells.Spacing) = (new(100, 90), new(10));
             cells.CreateCell = parent =>
             {
-                createdCells++;
+                createdCellCount++;
                 return AddBox(parent).Object;
             };
             cells.FillCell = (_, index) => filledIndices.Add(index);
@@ -37,7 +37,7 @@ public sealed class WidgetTests : IDisposable
         // The cells are only created at the end of the frame, but scrolling already needs the length of the whole list.
         cells.ScrollToCell(600, atOnce: true);
         UpdateLayout();
-        Assert.Equal(3, cells.Columns);
+        Assert.Equal(3, cells.ColumnCount);
         Assert.Equal(Math.Ceiling(1100 / 3f) * 100 - 10, content.Size.Y);
         Assert.NotNull(cells.FindCell(600));
         var offset = viewport.Object.WorldMatrix.Translation.Y - cells.FindCell(600)!.Position.Y;
@@ -47,7 +47,7 @@ public sealed class WidgetTests : IDisposable
         UpdateLayout();
         Assert.NotNull(cells.FindCell(1099));
         Assert.Null(cells.FindCell(600));
-        Assert.InRange(createdCells, 12, 33);
+        Assert.InRange(createdCellCount, 12, 33);
 
         filledIndices.Clear();
         world.RunFrame(0.1f);
@@ -91,7 +91,7 @@ public sealed class WidgetTests : IDisposable
         var screenField = AddField(canvas.Object);
         screenField.Focus();
         Type("a");
-        var clicks = new List<string>();
+        var clickedButtons = new List<string>();
         AddEnterButton(canvas.Object, "screen");
 
         var popup = AddBox(canvas.Object).Object;
@@ -117,12 +117,12 @@ public sealed class WidgetTests : IDisposable
         popup.Destroy();
         world.RunFrame(0.1f);
         Press(Key.Enter);
-        Assert.Equal(["popup", "screen"], clicks);
+        Assert.Equal(["popup", "screen"], clickedButtons);
 
         void AddEnterButton(SceneObject parent, string name)
         {
             var button = AddBox(parent).Object.Add<Button>();
-            button.OnClick += () => clicks.Add(name);
+            button.OnClick += () => clickedButtons.Add(name);
             button.Object.Add<Shortcut>().Key = Key.Enter;
         }
     }
@@ -131,10 +131,10 @@ public sealed class WidgetTests : IDisposable
     public void A_shortcut_ignores_keys_that_are_pressed_before_its_delay_has_passed()
     {
         var screen = AddBox(canvas.Object).Object;
-        var clicks = 0;
+        var clickCount = 0;
         AddBox(screen).Object.Add<Button>(button =>
         {
-            button.OnClick += () => clicks++;
+            button.OnClick += () => clickCount++;
             button.Object.Add<Shortcut>(shortcut => (shortcut.Key, shortcut.Delay) = (Key.Enter, 0.5f));
         });
         for (var visit = 1; visit <= 2; visit++)
@@ -144,9 +144,9 @@ public sealed class WidgetTests : IDisposable
             world.RunFrame(2);
             Press(Key.Enter);
             Press(Key.Enter);
-            Assert.Equal(visit - 1, clicks);
+            Assert.Equal(visit - 1, clickCount);
             Press(Key.Enter);
-            Assert.Equal(visit, clicks);
+            Assert.Equal(visit, clickCount);
             screen.SetActive(false);
         }
     }
@@ -156,9 +156,9 @@ public sealed class WidgetTests : IDisposable
     {
         var popup = AddBox(canvas.Object).Object;
         var group = popup.Add<CanvasGroup>();
-        var clicks = 0;
+        var clickCount = 0;
         var button = AddBox(popup).Object.Add<Button>();
-        button.OnClick += () => clicks++;
+        button.OnClick += () => clickCount++;
         button.Object.Add<Shortcut>().Key = Key.Escape;
 
         // This key press is already too old when the button becomes active.
@@ -167,33 +167,33 @@ public sealed class WidgetTests : IDisposable
         UpdateLayout();
         group.IsInteractable = true;
         world.RunFrame(0.1f);
-        Assert.Equal(0, clicks);
+        Assert.Equal(0, clickCount);
 
         group.IsInteractable = false;
         Press(Key.Escape);
         group.IsInteractable = true;
         UpdateLayout();
-        Assert.Equal(1, clicks);
+        Assert.Equal(1, clickCount);
     }
 
     [Fact]
     public void Escape_leaves_the_text_field_first_and_then_the_screen()
     {
-        var escapeClicks = 0;
+        var escapeClickCount = 0;
         // One button is added before the text field and one after it, because the order must not matter.
         AddEscapeButton();
         var field = AddBox(canvas.Object).Object.Add<TextField>(static field => field.CapturesKeys = true);
         AddEscapeButton();
         field.Focus();
         Press(Key.Escape);
-        Assert.Equal((false, 0), (field.HasFocus, escapeClicks));
+        Assert.Equal((false, 0), (field.HasFocus, escapeClickCount));
         Press(Key.Escape);
-        Assert.Equal(1, escapeClicks);
+        Assert.Equal(1, escapeClickCount);
 
         void AddEscapeButton()
         {
             var button = AddBox(canvas.Object).Object.Add<Button>();
-            button.OnClick += () => escapeClicks++;
+            button.OnClick += () => escapeClickCount++;
             button.Object.Add<Shortcut>().Key = Key.Escape;
         }
     }
@@ -203,18 +203,18 @@ public sealed class WidgetTests : IDisposable
     [InlineData(1, 0.5f, 0)]
     [InlineData(10, 0.05f, 1)]
     public void The_second_click_of_a_double_click_does_not_press_a_button_that_the_first_one_opened(int frameCount,
-        float frameSeconds, int expectedClicks)
+        float frameSeconds, int expectedClickCount)
     {
-        var clicks = 0;
+        var clickCount = 0;
         Click();
         var area = AddBox(canvas.Object);
         area.Fill();
         area.Object.Add<Image>();
-        area.Object.Add<Button>().OnClick += () => clicks++;
+        area.Object.Add<Button>().OnClick += () => clickCount++;
         for (var i = 0; i < frameCount; i++)
             world.RunFrame(frameSeconds);
         Click();
-        Assert.Equal(expectedClicks, clicks);
+        Assert.Equal(expectedClickCount, clickCount);
 
         void Click()
         {

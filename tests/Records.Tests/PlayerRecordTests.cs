@@ -40,14 +40,14 @@ public class PlayerRecordTests
     public void Claiming_a_chest_removes_only_that_chest()
     {
         var chests = new AllTrackedChestData();
-        var first = new TrackedChest { korvID = 3, chestID = 1 };
-        var second = new TrackedChest { korvID = 3, chestID = 1, unlockTimer = new DateTime(2026, 12, 24) };
-        chests.AddNewChest(first);
-        chests.AddNewChest(second);
+        var lockedChest = new TrackedChest { korvID = 3, chestID = 1 };
+        var unlockingChest = new TrackedChest { korvID = 3, chestID = 1, unlockTimer = new DateTime(2026, 12, 24) };
+        chests.AddNewChest(lockedChest);
+        chests.AddNewChest(unlockingChest);
 
-        Assert.Same(second, chests.GetCurrentlyUnlockingChest());
-        Assert.Same(first, chests.ChestClaimed(new TrackedChest { korvID = 3, chestID = 1 }));
-        Assert.Equal([second], chests.allKorvuChestsData[3].allChests);
+        Assert.Same(unlockingChest, chests.GetCurrentlyUnlockingChest());
+        Assert.Same(lockedChest, chests.ChestClaimed(new TrackedChest { korvID = 3, chestID = 1 }));
+        Assert.Equal([unlockingChest], chests.allKorvuChestsData[3].allChests);
         Assert.Null(chests.ChestClaimed(new TrackedChest { korvID = 4, chestID = 1 }));
     }
 

@@ -108,7 +108,7 @@ public class RecordJsonTests
     [InlineData("")]
     [InlineData("null")]
     [InlineData("""{"A":{"A":"high"}}""")]
-    public void Reading_invalid_text_throws_an_error_with_the_type_of_the_record(string text) =>
+    public void The_error_for_invalid_text_names_the_type_of_the_record(string text) =>
         Assert.Contains(nameof(UserCoreData),
             Assert.Throws<JsonSerializationException>(() => RecordJson.Read<UserCoreData>(text)).Message);
 }

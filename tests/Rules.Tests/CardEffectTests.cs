@@ -32,14 +32,14 @@ public class CardEffectTests
     public void A_summoned_weapon_replaces_the_old_one()
     {
         battle.Play(battle.Player, battle.DefineCard(CardTypesEnum.Weapon, 1, 1));
-        var blade = battle.DefineCard(CardTypesEnum.Weapon, 2, 2);
+        var bladeId = battle.DefineCard(CardTypesEnum.Weapon, 2, 2);
         for (var i = 0; i < 2; i++)
         {
             battle.PlaySpell(battle.Player, Equip, EffectTarget.Hero_Player,
-                (AbilityKeywords.CardID, blade), (Attack, 1),
+                (AbilityKeywords.CardID, bladeId), (Attack, 1),
                 (Duration, 1));
             var weapon = battle.Player.Cards(GameZonesEnum.Weapon).Single();
-            Assert.Equal((blade, "3/2", true), (weapon.cardId.id, weapon.AttackAndLife(), weapon.weapon_isTurnBuff));
+            Assert.Equal((bladeId, "3/2", true), (weapon.cardId.id, weapon.AttackAndLife(), weapon.weapon_isTurnBuff));
         }
         battle.EndTurns(1);
         Assert.Equal("2/2", battle.Player.Cards(GameZonesEnum.Weapon).Single().AttackAndLife());
@@ -60,12 +60,12 @@ public class CardEffectTests
     [Theory]
     [InlineData(true, 2)]
     [InlineData(false, 3)]
-    public void Cards_for_the_hand_arrive_after_their_delay(bool isOwnTurn, int turns)
+    public void Cards_for_the_hand_arrive_after_their_delay(bool isOwnTurn, int turnCount)
     {
         if (!isOwnTurn) battle.State.currentPlayer = battle.Opponent;
         battle.PlaySpell(battle.Player, AbilityEffect.AddCardToHand, EffectTarget.Hero_Player,
             (AbilityKeywords.CardID, battle.DefineFighter(1, 1)), (Delay, 2));
-        battle.EndTurns(turns - 1);
+        battle.EndTurns(turnCount - 1);
         Assert.Empty(battle.Player.Cards(GameZonesEnum.Hand));
         battle.EndTurns(1);
         Assert.Single(battle.Player.Cards(GameZonesEnum.Hand));
@@ -116,15 +116,15 @@ public class CardEffectTests
     [Fact]
     public void A_weapon_that_arrives_without_life_breaks()
     {
-        var blade = battle.DefineCard(CardTypesEnum.Weapon, 3, 2);
-        var damagedWeapon = battle.Play(battle.Opponent, blade);
+        var bladeId = battle.DefineCard(CardTypesEnum.Weapon, 3, 2);
+        var damagedWeapon = battle.Play(battle.Opponent, bladeId);
         damagedWeapon.life.AddModifier(new StatModifier(2, StatModifier.PERMANENT, 0, false), true);
         damagedWeapon.life.baseValue -= 3;
         // When the weapon is stolen, it loses the bonus that kept its life above 0.
         battle.Play(battle.Player, battle.DefineFighter(
             1, 1, Ability(TriggerTypes.OnPlay, AbilityEffect.StealWeapon, EffectTarget.Hero_Enemy)));
         // The new weapon gets a penalty that is greater than its life.
-        battle.PlaySpell(battle.Player, Equip, EffectTarget.Hero_Enemy, (AbilityKeywords.CardID, blade), (Life, -5));
+        battle.PlaySpell(battle.Player, Equip, EffectTarget.Hero_Enemy, (AbilityKeywords.CardID, bladeId), (Life, -5));
         Assert.Empty(battle.Player.Cards(GameZonesEnum.Weapon));
         Assert.Empty(battle.Opponent.Cards(GameZonesEnum.Weapon));
     }

@@ -26,6 +26,7 @@ public class ComputerPlayerTests
         Assert.Equal(
             ["Fighter", "Fighter", "Spell", "Weapon", "attack with Weapon",
                 $"attack with {awakeFighter.instanceId}"], PlayTurn());
+        // The computer must not use the random numbers of the match for its decisions.
         Assert.Equal(randomState, battle.Solver.rng.State);
         Assert.Single(battle.Player.hand.cards);
     }

@@ -3,8 +3,8 @@ using static Korvu.Rules.Simulation.GeneratedCards;
 namespace Korvu.Rules.Tests;
 
 /// <summary>
-/// In <see cref="Battle.Log"/>, the entry "2 sees 1, 100 at 103" means: player 2 is informed that his opponent has
-/// drawn the card 100, which attacks the fighter 103. It begins with "2 sees 0" if the card did not fit into the hand.
+/// In <see cref="Battle.Log"/>, "2 sees 1, 100 at 103" means that player 2 sees his opponent draw the card 100, which
+/// attacks the fighter 103. "2 sees 0" means that the card does not fit into the hand, "at 0" that it attacks nobody.
 /// </summary>
 public class DrawTests
 {
@@ -55,13 +55,14 @@ public class DrawTests
     [Fact]
     public void A_card_without_a_Life_stat_does_not_stop_others_from_reacting_to_a_draw()
     {
-        var reactingCard = battle.DefineFighter(1, 1, Ability(
+        var reactingCardId = battle.DefineFighter(1, 1, Ability(
             TriggerTypes.OnDraw, AbilityEffect.ChangeStats, EffectTarget.Card_Self, (AbilityKeywords.Attack, 1)));
-        var (broken, intact) = (battle.Play(battle.Player, reactingCard), battle.Play(battle.Player, reactingCard));
-        broken.stats.Remove((int)CardStatsEnum.Life);
+        var cardWithoutLife = battle.Play(battle.Player, reactingCardId);
+        var intactCard = battle.Play(battle.Player, reactingCardId);
+        cardWithoutLife.stats.Remove((int)CardStatsEnum.Life);
         battle.Player.CreateCardAndAddToDeck(new CardID(battle.DefineFighter(1, 1), false));
         battle.Solver.DrawCards(battle.Player.photonID, 1, null);
-        Assert.Equal((1, 2), (broken.Attack(), intact.Attack()));
+        Assert.Equal((1, 2), (cardWithoutLife.Attack(), intactCard.Attack()));
     }
 
     [Theory]
@@ -116,7 +117,7 @@ public class DrawTests
     }
 
     /// <summary>
-    /// Each turn has its own random numbers. A draw of the last turn must not use up any random number of the new turn.
+    /// Each turn has its own random numbers. A draw of the previous turn must not use up those of the new turn.
     /// </summary>
     [Theory]
     [InlineData(true)]

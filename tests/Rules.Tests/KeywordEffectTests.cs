@@ -59,8 +59,8 @@ public class KeywordEffectTests
     }
 
     /// <summary>
-    /// Lists the Mana of the target in four successive turns. The first and the third turn belong to the player who has
-    /// played the card.
+    /// The numbers are the target's Mana in four successive turns. The first and the third turn belong to
+    /// the player who plays the spell.
     /// </summary>
     [Theory]
     [InlineData(EffectTarget.Hero_Player, new[] { 5, 5, 3, 5 })]

@@ -3,9 +3,7 @@ using static Korvu.Rules.Simulation.GeneratedCards;
 
 namespace Korvu.Rules.Tests;
 
-/// <summary>
-/// Tests the visual effects on a device, and what the device counts for quests. The referee does neither.
-/// </summary>
+/// <summary>A player's device shows visual effects and counts actions for quests. The referee does neither.</summary>
 public class PresentationTests
 {
     [Theory]

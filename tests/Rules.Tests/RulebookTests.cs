@@ -20,8 +20,8 @@ public class RulebookTests
         CardPassivesEnum? defenderKeyword, CardPassivesEnum? attackerKeyword,
         RefusalReason? fighterRefusal, RefusalReason? heroRefusal)
     {
-        var defender = battle.PlayFighter(battle.Opponent, 1, 9, defenderKeyword is { } defending ? [defending] : []);
-        var attacker = battle.PlayFighter(battle.Player, 1, 9, attackerKeyword is { } attacking ? [attacking] : []);
+        var defender = battle.PlayFighter(battle.Opponent, 1, 9, defenderKeyword is null ? [] : [defenderKeyword]);
+        var attacker = battle.PlayFighter(battle.Player, 1, 9, attackerKeyword is null ? [] : [attackerKeyword]);
         // A new fighter is asleep. It can attack in the player's next turn.
         if (attackerKeyword is null)
             battle.EndTurns(2);
@@ -55,8 +55,8 @@ public class RulebookTests
     }
 
     /// <summary>
-    /// The only fighter on the board is an enemy with Stealth. Only abilities for all enemy fighters or for random ones
-    /// reach it.
+    /// The only fighter on the board is an enemy with Stealth. Only abilities that affect all enemy fighters or random
+    /// enemy fighters reach it.
     /// </summary>
     [Theory]
     [InlineData(EffectTarget.Card_Enemy, RefusalReason.NoTarget)]
@@ -71,6 +71,6 @@ public class RulebookTests
             battle.DefineCard(CardTypesEnum.Spell, 0, 0, Ability(TriggerTypes.OnPlay, AbilityEffect.Purify, kind))));
     }
 
-    RefusalReason? CheckPlay(int card) =>
-        Rulebook.FindPlayRefusal(battle.State, battle.Player.CreateCardAndAddToHand(new(card, false))!);
+    RefusalReason? CheckPlay(int cardId) =>
+        Rulebook.FindPlayRefusal(battle.State, battle.Player.CreateCardAndAddToHand(new(cardId, false))!);
 }

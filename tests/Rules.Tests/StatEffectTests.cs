@@ -18,13 +18,13 @@ public class StatEffectTests
     [InlineData(-2, 1, true, 5, 30)]
     [InlineData(2, 0, true, 7, 30)]
     public void A_change_of_Life_damages_heals_or_is_delayed(
-        int lifeChange, int delay, bool hasMastery, int fighterLife, int heroLife)
+        int lifeChange, int delay, bool hasMastery, int expectedFighterLife, int expectedHeroLife)
     {
         if (hasMastery) battle.PlayFighter(battle.Player, 1, 1, CardPassivesEnum.Mastery);
         var target = battle.PlayFighter(battle.Opponent, 1, 5);
         (AbilityKeywords, int)[] values = delay == 0 ? [(Life, lifeChange)] : [(Life, lifeChange), (Delay, delay)];
         battle.PlaySpell(battle.Player, ChangeStats, EffectTarget.All_Enemy, values);
-        Assert.Equal((fighterLife, heroLife), (target.Life(), battle.Opponent.Life()));
+        Assert.Equal((expectedFighterLife, expectedHeroLife), (target.Life(), battle.Opponent.Life()));
 
         battle.EndTurns(delay);
         // Mastery does not increase delayed damage.
@@ -85,15 +85,16 @@ public class StatEffectTests
     [Fact]
     public void An_aura_also_strengthens_later_fighters_and_ends_with_its_card()
     {
-        var first = battle.PlayFighter(battle.Player, 1, 1);
+        var earlierFighter = battle.PlayFighter(battle.Player, 1, 1);
         var alpha = battle.PlayFighter(battle.Player, 1, 1, CardPassivesEnum.Alpha);
-        var later = battle.PlayFighter(battle.Player, 1, 1);
+        var laterFighter = battle.PlayFighter(battle.Player, 1, 1);
         Assert.Equal(["2/2", "1/1", "2/2"],
             battle.Player.Cards(GameZonesEnum.Board).Select(card => card.AttackAndLife()));
 
-        battle.PlaySpell(battle.Player, AbilityEffect.SwitchStats, EffectTarget.Card_Player, TargetData.Card(later));
+        battle.PlaySpell(
+            battle.Player, AbilityEffect.SwitchStats, EffectTarget.Card_Player, TargetData.Card(laterFighter));
         battle.PlaySpell(battle.Player, DestroyTarget, EffectTarget.Card_Player, TargetData.Card(alpha));
-        Assert.Equal(["1/1", "1/1"], new[] { first, later }.Select(card => card.AttackAndLife()));
+        Assert.Equal(["1/1", "1/1"], new[] { earlierFighter, laterFighter }.Select(card => card.AttackAndLife()));
     }
 
     /// <summary>Before the aura ends, another modifier replaces that of the aura and gets the same id.</summary>

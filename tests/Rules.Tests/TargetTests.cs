@@ -2,7 +2,10 @@ using static Korvu.EffectTarget;
 
 namespace Korvu.Rules.Tests;
 
-/// <summary>The player has the fighters a, b and c, and the opponent has x and y. The ability belongs to b.</summary>
+/// <summary>
+/// Tests the targets of an ability that the fighter b has. The player's fighters are a, b and c, the opponent's are x
+/// and y.
+/// </summary>
 public class TargetTests
 {
     readonly Battle battle = new();
@@ -39,12 +42,12 @@ public class TargetTests
         {
             target = kind, triggerType = TriggerTypes.OnDeath, trigger = new OnDeathTrigger(),
         }));
-        Assert.Equal(choices, Find(kind, null, listsChoices: true));
-        Assert.Equal("", Find(kind, null));
-        Assert.Equal(targetsForC, Find(kind, TargetData.Card(cards["c"])));
-        Assert.Equal(targetsForY, Find(kind, TargetData.Card(cards["y"])));
-        Assert.Equal(targetsForHero, Find(kind, TargetData.Hero(battle.Opponent)));
-        Assert.Equal("", Find(kind, new TargetData { hasTarget = true, targetPhotonID = 99, cardInstance = 5 }));
+        Assert.Equal(choices, FindTargets(kind, null, listsChoices: true));
+        Assert.Equal("", FindTargets(kind, null));
+        Assert.Equal(targetsForC, FindTargets(kind, TargetData.Card(cards["c"])));
+        Assert.Equal(targetsForY, FindTargets(kind, TargetData.Card(cards["y"])));
+        Assert.Equal(targetsForHero, FindTargets(kind, TargetData.Hero(battle.Opponent)));
+        Assert.Equal("", FindTargets(kind, new TargetData { hasTarget = true, targetPhotonID = 99, cardInstance = 5 }));
     }
 
     /// <summary>Instead of random targets, this test finds the first possible ones.</summary>
@@ -79,7 +82,7 @@ public class TargetTests
     [InlineData(Card_Self_AdjacentOfTarget, "a c")]
     [InlineData((EffectTarget)39, "")]
     public void Other_targets_are_found_without_a_choice(EffectTarget kind, string expected) =>
-        Assert.Equal(expected, Find(kind, null));
+        Assert.Equal(expected, FindTargets(kind, null));
 
     [Fact]
     public void Every_possible_target_can_be_picked_at_random()
@@ -90,19 +93,19 @@ public class TargetTests
 
         IEnumerable<string> FindRepeatedly(EffectTarget kind) =>
             Enumerable.Range(0, 200)
-                .Select(_ => Find(kind, null, isRandom: true)).Distinct().Order(StringComparer.Ordinal);
+                .Select(_ => FindTargets(kind, null, isRandom: true)).Distinct().Order(StringComparer.Ordinal);
     }
 
     [Fact]
     public void Searching_for_targets_uses_no_random_numbers_of_the_match()
     {
         var randomState = battle.Solver.rng.State;
-        foreach (var kind in Enum.GetValues<EffectTarget>()) Find(kind, null, listsChoices: true);
+        foreach (var kind in Enum.GetValues<EffectTarget>()) FindTargets(kind, null, listsChoices: true);
         Assert.Equal(randomState, battle.Solver.rng.State);
     }
 
     /// <param name="listsChoices">Whether to return all targets that the player can choose.</param>
-    string Find(EffectTarget kind, TargetData? chosen, bool listsChoices = false, bool isRandom = false)
+    string FindTargets(EffectTarget kind, TargetData? chosen, bool listsChoices = false, bool isRandom = false)
     {
         var found = new NormalChangeStats().AreTargetsAvailable(
             battle.State, battle.Player, cards["b"], new RuntimeAbility { target = kind }, chosen,

@@ -30,12 +30,12 @@ public class TriggerTests
         var card = battle.Play(battle.Player, battle.DefineFighter(1, 3, CreateAttackBonus(trigger)));
         var initialAttack = card.Attack();
         var triggeringEvents = "";
-        void Try(string name, Action action)
+        void Try(string eventName, Action action)
         {
-            var before = card.Attack();
+            var attackBefore = card.Attack();
             action();
             battle.RunDelayedActions();
-            if (card.Attack() > before) triggeringEvents += $"{name} ";
+            if (card.Attack() > attackBefore) triggeringEvents += $"{eventName} ";
         }
 
         Try("spell", () => battle.PlaySpell(battle.Player, AbilityEffect.Disarm, EffectTarget.Hero_Player));
@@ -88,24 +88,25 @@ public class TriggerTests
     [Fact]
     public void Combo_needs_an_earlier_card_in_the_same_turn()
     {
-        int Play() => battle.Play(battle.Player, battle.DefineFighter(0, 1, CreateAttackBonus(Combo))).Attack();
-        Assert.Equal([0, 1], [Play(), Play()]);
+        int PlayAndGetAttack() =>
+            battle.Play(battle.Player, battle.DefineFighter(0, 1, CreateAttackBonus(Combo))).Attack();
+        Assert.Equal([0, 1], [PlayAndGetAttack(), PlayAndGetAttack()]);
         battle.EndTurns(1);
-        Assert.Equal(0, Play());
+        Assert.Equal(0, PlayAndGetAttack());
         // The last fighter was played in the opponent's turn. It does not count in the player's next turn.
         battle.Solver.OnTurnStarted(battle.Player.photonID);
-        Assert.Equal(0, Play());
+        Assert.Equal(0, PlayAndGetAttack());
     }
 
     [Fact]
     public void A_Combo_ability_triggered_by_an_enemys_death_helps_its_owner()
     {
-        var puppy = battle.DefineFighter(1, 1);
-        battle.Play(battle.Opponent, battle.DefineFighter(
-            0, 9, Ability(Combo, AbilityEffect.SummonCard, EffectTarget.Hero_Player, (AbilityKeywords.CardID, puppy))));
-        var dying = battle.Play(battle.Player, battle.DefineFighter(0, 1));
+        var puppyId = battle.DefineFighter(1, 1);
+        battle.Play(battle.Opponent, battle.DefineFighter(0, 9,
+            Ability(Combo, AbilityEffect.SummonCard, EffectTarget.Hero_Player, (AbilityKeywords.CardID, puppyId))));
+        var dyingFighter = battle.Play(battle.Player, battle.DefineFighter(0, 1));
         battle.RunDelayedActions();
-        dying.life.baseValue = 0;
+        dyingFighter.life.baseValue = 0;
         battle.RunDelayedActions();
         Assert.Equal((0, 2), (battle.Player.board.cards.Count, battle.Opponent.board.cards.Count));
     }
@@ -125,13 +126,13 @@ public class TriggerTests
     public void A_card_dies_only_once_and_its_death_ability_does_not_affect_it()
     {
         var heal = Ability(OnDeath, AbilityEffect.ChangeStats, EffectTarget.Card_Player_All, (AbilityKeywords.Life, 5));
-        var dying = battle.Play(battle.Player, battle.DefineFighter(0, 2, heal));
+        var dyingFighter = battle.Play(battle.Player, battle.DefineFighter(0, 2, heal));
         var friend = battle.PlayFighter(battle.Player, 0, 2);
-        dying.life.baseValue = 0;
-        dying.life.baseValue = -1;
+        dyingFighter.life.baseValue = 0;
+        dyingFighter.life.baseValue = -1;
         battle.RunDelayedActions();
-        Assert.Equal((0, 7), (dying.Life(), friend.Life()));
-        Assert.Equal([dying], battle.Player.Cards(GameZonesEnum.Graveyard));
+        Assert.Equal((0, 7), (dyingFighter.Life(), friend.Life()));
+        Assert.Equal([dyingFighter], battle.Player.Cards(GameZonesEnum.Graveyard));
     }
 
     [Fact]

@@ -8,14 +8,14 @@ public class AbsenceTests
     [InlineData(false, true, true)]
     [InlineData(true, true, false)]
     [InlineData(true, false, true)]
-    public void A_player_is_away_if_a_turn_runs_out_without_input(bool hasMoved,
-        bool hasFocus, bool isAway)
+    public void A_player_is_away_if_a_turn_runs_out_without_input(
+        bool hasMovedPointer, bool hasFocus, bool isAway)
     {
         using var world = new World();
         world.Screen.HasFocus = hasFocus;
         var absence = new AbsenceDetector(world);
         absence.BeginTurn();
-        if (hasMoved)
+        if (hasMovedPointer)
             world.Input.SetPointer(new(9, 9), pressed: false);
         Assert.False(absence.IsPlayerAway);
         absence.OnTimeUp();

@@ -45,8 +45,8 @@ public sealed class ArmouryTests : IDisposable
         game.UseGameContext();
         var packPanel = Panels.GetPanel<PNL_Armory_PackSelection>();
         packPanel.ShowPopup();
-        var (packs, cards) = (PackCount, CardCount);
-        Assert.True(packs > 1);
+        var (oldPackCount, oldCardCount) = (PackCount, CardCount);
+        Assert.True(oldPackCount > 1);
 
         foreach (var fault in new[] { Fault.Refused, Fault.Unreachable, Fault.NullAnswer })
         {
@@ -55,13 +55,13 @@ public sealed class ArmouryTests : IDisposable
             Assert.False(Panels.PanelIsActive(Hub_UIPanelIds.RewardOpeningPopup));
             server.Faults.Fault = Fault.None;
             game.PlayUntil(() => !Panels.PanelIsActive(General_UIPanelIds.WaitForServer), speed: 30);
-            Assert.Equal((packs, cards), (PackCount, CardCount));
+            Assert.Equal((oldPackCount, oldCardCount), (PackCount, CardCount));
         }
 
         game.Wait(packPanel.SendClaimReward(new OpenPackRequest { packItemID = PackId, amount = 1 }));
         var opening = Panels.GetPanel<PNL_RewardOpening>();
         Assert.True(opening.Object.IsActive);
-        Assert.Equal((packs - 1, cards + 5), (PackCount, CardCount));
+        Assert.Equal((oldPackCount - 1, oldCardCount + 5), (PackCount, CardCount));
         Assert.All(opening.allRewardsToShow,
             reward => Assert.NotNull(CardService.instance.GetInventoryCard(reward.cardItem!.newCardData.itemId)));
         AssertServerAgrees();
@@ -84,10 +84,10 @@ public sealed class ArmouryTests : IDisposable
                 new PlayerInput(game.World));
         packPanel.ShowPopup();
         input.Wait(1);
-        var packs = PackCount;
+        var oldPackCount = PackCount;
         input.Tap(PlayerInput.GetCenter(packPanel.scrollRect.Object));
         game.PlayUntil(() => opening.Object.IsActive);
-        Assert.Equal(packs - 1, PackCount);
+        Assert.Equal(oldPackCount - 1, PackCount);
 
         opening.spawned3DRewardPrefab!.SkipAhead();
         game.PlayUntil(() => opening.rewardScroller.canUpdateScales, speed: 3);

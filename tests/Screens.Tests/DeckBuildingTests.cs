@@ -45,17 +45,17 @@ public sealed class DeckBuildingTests : IDisposable
             .First(candidate => candidate.UICardData!.Card.maxCopies == 2);
         for (var copies = 1; copies <= 2; copies++)
         {
-            Drag(CardList, tile, sideways: 16, onTarget: true);
+            Drag(CardList, tile, distanceX: 16, onTarget: true);
             Assert.Equal(copies, Deck.GetNumCards());
         }
         Assert.False(tile.AvailableToDrag);
-        Drag(CardList, tile, sideways: 16, onTarget: true);
+        Drag(CardList, tile, distanceX: 16, onTarget: true);
         Assert.Equal(2, Deck.GetNumCards());
 
         var banner = DeckList.Object.GetInChildren<DeckBuilding_CardBanner>()!;
-        Drag(DeckList, banner, sideways: -16, onTarget: false);
+        Drag(DeckList, banner, distanceX: -16, onTarget: false);
         Assert.Equal(2, Deck.GetNumCards());
-        Drag(DeckList, banner, sideways: -16, onTarget: true);
+        Drag(DeckList, banner, distanceX: -16, onTarget: true);
         Assert.Equal(1, Deck.GetNumCards());
         Assert.True(tile.AvailableToDrag);
 
@@ -152,7 +152,7 @@ public sealed class DeckBuildingTests : IDisposable
         cardBacks.CursorUp(false, Deck);
         FinishAnimations();
         Assert.Equal(previousCardBack, Deck.cardBack);
-        Drag(cardBacks, tile, sideways: 16, onTarget: true);
+        Drag(cardBacks, tile, distanceX: 16, onTarget: true);
         Assert.Equal(tile.m_cardBackData!.cardBackID, Deck.cardBack);
     }
 
@@ -194,10 +194,10 @@ public sealed class DeckBuildingTests : IDisposable
             (CardFilterType.ManaCost, true)], orders);
     }
 
-    static void Drag(DeckBuilding_CardDragManagerBase list, DeckBuilding_CardBase tile, float sideways, bool onTarget)
+    static void Drag(DeckBuilding_CardDragManagerBase list, DeckBuilding_CardBase tile, float distanceX, bool onTarget)
     {
         list.HitCard(tile, default);
-        list.UpdateManager(true, new(sideways, 0, 0), true);
+        list.UpdateManager(true, new(distanceX, 0, 0), true);
         if (list.IsDragging)
             list.CursorUp(onTarget, null);
         list.World.RunFrame(1 / 60f);

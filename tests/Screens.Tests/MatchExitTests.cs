@@ -24,7 +24,7 @@ public sealed class MatchExitTests : IDisposable
         game = new HeadlessGame(server, hasCreature: true);
         input = new PlayerInput(game.World);
         game.EnterMenu();
-        // The server delays answers in real time, but the game runs much faster here.
+        // The game runs much faster than real time here, so the server may delay its answers only briefly.
         server.Faults.MaximumDelay = TimeSpan.FromMilliseconds(30);
         Panels.GetPanel<PNL_MainMenu>().UI_SelectNewGameMode(GameModeType.Practice);
     }
@@ -110,8 +110,8 @@ public sealed class MatchExitTests : IDisposable
     }
 
     /// <summary>
-    /// Presses every button of the match that was not pressed before. Then gives up the match, and closes all panels
-    /// that cover the menu.
+    /// Presses all buttons of the match that no earlier call has pressed. Then gives up the match, and closes all
+    /// panels that cover the menu.
     /// </summary>
     void TryButtonsAndReturnToMenu(string situation)
     {
@@ -129,8 +129,8 @@ public sealed class MatchExitTests : IDisposable
             // Only the buttons of the match are tested here, not those of the settings.
             if (!GameStatePath.StartsWith("CardGame") || Panels.PanelIsActive(Hub_UIPanelIds.SettingsPopup))
                 input.Press(i % 3 == 2 ? Key.Enter : Key.Escape);
-            else if (buttonPositions.Keys.FirstOrDefault(pressedButtons.Add) is { } newButton)
-                input.Tap(buttonPositions[newButton]);
+            else if (buttonPositions.Keys.FirstOrDefault(pressedButtons.Add) is { } newButtonName)
+                input.Tap(buttonPositions[newButtonName]);
             else if (buttonPositions.TryGetValue(
                 LocManager.GetTextViaLocHashID(LocIDs.PauseMenu_Forfeit), out var forfeitPosition))
                 input.Tap(forfeitPosition);

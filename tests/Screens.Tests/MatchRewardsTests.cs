@@ -10,8 +10,8 @@ public class MatchRewardsTests
     [InlineData("Nala#12", "Nala")]
     [InlineData("#hash#3", "#hash#3")]
     [InlineData(null, "")]
-    public void Player_names_are_shown_without_their_number(string? stored, string shown) =>
-        Assert.Equal(shown, PlayerNames.Shorten(stored));
+    public void A_player_name_is_cut_at_the_hash_unless_it_begins_with_one(string? storedName, string shownName) =>
+        Assert.Equal(shownName, PlayerNames.Shorten(storedName));
 
     /// <summary>
     /// Each level gives money and one more reward: a card, a creature or a chest. The server sends chests separately.
@@ -66,11 +66,11 @@ public class MatchRewardsTests
     [InlineData(true, 0, true, false)]
     [InlineData(true, 1, false, false)]
     public void A_missing_chest_slot_is_reported_only_if_the_server_has_counted_a_victory(bool hasWon,
-        int countedMatches, bool hasAnswer, bool isReported) =>
+        int countedMatches, bool hasServerAnswered, bool isReported) =>
         Assert.Equal(isReported, new EndOfRoundInformation
         {
             newUserData = new() { playerStatsData = { gamesPlayed = countedMatches } },
-            matchResultsData = hasAnswer ? new() : null,
+            matchResultsData = hasServerAnswered ? new() : null,
         }.HasNoChestSlot(hasWon));
 
     static RewardData CreateReward(RewardTypes type) => new() { rewardType = (int)type };

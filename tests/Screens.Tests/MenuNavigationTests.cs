@@ -12,7 +12,7 @@ namespace Korvu.Screens.Tests;
 /// </summary>
 public sealed class MenuNavigationTests : IDisposable
 {
-    const int MaximumAttempts = 12;
+    const int MaximumReturnAttempts = 12;
 
     // Fault.None comes last, because a successful call may remove the button.
     static readonly Fault[] faults = [Fault.Refused, Fault.Unreachable, Fault.InvalidAnswer, Fault.Slow, Fault.None];
@@ -107,9 +107,9 @@ public sealed class MenuNavigationTests : IDisposable
             while (server.Faults.PendingAnswerCount > 0)
                 StepFor(0.05);
         }
-        for (var i = 0; i < MaximumAttempts && !MainMenu.IsUncovered; i++)
+        for (var i = 0; i < MaximumReturnAttempts && !MainMenu.IsUncovered; i++)
         {
-            // The deck builder asks whether to save the deck. Only this button leaves it without saving.
+            // The deck builder asks whether to save. Only the button "Leave" closes it without saving.
             var exitButtons = input.FindButtons()
                 .Where(static found => Describe(found.Button) == LocManager.GetTextViaLocHashID(LocIDs.Exit_Txt))
                 .ToList();

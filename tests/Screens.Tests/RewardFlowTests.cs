@@ -143,7 +143,7 @@ public sealed class RewardFlowTests : IDisposable
             && !Panels.PanelIsActive(General_UIPanelIds.WaitForServer) && HasReceivedReward(), Speed);
         if (Player.userCoreData.playerExperienceData.playerLevel == experienceBefore.playerLevel)
             return false;
-        // The game may know the new level before the answer to the claim opens the level-up panel.
+        // The level-up panel may open a little later than the level changes.
         game.PlayUntil(() => panel.levelUpUI.Object.IsActive, Speed);
         var rewardPanel = Panels.GetPanel<PNL_RewardOpening>();
         game.PlayUntil(() =>

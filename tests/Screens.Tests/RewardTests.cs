@@ -13,12 +13,12 @@ public sealed class RewardTests
     [InlineData(5, 4, 1.0, 1)]
     [InlineData(5, 4, 0.4, 0)]
     [InlineData(5, 4, -10.0, 0)]
-    public void A_chest_gets_cheaper_while_it_unlocks(float fullCost, int seconds, double? secondsLeft,
+    public void A_chest_gets_cheaper_while_it_unlocks(float fullCost, int unlockSeconds, double? secondsLeft,
         int expectedCost)
     {
         var chest = new TrackedChest
         {
-            costToUnlock = fullCost, timeToOpen = seconds, unlockTimer = secondsLeft is null ? default
+            costToUnlock = fullCost, timeToOpen = unlockSeconds, unlockTimer = secondsLeft is null ? default
                 : new DateTime(2030, 1, 1),
         };
         Assert.Equal(expectedCost,
@@ -75,6 +75,7 @@ public sealed class RewardTests
         var (money, mixedCards) =
             (new RewardData { rewardType = (int)RewardTypes.Zozove, SimpleInt = new(50) }, CreateCard(9, 3, 2));
         var panel = new PNL_RewardOpening();
+        // The panel counts at most one standard and one gold copy per reward.
         panel.SetRewards([CreateCard(7, 1), money, CreateCard(7, 4), CreateCard(7, 0, 1), mixedCards]);
         Assert.Equal([(7, 2, 0), (0, 0, 0), (7, 0, 1), (9, 1, 0), (9, 0, 1)],
             panel.allRewardsToShow.Select(static reward => reward.cardItem?.newCardData is { } card

@@ -175,8 +175,7 @@ public sealed class SharedScreenTests : IDisposable
 
     T Open<T>() where T : Quorvell.UIPanels.UIPanel
     {
-        // Removes the synchronisation context of the test runner from this thread. Otherwise the panel would wait
-        // forever.
+        // A step replaces the synchronisation context of the test runner. Otherwise the panel would wait forever.
         screen.Step(0);
         var panel = screen.Panels.GetPanel<T>();
         panel.ShowPopup();

@@ -1,3 +1,5 @@
+using System.Net;
+using System.Net.Sockets;
 using System.Text.RegularExpressions;
 using Korvu.Server.Accounts;
 using Korvu.Server.Tests.Rooms;
@@ -173,6 +175,28 @@ public sealed class AccountTests(TestServer server) : IClassFixture<TestServer>
     }
 
     [Fact]
+    public async Task A_mail_to_a_full_mailbox_does_not_delay_other_mails()
+    {
+        using var listener = new TcpListener(IPAddress.Loopback, 0);
+        listener.Start();
+        var receivers = new List<string>();
+        _ = AnswerMailsAsync(listener, receivers);
+        var gameServer = new TestServer
+        {
+            Options = { Mail = { Host = "127.0.0.1", Port = ((IPEndPoint)listener.LocalEndpoint).Port } },
+        };
+        await gameServer.InitializeAsync();
+        var mailSender = gameServer.Host.Services.GetRequiredService<MailSender>();
+        foreach (var receiver in new[] { "full@example.org", "nacho@example.org" })
+            await mailSender.QueueAsync(receiver, "Your new password", "http://127.0.0.1/recovery/1");
+        await mailSender.SendAsync();
+
+        Assert.Equal("RCPT TO:<nacho@example.org>", Assert.Single(receivers));
+        Assert.Single(Directory.GetFiles(Path.Combine(gameServer.DataFolder, "mails")));
+        await gameServer.DisposeAsync();
+    }
+
+    [Fact]
     public async Task A_display_name_belongs_to_one_player()
     {
         var (first, second) = (await server.NewPlayerAsync(), await server.NewPlayerAsync());
@@ -194,13 +218,14 @@ public sealed class AccountTests(TestServer server) : IClassFixture<TestServer>
     [Fact]
     public async Task A_ticket_is_invalid_after_a_week_or_when_the_account_is_deleted()
     {
-        var (old, deleted) = (await server.NewPlayerAsync(), await server.NewPlayerAsync());
-        Assert.NotEmpty(await deleted.RunAsync("DeleteAccount", new { }));
-        await AssertRefusedAsync(CallError.NotSignedIn, ConnectWithTicket(deleted).CallAsync(new GetInventory()));
-        await AssertRefusedAsync(CallError.NotFound, old.CallAsync(new GetAccount(deleted.Id)));
+        var (remainingPlayer, deletedPlayer) = (await server.NewPlayerAsync(), await server.NewPlayerAsync());
+        Assert.NotEmpty(await deletedPlayer.RunAsync("DeleteAccount", new { }));
+        await AssertRefusedAsync(CallError.NotSignedIn, ConnectWithTicket(deletedPlayer).CallAsync(new GetInventory()));
+        await AssertRefusedAsync(CallError.NotFound, remainingPlayer.CallAsync(new GetAccount(deletedPlayer.Id)));
 
         server.Time.Now += TimeSpan.FromDays(8);
-        await AssertRefusedAsync(CallError.NotSignedIn, ConnectWithTicket(old).CallAsync(new GetInventory()));
+        await AssertRefusedAsync(CallError.NotSignedIn,
+            ConnectWithTicket(remainingPlayer).CallAsync(new GetInventory()));
     }
 
     /// <summary>Continues a player's session, but does not sign in again when it has ended.</summary>
@@ -220,6 +245,34 @@ public sealed class AccountTests(TestServer server) : IClassFixture<TestServer>
     }
 
     static string ReadLink(FileInfo mail) => Regex.Match(File.ReadAllText(mail.FullName), @"http://\S+").Value;
+
+    /// <summary>Acts as a mail server on which the mailbox of full@example.org is full.</summary>
+    static async Task AnswerMailsAsync(TcpListener listener, List<string> receivers)
+    {
+        while (true)
+        {
+            using var client = await listener.AcceptTcpClientAsync();
+            using var reader = new StreamReader(client.GetStream());
+            await using var writer = new StreamWriter(client.GetStream()) { AutoFlush = true, NewLine = "\r\n" };
+            await writer.WriteLineAsync("220 ready");
+            while (await reader.ReadLineAsync() is { } command)
+            {
+                if (command.StartsWith("RCPT TO:<full@"))
+                {
+                    await writer.WriteLineAsync("450 The mailbox is full.");
+                    continue;
+                }
+                if (command.StartsWith("RCPT"))
+                    receivers.Add(command);
+                if (command == "DATA")
+                {
+                    await writer.WriteLineAsync("354 Go on.");
+                    while (await reader.ReadLineAsync() is not (null or ".")) { }
+                }
+                await writer.WriteLineAsync("250 Done.");
+            }
+        }
+    }
 
     static string NewDeviceId() => $"Device-{Guid.NewGuid()}";
 

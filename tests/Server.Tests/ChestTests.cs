@@ -62,8 +62,8 @@ public sealed class ChestTests(TestServer server) : IClassFixture<TestServer>
         var now = new DateTime(2026, 3, 4, 12, 0, 0, DateTimeKind.Utc);
         var chest = new TrackedChest
         {
-            costToUnlock = 25, timeToOpen = 1000, unlockTimer = secondsLeft is { } left
-                ? now.AddSeconds(left) : default,
+            costToUnlock = 25, timeToOpen = 1000, unlockTimer = secondsLeft is { } seconds
+                ? now.AddSeconds(seconds) : default,
         };
         Assert.Equal(price, MatchChests.GetOpeningCost(chest, now));
     }

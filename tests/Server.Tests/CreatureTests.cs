@@ -9,11 +9,11 @@ public sealed class CreatureTests(TestServer server) : IClassFixture<TestServer>
     public async Task The_first_creature_is_free_and_its_discipline_brings_forty_cards()
     {
         var player = await server.NewPlayerAsync();
-        var created = await player.RunAsync<CreateKorvuResultData>("CreateKorvu", new { });
-        var creature = created.newKorvu!.korvuItem!.newKorvuData;
+        var creationResult = await player.RunAsync<CreateKorvuResultData>("CreateKorvu", new { });
+        var creature = creationResult.newKorvu!.korvuItem!.newKorvuData;
 
-        Assert.Equal(0, created.korvuZozoveCost);
-        Assert.Equal(12, created.korvuSlots!.allActiveSlots.Count);
+        Assert.Equal(0, creationResult.korvuZozoveCost);
+        Assert.Equal(12, creationResult.korvuSlots!.allActiveSlots.Count);
         Assert.Equal(6, creature.kavomariAttributes.Count);
         Assert.Equal([creature.kavomariID],
             RecordJson.Read<BrokenInternetData>(await player.RunAsync("CheckUserData")).unfinishedKorvuCreation);
@@ -21,10 +21,10 @@ public sealed class CreatureTests(TestServer server) : IClassFixture<TestServer>
         // The discipline Shyjitsu unlocks at a higher level.
         await player.AssertRefusedAsync("DisciplineSelection",
             CreateRequest(creature, GameEnums.DisciplineEnum.Shyjitsu));
-        var chosen = await player.RunAsync<SelectDisciplineResultData>("DisciplineSelection",
+        var disciplineResult = await player.RunAsync<SelectDisciplineResultData>("DisciplineSelection",
             CreateRequest(creature, GameEnums.DisciplineEnum.Raderidaz));
 
-        Assert.Equal(40, chosen.newCards.Sum(reward => reward.cardItem!.newCardData.countStandard));
+        Assert.Equal(40, disciplineResult.newCards.Sum(reward => reward.cardItem!.newCardData.countStandard));
         Assert.Empty(
             RecordJson.Read<BrokenInternetData>(await player.RunAsync("CheckUserData")).unfinishedKorvuCreation);
         await player.AssertRefusedAsync("DisciplineSelection",
@@ -55,8 +55,8 @@ public sealed class CreatureTests(TestServer server) : IClassFixture<TestServer>
         var firstId = await player.CreateCreatureAsync();
         await player.AssertRefusedAsync("RemoveKorvu", new PlayfabRemoveKorvuData { korvuID = firstId });
         await player.GrantAsync(VirtualCurrencies.Zozove, 100);
-        var created = await player.RunAsync<CreateKorvuResultData>("CreateKorvu", new { });
-        var secondId = created.newKorvu!.korvuItem!.newKorvuData.kavomariID;
+        var creationResult = await player.RunAsync<CreateKorvuResultData>("CreateKorvu", new { });
+        var secondId = creationResult.newKorvu!.korvuItem!.newKorvuData.kavomariID;
         await player.RunAndGetResultAsync("UpdateDecksData",
             new List<PlayfabDeck>
             {

@@ -13,104 +13,105 @@ namespace Korvu.Server.Tests;
 public sealed class FriendTests(TestServer server) : IClassFixture<TestServer>
 {
     [Fact]
-    public async Task Two_players_become_friends_and_part_again()
+    public async Task Two_players_become_friends_and_end_their_friendship()
     {
-        var (one, two) = (await NewPlayerAsync("Biscuit"), await NewPlayerAsync("Pickle"));
+        var (player1, player2) = (await NewPlayerAsync("Biscuit"), await NewPlayerAsync("Pickle"));
 
-        Assert.Equal("4041", await one.RunAsync("SendFriendRequest", RequestTo("nobody")));
-        Assert.Equal("200", await one.RunAsync("SendFriendRequest", RequestTo(two.Id)));
-        Assert.Equal("4041", await one.RunAsync("AcceptFriendRequest", RequestTo(two.Id)));
-        Assert.Equal((FriendStatus.RequestReceived, FriendGameState.Offline), await GetFriendStateAsync(two));
-        Assert.Equal("Requester", Assert.Single((await two.CallAsync(new GetFriends())).Single().Tags));
-        Assert.Equal("200", await two.RunAsync("DeclineFriendRequest", RequestTo(one.Id)));
-        Assert.Equal("200", await one.RunAsync("SendFriendRequest", RequestTo(two.Id)));
-        Assert.Equal(NotificationType.FriendSync, Assert.Single(await ReadMessagesAsync(two)).type);
-        Assert.Equal("", await two.RunAsync("GetNotifications"));
+        Assert.Equal("4041", await player1.RunAsync("SendFriendRequest", RequestTo("nobody")));
+        Assert.Equal("200", await player1.RunAsync("SendFriendRequest", RequestTo(player2.Id)));
+        Assert.Equal("4041", await player1.RunAsync("AcceptFriendRequest", RequestTo(player2.Id)));
+        Assert.Equal((FriendStatus.RequestReceived, FriendGameState.Offline), await GetFriendStateAsync(player2));
+        Assert.Equal("Requester", Assert.Single((await player2.CallAsync(new GetFriends())).Single().Tags));
+        Assert.Equal("200", await player2.RunAsync("DeclineFriendRequest", RequestTo(player1.Id)));
+        Assert.Equal("200", await player1.RunAsync("SendFriendRequest", RequestTo(player2.Id)));
+        Assert.Equal(NotificationType.FriendSync, Assert.Single(await ReadMessagesAsync(player2)).type);
+        Assert.Equal("", await player2.RunAsync("GetNotifications"));
 
-        Assert.Equal("200", await two.RunAsync("AcceptFriendRequest", RequestTo(one.Id)));
-        Assert.Equal("4091", await one.RunAsync("SendFriendRequest", RequestTo(two.Id)));
+        Assert.Equal("200", await player2.RunAsync("AcceptFriendRequest", RequestTo(player1.Id)));
+        Assert.Equal("4091", await player1.RunAsync("SendFriendRequest", RequestTo(player2.Id)));
 
-        var creatureId = await two.CreateCreatureAsync();
-        Assert.Equal($"{creatureId}", (await GetOnlyFriendAsync(one)).CustomData[ServerConstants.FRIEND_KORVU_KEY]);
+        var creatureId = await player2.CreateCreatureAsync();
+        Assert.Equal($"{creatureId}", (await GetOnlyFriendAsync(player1)).CustomData[ServerConstants.FRIEND_KORVU_KEY]);
 
-        await two.RunAsync("UpdateGameStatus", (int)FriendGameState.Busy);
-        Assert.Equal((FriendStatus.ConfirmedFriend, FriendGameState.Busy), await GetFriendStateAsync(one));
+        await player2.RunAsync("UpdateGameStatus", (int)FriendGameState.Busy);
+        Assert.Equal((FriendStatus.ConfirmedFriend, FriendGameState.Busy), await GetFriendStateAsync(player1));
         server.Time.Now += TimeSpan.FromMinutes(2);
-        Assert.Equal((FriendStatus.ConfirmedFriend, FriendGameState.Offline), await GetFriendStateAsync(one));
+        Assert.Equal((FriendStatus.ConfirmedFriend, FriendGameState.Offline), await GetFriendStateAsync(player1));
 
-        Assert.Equal("200", await one.RunAsync("RemoveFriend", RequestTo(two.Id)));
-        Assert.Equal("[]", await two.RunAsync("GetFriendsList"));
+        Assert.Equal("200", await player1.RunAsync("RemoveFriend", RequestTo(player2.Id)));
+        Assert.Equal("[]", await player2.RunAsync("GetFriendsList"));
     }
 
     [Fact]
     public async Task Friends_on_two_servers_see_each_other_though_one_server_has_the_wrong_time()
     {
-        var fastClock = new ManualTime { Now = DateTimeOffset.UtcNow + TimeSpan.FromMinutes(2) };
+        var wrongClock = new ManualTime { Now = DateTimeOffset.UtcNow + TimeSpan.FromMinutes(2) };
         Task<GameServer> StartServerAsync(TimeProvider clock) => GameServer.StartAsync(
             new ServerOptions { DataFolder = server.DataFolder, PostgreSql = server.Options.PostgreSql },
             builder => builder.Services.AddSingleton(provider =>
                 new DatabaseTime(provider.GetRequiredService<Database>(), clock)));
-        await using var correctServer = await StartServerAsync(TimeProvider.System);
-        await using var fastServer = await StartServerAsync(fastClock);
-        var one = await TestPlayer.CreateAsync(new(correctServer.Address));
-        var two = await TestPlayer.CreateAsync(new(fastServer.Address));
-        await BefriendAsync(one, two);
-        foreach (var player in new[] { one, two })
+        await using var serverWithCorrectTime = await StartServerAsync(TimeProvider.System);
+        await using var serverWithWrongTime = await StartServerAsync(wrongClock);
+        var player1 = await TestPlayer.CreateAsync(new(serverWithCorrectTime.Address));
+        var player2 = await TestPlayer.CreateAsync(new(serverWithWrongTime.Address));
+        await BefriendAsync(player1, player2);
+        foreach (var player in new[] { player1, player2 })
             await player.RunAsync("UpdateGameStatus", (int)FriendGameState.Busy);
 
         Assert.Equal([FriendGameState.Busy, FriendGameState.Busy],
-            [(await GetFriendStateAsync(one)).GameState, (await GetFriendStateAsync(two)).GameState]);
+            [(await GetFriendStateAsync(player1)).GameState, (await GetFriendStateAsync(player2)).GameState]);
     }
 
     [Fact]
     public async Task Two_players_can_send_each_other_friend_requests_at_the_same_moment()
     {
-        var (one, two) = (await NewPlayerAsync("Gravy"), await NewPlayerAsync("Crumpet"));
+        var (player1, player2) = (await NewPlayerAsync("Gravy"), await NewPlayerAsync("Crumpet"));
 
         for (var i = 0; i < 100; i++)
         {
             Assert.Equal(["200", "200"],
-                await Task.WhenAll(one.RunAsync("SendFriendRequest", RequestTo(two.Id)),
-                    two.RunAsync("SendFriendRequest", RequestTo(one.Id))));
-            Assert.Equal("200", await one.RunAsync("RemoveFriend", RequestTo(two.Id)));
+                await Task.WhenAll(player1.RunAsync("SendFriendRequest", RequestTo(player2.Id)),
+                    player2.RunAsync("SendFriendRequest", RequestTo(player1.Id))));
+            Assert.Equal("200", await player1.RunAsync("RemoveFriend", RequestTo(player2.Id)));
         }
     }
 
     [Fact]
     public async Task A_blocked_player_cannot_send_friend_requests()
     {
-        var (one, two) = (await NewPlayerAsync("Olive"), await NewPlayerAsync("Mustard"));
-        await BefriendAsync(one, two);
+        var (player1, player2) = (await NewPlayerAsync("Olive"), await NewPlayerAsync("Mustard"));
+        await BefriendAsync(player1, player2);
 
-        Assert.Equal("200", await one.RunAsync("BlockPlayer", two.Id));
-        Assert.Equal("4092", await one.RunAsync("BlockPlayer", two.Id));
-        Assert.Equal("[]", await two.RunAsync("GetFriendsList"));
-        Assert.Equal("4092", await two.RunAsync("SendFriendRequest", RequestTo(one.Id)));
-        Assert.True(RecordJson.Read<BlockedUsers>(await one.RunAsync("GetBlockedPlayers")).ContainsUser(two.Id));
+        Assert.Equal("200", await player1.RunAsync("BlockPlayer", player2.Id));
+        Assert.Equal("4092", await player1.RunAsync("BlockPlayer", player2.Id));
+        Assert.Equal("[]", await player2.RunAsync("GetFriendsList"));
+        Assert.Equal("4092", await player2.RunAsync("SendFriendRequest", RequestTo(player1.Id)));
+        Assert.True(
+            RecordJson.Read<BlockedUsers>(await player1.RunAsync("GetBlockedPlayers")).ContainsUser(player2.Id));
 
-        Assert.Equal("200", await one.RunAsync("UnblockPlayer", two.Id));
-        Assert.Equal("200", await two.RunAsync("SendFriendRequest", RequestTo(one.Id)));
+        Assert.Equal("200", await player1.RunAsync("UnblockPlayer", player2.Id));
+        Assert.Equal("200", await player2.RunAsync("SendFriendRequest", RequestTo(player1.Id)));
     }
 
     [Fact]
     public async Task A_friend_link_works_for_a_day()
     {
-        var (one, two) = (await NewPlayerAsync("Waffle"), await NewPlayerAsync("Syrup"));
-        var link = await one.RunAsync("GenerateDeepLink");
+        var (player1, player2) = (await NewPlayerAsync("Waffle"), await NewPlayerAsync("Syrup"));
+        var link = await player1.RunAsync("GenerateDeepLink");
 
-        Assert.Equal("400", await one.RunAsync("ConsumeDeepLink", link));
-        Assert.Equal("4042", await two.RunAsync("ConsumeDeepLink", link + "x"));
-        Assert.Equal("200", await two.RunAsync("ConsumeDeepLink", link));
-        Assert.Equal(FriendStatus.RequestReceived, (await GetFriendStateAsync(one)).Status);
+        Assert.Equal("400", await player1.RunAsync("ConsumeDeepLink", link));
+        Assert.Equal("4042", await player2.RunAsync("ConsumeDeepLink", link + "x"));
+        Assert.Equal("200", await player2.RunAsync("ConsumeDeepLink", link));
+        Assert.Equal(FriendStatus.RequestReceived, (await GetFriendStateAsync(player1)).Status);
 
         server.Time.Now += TimeSpan.FromHours(25);
-        Assert.Equal("4042", await two.RunAsync("ConsumeDeepLink", link));
+        Assert.Equal("4042", await player2.RunAsync("ConsumeDeepLink", link));
     }
 
     [Fact]
     public async Task Players_can_challenge_only_friends_and_recent_opponents()
     {
-        var (one, two, three) =
+        var (player1, player2, player3) =
             (await NewPlayerAsync("Nacho"), await NewPlayerAsync("Salsa"), await NewPlayerAsync("Dip"));
         object CreateChallenge(TestPlayer invited, string roomName = "room-1") => new ChallengeRequest
         {
@@ -118,37 +119,37 @@ public sealed class FriendTests(TestServer server) : IClassFixture<TestServer>
             {
                 roomID = roomName,
                 // The server ignores this false creator.
-                creatorID = three.Id, creatorDisplayName = "Somebody else",
+                creatorID = player3.Id, creatorDisplayName = "Somebody else",
             },
             invitedUserID = invited.Id,
         };
-        await BefriendAsync(one, two);
-        await ReadMessagesAsync(two);
+        await BefriendAsync(player1, player2);
+        await ReadMessagesAsync(player2);
 
-        Assert.Equal("4041", await one.RunAsync("ChallengePlayer", CreateChallenge(three)));
+        Assert.Equal("4041", await player1.RunAsync("ChallengePlayer", CreateChallenge(player3)));
         var presence = server.Host.Services.GetRequiredService<Presence>();
-        await presence.SetAsync(two.Id, FriendGameState.Busy);
-        Assert.Equal("400", await one.RunAsync("ChallengePlayer", CreateChallenge(two)));
-        await presence.SetAsync(two.Id, FriendGameState.InMenus);
-        Assert.Equal("200", await one.RunAsync("ChallengePlayer", CreateChallenge(two, "room-0")));
-        Assert.Equal("200", await one.RunAsync("ChallengePlayer", CreateChallenge(two)));
+        await presence.SetAsync(player2.Id, FriendGameState.Busy);
+        Assert.Equal("400", await player1.RunAsync("ChallengePlayer", CreateChallenge(player2)));
+        await presence.SetAsync(player2.Id, FriendGameState.InMenus);
+        Assert.Equal("200", await player1.RunAsync("ChallengePlayer", CreateChallenge(player2, "room-0")));
+        Assert.Equal("200", await player1.RunAsync("ChallengePlayer", CreateChallenge(player2)));
 
-        var message = Assert.Single(await ReadMessagesAsync(two));
+        var message = Assert.Single(await ReadMessagesAsync(player2));
         Assert.Equal((NotificationType.Challenge, "\"room-1\""), (message.type, message.content));
         var invitation =
-            JsonConvert.DeserializeObject<MatchmakingRoom>(await two.RunAsync("GetPrivateRoom", "room-1"))!;
-        Assert.Equal((one.Id, "Nacho"), (invitation.creatorID, invitation.creatorDisplayName.Split('#')[0]));
-        Assert.Equal("", await three.RunAsync("GetPrivateRoom", "room-1"));
+            JsonConvert.DeserializeObject<MatchmakingRoom>(await player2.RunAsync("GetPrivateRoom", "room-1"))!;
+        Assert.Equal((player1.Id, "Nacho"), (invitation.creatorID, invitation.creatorDisplayName.Split('#')[0]));
+        Assert.Equal("", await player3.RunAsync("GetPrivateRoom", "room-1"));
 
         // After a match, the two players are recent opponents.
         var room = Room.Create(new(Lobbies.Unranked, new(), "match"), "");
         var matches = server.Host.Services.GetRequiredService<MatchStore>();
-        foreach (var player in new[] { one, three })
+        foreach (var player in new[] { player1, player3 })
             await server.Host.Services.GetRequiredService<Database>().WriteAsync(connection =>
                 matches.RegisterAsync(connection, room, player.Id, new(1, 1, "Player", [new object?[] { 0 }])));
-        Assert.Equal("200", await one.RunAsync("ChallengePlayer", CreateChallenge(three)));
-        await three.RunAsync("BlockPlayer", one.Id);
-        Assert.Equal("4041", await one.RunAsync("ChallengePlayer", CreateChallenge(three)));
+        Assert.Equal("200", await player1.RunAsync("ChallengePlayer", CreateChallenge(player3)));
+        await player3.RunAsync("BlockPlayer", player1.Id);
+        Assert.Equal("4041", await player1.RunAsync("ChallengePlayer", CreateChallenge(player3)));
     }
 
     [Fact]
@@ -172,7 +173,7 @@ public sealed class FriendTests(TestServer server) : IClassFixture<TestServer>
         server.Time.Now += TimeSpan.FromSeconds(1);
         Assert.Equal("200", await friend.RunAsync("SendFriendRequest", RequestTo(popular.Id)));
 
-        var list = JsonConvert.DeserializeObject<List<FriendReply>>(await popular.RunAsync("GetFriendsList"))!;
+        var list = JsonConvert.DeserializeObject<List<FriendDetails>>(await popular.RunAsync("GetFriendsList"))!;
         Assert.Equal(200, list.Count);
         Assert.Contains(list, entry => entry.Id == friend.Id);
         Assert.Equal("200", await popular.RunAsync("AcceptFriendRequest", RequestTo(friend.Id)));
@@ -187,10 +188,10 @@ public sealed class FriendTests(TestServer server) : IClassFixture<TestServer>
         return player;
     }
 
-    static async Task BefriendAsync(TestPlayer one, TestPlayer two)
+    static async Task BefriendAsync(TestPlayer player1, TestPlayer player2)
     {
-        await one.RunAsync("SendFriendRequest", RequestTo(two.Id));
-        await two.RunAsync("SendFriendRequest", RequestTo(one.Id));
+        await player1.RunAsync("SendFriendRequest", RequestTo(player2.Id));
+        await player2.RunAsync("SendFriendRequest", RequestTo(player1.Id));
     }
 
     static async Task<(FriendStatus Status, FriendGameState GameState)> GetFriendStateAsync(TestPlayer player)
@@ -199,8 +200,8 @@ public sealed class FriendTests(TestServer server) : IClassFixture<TestServer>
         return (friend.Status, friend.GameState);
     }
 
-    static async Task<FriendReply> GetOnlyFriendAsync(TestPlayer player) =>
-        JsonConvert.DeserializeObject<List<FriendReply>>(await player.RunAsync("GetFriendsList"))!.Single();
+    static async Task<FriendDetails> GetOnlyFriendAsync(TestPlayer player) =>
+        JsonConvert.DeserializeObject<List<FriendDetails>>(await player.RunAsync("GetFriendsList"))!.Single();
 
     static async Task<List<Notification>> ReadMessagesAsync(TestPlayer player) =>
         JsonConvert.DeserializeObject<List<Notification>>(await player.RunAsync("GetNotifications"))!;

@@ -17,7 +17,7 @@ sealed class MonthSimulation(int seed)
 
     const int Days = 31;
 
-    /// <summary>The month is extended up to this day if the player does not own the whole discipline yet.</summary>
+    /// <summary>The month is extended up to this day while the player lacks cards of the discipline.</summary>
     const int MaxDays = 45;
 
     /// <summary>The quest progress from a match of eight minutes.</summary>

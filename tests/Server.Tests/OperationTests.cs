@@ -76,10 +76,10 @@ public sealed class OperationTests
     {
         var server = new TestServer();
         await server.InitializeAsync();
-        var (one, two) = (await server.NewPlayerAsync(), await server.NewPlayerAsync());
-        await one.RunAsync("SendFriendRequest", new FriendRequestData { userID = two.Id });
-        await one.RunAsync("GenerateDeepLink");
-        await one.RunAsync("UpdateGameStatus", 0);
+        var (player1, player2) = (await server.NewPlayerAsync(), await server.NewPlayerAsync());
+        await player1.RunAsync("SendFriendRequest", new FriendRequestData { userID = player2.Id });
+        await player1.RunAsync("GenerateDeepLink");
+        await player1.RunAsync("UpdateGameStatus", 0);
         var services = server.Host.Services;
         Task<int> CountRecordsAsync() => services.GetRequiredService<Database>().ReadAsync(connection =>
             connection.ExecuteScalarAsync<int>("""

@@ -73,13 +73,14 @@ public sealed class QuestTests(TestServer server) : IClassFixture<TestServer>
 
         await player.AssertRefusedAsync("ClaimQuestReward", id);
         await player.AssertRefusedAsync("UpdateQuestData", CreateReport(stat, -1));
-        var updated = await player.RunAsync<AllTrackedQuestData>("UpdateQuestData", CreateReport(stat, 1_000_000));
+        var updatedQuests =
+            await player.RunAsync<AllTrackedQuestData>("UpdateQuestData", CreateReport(stat, 1_000_000));
         Assert.Equal(quest.playfabQuestData.requiredAmount,
-            updated.allQuests[QuestTypes.Daily].allActiveQuests[stat].currentAmount);
+            updatedQuests.allQuests[QuestTypes.Daily].allActiveQuests[stat].currentAmount);
 
-        var claimed = await player.RunAsync<ClaimQuestResultData>("ClaimQuestReward", id);
+        var claimResult = await player.RunAsync<ClaimQuestResultData>("ClaimQuestReward", id);
         Assert.Equal(quest.playfabQuestData.questReward.SimpleInt!.rewardValue,
-            claimed.rewardData!.SimpleInt!.rewardValue);
+            claimResult.rewardData!.SimpleInt!.rewardValue);
         await player.AssertRefusedAsync("ClaimQuestReward", id);
     }
 
@@ -93,10 +94,10 @@ public sealed class QuestTests(TestServer server) : IClassFixture<TestServer>
                 new RerollQuestRequestData((int)QuestTypes.Daily, id, false));
 
         Assert.Equal(0, (await RerollAsync(-5)).state);
-        var changed = await RerollAsync(quest.playfabQuestData!.questID);
-        Assert.Equal(2, changed.state);
-        Assert.NotEqual(quest.playfabQuestData.trackedStat, changed.questData!.playfabQuestData!.trackedStat);
-        Assert.Equal(1, (await RerollAsync(changed.questData.playfabQuestData.questID)).state);
+        var replacement = await RerollAsync(quest.playfabQuestData!.questID);
+        Assert.Equal(2, replacement.state);
+        Assert.NotEqual(quest.playfabQuestData.trackedStat, replacement.questData!.playfabQuestData!.trackedStat);
+        Assert.Equal(1, (await RerollAsync(replacement.questData.playfabQuestData.questID)).state);
 
         server.Time.Now += TimeSpan.FromDays(1);
         quest = await GetFirstDailyQuestAsync(player);

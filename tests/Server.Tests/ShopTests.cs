@@ -12,7 +12,7 @@ public sealed class ShopTests(TestServer server) : IClassFixture<TestServer>
         var player = await server.NewPlayerAsync();
         await player.GrantAsync(VirtualCurrencies.Zozove,
             2000 - await player.GetBalanceAsync(VirtualCurrencies.Zozove));
-        var item = await FindAsync(player, "sc_korvu_rarepack3");
+        var item = await FindItemAsync(player, "sc_korvu_rarepack3");
 
         await BuyAsync(player, item);
 
@@ -27,18 +27,19 @@ public sealed class ShopTests(TestServer server) : IClassFixture<TestServer>
     [InlineData("an unknown item", "sc_korvu_moon", 0, CallError.NotFound)]
     [InlineData("an item that is not for sale", "sc_korvu_cardpack", 0, CallError.NotAvailable)]
     [InlineData("too little money", "sc_korvu_foilpack3", 1600, CallError.NotEnoughCurrency)]
-    public async Task A_purchase_is_refused_for(string mistake, string itemId, int price, CallError reason)
+    public async Task An_impossible_purchase_is_refused_and_costs_nothing(
+        string problem, string itemId, int price, CallError reason)
     {
         var player = await server.NewPlayerAsync();
-        var before = await player.CallAsync(new GetInventory());
+        var inventoryBefore = await player.CallAsync(new GetInventory());
 
         var failure = await Assert.ThrowsAsync<CallFailedException>(() =>
             player.CallAsync(new PurchaseItem("Shop", itemId, VirtualCurrencies.Zozove, price)));
 
-        Assert.True(failure.Code == reason, mistake);
-        var after = await player.CallAsync(new GetInventory());
-        Assert.Equal((before.Currencies[VirtualCurrencies.Zozove], before.Items.Count),
-            (after.Currencies[VirtualCurrencies.Zozove], after.Items.Count));
+        Assert.True(failure.Code == reason, problem);
+        var inventoryAfter = await player.CallAsync(new GetInventory());
+        Assert.Equal((inventoryBefore.Currencies[VirtualCurrencies.Zozove], inventoryBefore.Items.Count),
+            (inventoryAfter.Currencies[VirtualCurrencies.Zozove], inventoryAfter.Items.Count));
     }
 
     [Fact]
@@ -48,7 +49,7 @@ public sealed class ShopTests(TestServer server) : IClassFixture<TestServer>
         await player.GrantAsync(VirtualCurrencies.Zozove, 5000);
         foreach (var id in new[] { "sc_korvu_cardback1", "sc_korvu_starterbundle" })
         {
-            var item = await FindAsync(player, id);
+            var item = await FindItemAsync(player, id);
             await BuyAsync(player, item);
             Assert.Equal(CallError.NotAvailable,
                 (await Assert.ThrowsAsync<CallFailedException>(() => BuyAsync(player, item))).Code);
@@ -56,7 +57,7 @@ public sealed class ShopTests(TestServer server) : IClassFixture<TestServer>
         Assert.Contains((await player.CallAsync(new GetInventory())).Items,
             owned => owned.ItemClass == catalogItemClass_cardBackKey);
 
-        var expiringOffer = await FindAsync(player, "sc_korvu_apprenticebundle");
+        var expiringOffer = await FindItemAsync(player, "sc_korvu_apprenticebundle");
         server.Time.Now += TimeSpan.FromDays(22);
         Assert.Equal(CallError.NotAvailable,
             (await Assert.ThrowsAsync<CallFailedException>(() => BuyAsync(player, expiringOffer))).Code);
@@ -66,13 +67,13 @@ public sealed class ShopTests(TestServer server) : IClassFixture<TestServer>
     public async Task An_order_that_is_sent_twice_is_paid_only_once()
     {
         var player = await server.NewPlayerAsync();
-        var before = await player.GetBalanceAsync(VirtualCurrencies.Zozove);
+        var balanceBefore = await player.GetBalanceAsync(VirtualCurrencies.Zozove);
         var order = new PurchaseItem("Shop", "sc_korvu_xpboost", VirtualCurrencies.Zozove, 60, "An order");
 
         await player.CallAsync(order);
         await player.CallAsync(order);
 
-        Assert.Equal(before - 60, await player.GetBalanceAsync(VirtualCurrencies.Zozove));
+        Assert.Equal(balanceBefore - 60, await player.GetBalanceAsync(VirtualCurrencies.Zozove));
         await player.GrantAsync(VirtualCurrencies.Zozove, 60);
         // A second order is refused while the first boost is still in use.
         var refusal = await Assert.ThrowsAsync<CallFailedException>(() =>
@@ -93,34 +94,34 @@ public sealed class ShopTests(TestServer server) : IClassFixture<TestServer>
         Assert.Null(await player.Connection.TryCallFunctionAsync("PurchaseItem", CreateOrder(3)));
         Assert.Equal(250, await player.GetBalanceAsync(VirtualCurrencies.Zozove));
 
-        var answer = await player.RunAsync("PurchaseItem", CreateOrder(2));
-        var inventory = JsonConvert.DeserializeObject<Inventory>(answer)!;
+        var purchaseAnswer = await player.RunAsync("PurchaseItem", CreateOrder(2));
+        var inventory = JsonConvert.DeserializeObject<Inventory>(purchaseAnswer)!;
         // A new player has two packs and buys two more.
         Assert.Equal((50, 4),
             (inventory.Currencies[VirtualCurrencies.Zozove], inventory.Items.Single().RemainingUses));
 
-        var remaining = await player.RunAsync("RevokeItems",
+        var revocationAnswer = await player.RunAsync("RevokeItems",
             new { items = new[] { new { count = 4, itemInstanceId = inventory.Items[0].ItemInstanceId } } });
-        Assert.Empty(JsonConvert.DeserializeObject<Inventory>(remaining)!.Items);
+        Assert.Empty(JsonConvert.DeserializeObject<Inventory>(revocationAnswer)!.Items);
     }
 
     [Fact]
     public async Task The_community_message_and_its_gift_arrive_only_once()
     {
         var player = await server.NewPlayerAsync();
-        var before = await player.GetBalanceAsync(VirtualCurrencies.Zozove);
+        var balanceBefore = await player.GetBalanceAsync(VirtualCurrencies.Zozove);
 
-        var message = Records.RecordJson.Read<CommunityMessageData>(await player.RunAsync("GetCommunityMessage"));
-        var again = Records.RecordJson.Read<CommunityMessageData>(await player.RunAsync("GetCommunityMessage"));
+        var firstMessage = Records.RecordJson.Read<CommunityMessageData>(await player.RunAsync("GetCommunityMessage"));
+        var secondMessage = Records.RecordJson.Read<CommunityMessageData>(await player.RunAsync("GetCommunityMessage"));
 
-        Assert.True(message.messageActive);
-        Assert.Equal(5, message.text.Count);
-        Assert.False(again.messageActive);
-        Assert.Equal(before + message.unlockRewards.Single().SimpleInt!.rewardValue,
+        Assert.True(firstMessage.messageActive);
+        Assert.Equal(5, firstMessage.text.Count);
+        Assert.False(secondMessage.messageActive);
+        Assert.Equal(balanceBefore + firstMessage.unlockRewards.Single().SimpleInt!.rewardValue,
             await player.GetBalanceAsync(VirtualCurrencies.Zozove));
     }
 
-    static async Task<CatalogueItem> FindAsync(TestPlayer player, string id) =>
+    static async Task<CatalogueItem> FindItemAsync(TestPlayer player, string id) =>
         (await player.CallAsync(new GetCatalogue("Shop"))).Single(item => item.ItemId == id);
 
     static Task<Done> BuyAsync(TestPlayer player, CatalogueItem item) =>

@@ -36,13 +36,13 @@ public sealed class SimultaneousCallTests(TestServer server) : IClassFixture<Tes
         await using var secondServer = await StartSecondServerAsync();
         var player = await server.NewPlayerAsync();
         var secondConnection = new BackendConnection(secondServer.Address) { Session = player.Connection.Session };
-        var before = await player.GetBalanceAsync(VirtualCurrencies.Essence);
+        var balanceBefore = await player.GetBalanceAsync(VirtualCurrencies.Essence);
 
         await Task.WhenAll(Enumerable.Range(0, 100).Select(i =>
             (i % 2 == 0 ? player.Connection : secondConnection)
                 .CallAsync(new GrantCurrency(VirtualCurrencies.Essence, 1))));
 
-        Assert.Equal(before + 100, await player.GetBalanceAsync(VirtualCurrencies.Essence));
+        Assert.Equal(balanceBefore + 100, await player.GetBalanceAsync(VirtualCurrencies.Essence));
     }
 
     [Fact]
@@ -76,8 +76,8 @@ public sealed class SimultaneousCallTests(TestServer server) : IClassFixture<Tes
     public async Task A_chest_is_emptied_only_once()
     {
         var player = await server.NewPlayerAsync();
-        var creature = await player.CreateCreatureAsync();
-        var reward = Records.RecordJson.Read<RewardData>(await player.RunAsync("GrantFTUEChest", creature));
+        var creatureId = await player.CreateCreatureAsync();
+        var reward = Records.RecordJson.Read<RewardData>(await player.RunAsync("GrantFTUEChest", creatureId));
         var chest = reward.chestItem!.newChestData;
 
         var results =

@@ -71,8 +71,8 @@ public sealed class TestPlayer
     /// </summary>
     public async Task<int> CreateCreatureAsync(GameEnums.DisciplineEnum discipline = GameEnums.DisciplineEnum.Raderidaz)
     {
-        var created = await RunAsync<CreateKorvuResultData>("CreateKorvu", new { });
-        var id = created.newKorvu!.korvuItem!.newKorvuData.kavomariID;
+        var creationResult = await RunAsync<CreateKorvuResultData>("CreateKorvu", new { });
+        var id = creationResult.newKorvu!.korvuItem!.newKorvuData.kavomariID;
         await RunAsync<SelectDisciplineResultData>("DisciplineSelection",
             new SelectDisciplineRequestData { korvuID = id, disciplineID = (int)discipline });
         return id;

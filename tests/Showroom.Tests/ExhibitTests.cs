@@ -12,7 +12,7 @@ public sealed class ExhibitTests
     public async Task Every_exhibit_opens_alone_and_in_every_language()
     {
         // An exhibit that runs the whole game needs its own process, because it would affect the exhibits after it.
-        var groups = Exhibits.Names.Except(Exhibits.WholeGames).Select((name, i) => (name, i))
+        var groups = Exhibits.Names.Except(Exhibits.WholeGameNames).Select((name, i) => (name, i))
             .GroupBy(pair => pair.i % ProcessCount, pair => pair.name);
         var errors =
             string.Concat(await Task.WhenAll(groups.Select(names => OpenAsync([.. names])).Append(OpenGamesAsync())));
@@ -23,7 +23,7 @@ public sealed class ExhibitTests
     static async Task<string> OpenGamesAsync()
     {
         var errors = "";
-        foreach (var name in Exhibits.WholeGames)
+        foreach (var name in Exhibits.WholeGameNames)
             errors += await OpenAsync([name]);
         return errors;
     }

@@ -1,6 +1,6 @@
 namespace Korvu.Records.Tests;
 
-/// <summary>The old font shows Hindi letters in place of Latin ones: "dey" looks like "कमल".</summary>
+/// <summary>Kruti Dev, an old font, shows Hindi letters in place of Latin ones: "dey" looks like "कमल".</summary>
 public class HindiTests
 {
     [Theory]
@@ -16,6 +16,6 @@ public class HindiTests
     [InlineData("१२३", "ƒ„…")]
     [InlineData("x: 5.", "Û% 5-")]
     [InlineData("क्षत्रिय", "{kf=;")]
-    public void Hindi_text_becomes_the_characters_of_the_old_font(string text, string signs) =>
-        Assert.Equal(signs, LocManager.GetCorrectedHindiText(text));
+    public void Hindi_text_becomes_the_characters_of_the_old_font(string text, string characters) =>
+        Assert.Equal(characters, LocManager.GetCorrectedHindiText(text));
 }

@@ -65,7 +65,7 @@ public sealed class LocManagerTests : IDisposable
     public void Numbers_are_formatted_for_the_language(LocLanguages language, double value, string number)
     {
         SetLanguage(language);
-        Assert.Equal(number, WriteNumber(value));
+        Assert.Equal(number, FormatNumber(value));
     }
 
     [Fact]

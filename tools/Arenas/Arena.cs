@@ -37,10 +37,10 @@ sealed record Arena
     /// <summary>Props that hang from above. They cast no shadow.</summary>
     public Action<Props> HangingProps { get; init; } = _ => { };
 
-    public required TableWood Table { get; init; }
+    public required TableColors Table { get; init; }
 
     /// <summary>Decorates the side of the table.</summary>
-    public Action<Props, TableWood> TableSide { get; init; } = (props, wood) => props.RopeAndStuds(wood);
+    public Action<Props, TableColors> TableSide { get; init; } = (props, colors) => props.RopeAndStuds(colors);
     public required Cloth Cloth { get; init; }
 
     public required Vector3 TowardsSun { get; init; }
@@ -69,7 +69,7 @@ sealed record Arena
     /// <summary>
     /// The colour at the bottom, behind the player's hand. The corners use it too if <see cref="CornerColor"/> is null.
     /// </summary>
-    public required string EdgeColor { get; init; }
+    public required string BottomColor { get; init; }
     public string? CornerColor { get; init; }
 
     /// <summary>The audience in front of the table, seen from behind.</summary>
@@ -80,18 +80,18 @@ sealed record Arena
         new() { fur = fur, eyes = eyes, mouth = mouth, clothes = clothes, headwear = hat, accessory = accessory };
 }
 
-sealed record Spectator(Korvu_LocalData Look, float X, float Z, float Y = -1.25f,
+sealed record Spectator(Korvu_LocalData Appearance, float X, float Z, float Y = -1.25f,
     float Size = 0.88f, bool IsCook = false);
 
 /// <summary>
 /// The colours of the table's frame. If <see cref="BandColor"/> is set, the rim has stripes like a lifebuoy.
 /// </summary>
-sealed record TableWood(string Body, string Highlight, string Shade, string Metal,
+sealed record TableColors(string Body, string Highlight, string Shade, string Metal,
     (string Dark, string Light) Rope, string? BandColor = null);
 
 /// <summary>
-/// The cloth on the table. <see cref="DrawMark"/> draws one of the small marks along its border, with the number of the
-/// mark. If <see cref="MarkColor"/> is null, the marks have the colour of the lines.
+/// The cloth on the table. <see cref="DrawMark"/> draws one of the small marks along its border. It also receives the
+/// number of this mark. If <see cref="MarkColor"/> is null, the marks have the colour of the lines.
 /// </summary>
 sealed record Cloth(
     string Middle, string Body, string Rim, string LineColor, string BorderColor, Action<SKCanvas, Cloth> DrawPattern,

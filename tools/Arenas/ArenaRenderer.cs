@@ -5,7 +5,7 @@ using static Korvu.Records.GameEnums;
 
 namespace Korvu.Arenas;
 
-/// <summary>Creates the picture of an arena. The game's engine renders the props, and Skia paints the rest.</summary>
+/// <summary>Creates the picture of an arena. The game's engine renders 3D models, and Skia paints the rest.</summary>
 sealed class ArenaRenderer
 {
     /// <summary>The layers of the scene. Each is rendered into its own picture.</summary>
@@ -94,8 +94,8 @@ sealed class ArenaRenderer
             var animation = spectator.IsCook ? KorvuAnimationType.Idle
                 : CheeringAnimations[i % CheeringAnimations.Length];
             PlaceCreature(
-                spectator.Look, new(spectator.X, spectator.Y, spectator.Z), 180 - spectator.X * 2.4f, spectator.Size,
-                animation, 0.3f + i * 0.07f, spectator.Z < 8.5f ? NearLayer : AudienceLayer);
+                spectator.Appearance, new(spectator.X, spectator.Y, spectator.Z), 180 - spectator.X * 2.4f,
+                spectator.Size, animation, 0.3f + i * 0.07f, spectator.Z < 8.5f ? NearLayer : AudienceLayer);
             if (spectator.IsCook)
                 hats.At(spectator.X, spectator.Z + spectator.Size * 0.3f, 0, spectator.Size * 1.12f,
                     spectator.Y + spectator.Size * 1.74f).ChefHat();
@@ -107,15 +107,15 @@ sealed class ArenaRenderer
                 KorvuAnimationType.Idle, 0.2f * i, FrontAudienceLayer);
     }
 
-    void PlaceCreature(Korvu_LocalData look, Vector3 position, float angle, float size, KorvuAnimationType animation,
-        float animationTime, int layer)
+    void PlaceCreature(Korvu_LocalData appearance, Vector3 position, float angle, float size,
+        KorvuAnimationType animation, float animationTime, int layer)
     {
         var creature = KorvuModel.CreateTemplate(KorvuAreas.MainMenu, startingState: KorvuAnimationType.None)
             .Instantiate<KorvuController>();
         (creature.Object.LocalPosition, creature.Object.LocalScale) = (position, new(size));
         creature.Object.LocalRotation = Angles.ToRotation(new(10, 0, 0)) * Angles.ToRotation(new(0, angle, 0));
-        TraitMeshes.CreateAll(look).Wait();
-        creature.KorvuBuilderManager.BuildFullKorvu(look, force: false);
+        TraitMeshes.CreateAll(appearance).Wait();
+        creature.KorvuBuilderManager.BuildFullKorvu(appearance, force: false);
         Simulate(0.15f);
         creature.korvuAnimationController.PlayAnimation(animation, 0, uniqueSubState: true);
         Simulate(animationTime);
@@ -156,11 +156,11 @@ sealed class ArenaRenderer
         canvas.Translate(-ArenaLayout.Left, -ArenaLayout.Top);
         var (backgroundPainter, foregroundPainter) =
             (new ScreenPainter(canvas, farProps.Lamps), new ScreenPainter(canvas, nearProps.Lamps));
-        using (var vivid = new SKPaint { ColorFilter = Saturation(1.14f) })
+        using (var vividPaint = new SKPaint { ColorFilter = Saturation(1.14f) })
         {
-            canvas.SaveLayer(vivid);
+            canvas.SaveLayer(vividPaint);
             arena.Background(backgroundPainter);
-            backgroundPainter.VerticalGradient(560, 600, arena.EdgeColor + "/0", arena.EdgeColor);
+            backgroundPainter.VerticalGradient(560, 600, arena.BottomColor + "/0", arena.BottomColor);
             DrawLayer(far, Haze(arena.FarHaze), 0.9f);
             arena.BehindAudience(backgroundPainter);
             DrawLayer(audience, Haze(arena.AudienceHaze), 0.6f);
@@ -171,7 +171,7 @@ sealed class ArenaRenderer
             arena.LightEffects(foregroundPainter);
             // The table gets brighter, and the picture darker towards the player's hand.
             foregroundPainter.Glow(800, 400, 800, "#FFF0C0/16", "#FFE8B0/6", "#FFE8B0/0")
-                .VerticalGradient(790, 1080, arena.EdgeColor + "/0", arena.EdgeColor + "/60");
+                .VerticalGradient(790, 1080, arena.BottomColor + "/0", arena.BottomColor + "/60");
             canvas.Restore();
         }
         if (frontAudience is not null)
@@ -183,7 +183,7 @@ sealed class ArenaRenderer
             canvas.Translate(0, 4);
             DrawLayer(frontAudience, Tint(new(0.36f, 0.22f, 0.4f)));
         }
-        foregroundPainter.Vignette(arena.CornerColor ?? arena.EdgeColor + "/50");
+        foregroundPainter.Vignette(arena.CornerColor ?? arena.BottomColor + "/50");
         return picture;
 
         void DrawLitParts()
@@ -199,8 +199,8 @@ sealed class ArenaRenderer
 
         void DrawLayer(SKBitmap layer, SKColorFilter? filter, float blur = 0)
         {
-            using var soft = blur > 0 ? SKImageFilter.CreateBlur(blur, blur) : null;
-            using var paint = new SKPaint { ColorFilter = filter, ImageFilter = soft };
+            using var blurFilter = blur > 0 ? SKImageFilter.CreateBlur(blur, blur) : null;
+            using var paint = new SKPaint { ColorFilter = filter, ImageFilter = blurFilter };
             canvas.DrawBitmap(layer, ArenaLayout.Left, ArenaLayout.Top, default(SKSamplingOptions), paint);
             filter?.Dispose();
         }

@@ -8,7 +8,8 @@ static class ClothPainter
     static SKColor Hex(string text) => ArenaLayout.Hex(text);
 
     /// <summary>
-    /// The oval is a little above the middle of the texture, because the rim of the table hides more of the near side.
+    /// The oval is a little above the middle of the texture, because the rim of the table hides more of the cloth on
+    /// the player's side.
     /// </summary>
     static SKPath CreateOval(float inset) =>
         ArenaLayout.Polygon(

@@ -22,8 +22,8 @@ sealed partial class GroundPainter
                 canvas.DrawOval(random.Next(Width), random.Next(Height), 14 + random.Next(70),
                     8 + random.Next(30), soft);
             }
-        using (var bank = TableOutline(2.55f))
-            canvas.Fill(bank, Hex("#4C9A70"));
+        using (var sandEdge = TableOutline(2.55f))
+            canvas.Fill(sandEdge, Hex("#4C9A70"));
         using (var sand = TableOutline(2.4f))
             canvas.Fill(sand, Hex("#FFE9C4"), Hex("#F3CFA4"));
         for (var distance = 0.7f; distance < 2.3f; distance += 0.2f)

@@ -75,12 +75,12 @@ sealed partial class Props
         Add(Disc, new(0, 0.05f, 0), new(1.5f, 0.06f, 1.5f), Hex("#4FA870"), default, 0.9f);
         for (var i = 0; i < 16; i++)
         {
-            var (turn, inner) = (i * 45f + (i > 7 ? 22 : 0), i > 7);
+            var (turn, isInner) = (i * 45f + (i > 7 ? 22 : 0), i > 7);
             var (s, c) = MathF.SinCos(turn * MathF.PI / 180);
             Add(
-                FineBall, new(c * (inner ? 0.3f : 0.46f), inner ? 0.36f : 0.24f, s * (inner ? 0.3f : 0.46f)),
+                FineBall, new(c * (isInner ? 0.3f : 0.46f), isInner ? 0.36f : 0.24f, s * (isInner ? 0.3f : 0.46f)),
                 new(0.62f, 0.12f, 0.36f),
-                Hex(inner ? "#FFC2B0" : "#FF8FA6"), new(0, -turn, inner ? 58 : 28), 0.8f);
+                Hex(isInner ? "#FFC2B0" : "#FF8FA6"), new(0, -turn, isInner ? 58 : 28), 0.8f);
         }
         Add(FineBall, new(0, 0.4f, 0), new(0.36f, 0.5f, 0.36f), Hex("#FFF2A8"), default, 1);
         AddLamp(new(0, 0.45f, 0), 0.62f);
@@ -100,7 +100,7 @@ sealed partial class Props
         return this;
     }
 
-    public Props Bridge(string red)
+    public Props Bridge(string railingColor)
     {
         Vector3 PointAt(float t, float up = 0) =>
             new((t - 0.5f) * 5.4f, 0.3f + MathF.Sin(t * MathF.PI) * 0.85f + up, 0);
@@ -110,12 +110,12 @@ sealed partial class Props
             var slope = MathF.Atan(MathF.Cos(t * MathF.PI) * MathF.PI * 0.85f / 5.4f) * 180 / MathF.PI;
             Box(PointAt(t), new(0.33f, 0.12f, 1.9f), i % 2 == 0 ? "#D9A070" : "#C98C60", new(0, 0, slope));
             foreach (var z in new[] { -0.95f, 0.95f })
-                Box(PointAt(t, 0.78f) with { Z = z }, new(0.42f, 0.13f, 0.13f), red, new(0, 0, slope));
+                Box(PointAt(t, 0.78f) with { Z = z }, new(0.42f, 0.13f, 0.13f), railingColor, new(0, 0, slope));
         }
         for (var i = 0; i <= 4; i++)
             foreach (var z in new[] { -0.95f, 0.95f })
             {
-                Pole(PointAt(i / 4f, 0.38f) with { Z = z }, 0.1f, 1.05f, red);
+                Pole(PointAt(i / 4f, 0.38f) with { Z = z }, 0.1f, 1.05f, railingColor);
                 Ellipsoid(PointAt(i / 4f, 0.98f) with { Z = z }, new(0.26f, 0.26f, 0.26f), Hex("#FFCB5C"));
             }
         return this;

@@ -2,6 +2,7 @@ namespace Korvu.Arenas;
 
 sealed partial class Props
 {
+    /// <summary>A parasol with segments in two alternating colours.</summary>
     public Props Parasol(string a, string b, float tilt)
     {
         const float poleHeight = 2.9f, radius = 2.1f;
@@ -28,17 +29,18 @@ sealed partial class Props
         return Ellipsoid(Vector3.Transform(new(0, poleHeight + 0.86f, 0), lean), new(0.22f, 0.26f, 0.22f), "#FFD766");
     }
 
-    Props Sphere(Vector3 at, float r, float turn, Func<float, float, Color> color, float lowerPart = 1)
+    /// <summary>Adds a sphere, or only its lower part if <paramref name="shownPart"/> is less than 1.</summary>
+    Props Sphere(Vector3 at, float r, float tilt, Func<float, float, Color> color, float shownPart = 1)
     {
-        var tilt = Matrix4x4.CreateRotationX(turn * MathF.PI / 180);
+        var rotation = Matrix4x4.CreateRotationX(tilt * MathF.PI / 180);
         return Surface(
             48,
             18,
             (u, v) =>
             {
                 var (s, c) = MathF.SinCos(u * MathF.Tau);
-                var (p, q) = MathF.SinCos(v * MathF.PI * lowerPart + MathF.PI * (1 - lowerPart));
-                return at + Vector3.Transform(new Vector3(s * p, q, c * p) * r, tilt);
+                var (p, q) = MathF.SinCos(v * MathF.PI * shownPart + MathF.PI * (1 - shownPart));
+                return at + Vector3.Transform(new Vector3(s * p, q, c * p) * r, rotation);
             },
             color,
             Vector3.Normalize(new(0, 0, -1)));
@@ -56,16 +58,16 @@ sealed partial class Props
     public Props HalfMelon(float r)
     {
         const float tilt = -42;
-        var turn = Matrix4x4.CreateRotationX(tilt * MathF.PI / 180);
+        var rotation = Matrix4x4.CreateRotationX(tilt * MathF.PI / 180);
         var at = new Vector3(0, r * 0.85f, 0);
-        Sphere(at, r, tilt, RindColor, lowerPart: 0.5f);
+        Sphere(at, r, tilt, RindColor, shownPart: 0.5f);
         Surface(
             40,
             20,
             (u, v) =>
             {
                 var (s, c) = MathF.SinCos(u * MathF.Tau);
-                return at + Vector3.Transform(new Vector3(s * v, 0.01f, c * v) * r, turn);
+                return at + Vector3.Transform(new Vector3(s * v, 0.01f, c * v) * r, rotation);
             },
             (_, v) =>
                 v > 0.93f ? Hex("#2F8050")
@@ -76,7 +78,7 @@ sealed partial class Props
         {
             var (s, c) = MathF.SinCos(i * MathF.Tau / 12);
             var k = i % 2 == 0 ? 0.58f : 0.34f;
-            Ellipsoid(at + Vector3.Transform(new Vector3(s * k, 0.03f, c * k) * r, turn),
+            Ellipsoid(at + Vector3.Transform(new Vector3(s * k, 0.03f, c * k) * r, rotation),
                 new(0.07f, 0.05f, 0.11f), "#3A1B2E");
         }
         return this;
@@ -115,6 +117,7 @@ sealed partial class Props
     public Props BeachBall(float r, params string[] colors) =>
         Sphere(new(0, r, 0), r, 34, (u, _) => Hex(colors[(int)(u * 5.999f) % colors.Length]));
 
+    /// <summary>A market stall, with a roof striped in two colours.</summary>
     public Props Stall(string a, string b)
     {
         foreach (var (x, z) in new[] { (-1.5f, -0.8f), (1.5f, -0.8f), (-1.5f, 0.8f), (1.5f, 0.8f) })

@@ -7,7 +7,7 @@ sealed partial class Props
     /// from the middle, because the fighters appear in front of them.
     /// </summary>
     public Props PaperWallFrame(float from, float to, float postSpacing, string wood, string bar,
-        (float From, float To) open, float clearHalfWidth)
+        (float From, float To) opening, float clearHalfWidth)
     {
         const float sill = 0.62f, top = 3.62f;
         Box(new((from + to) / 2, sill / 2, 0), new(to - from, sill, 0.2f), wood);
@@ -22,7 +22,7 @@ sealed partial class Props
             for (var i = 1; i < 6 && x < to - 1; i++)
             {
                 var barX = x + i * postSpacing / 6;
-                if (barX > open.From && barX < open.To)
+                if (barX > opening.From && barX < opening.To)
                     continue;
                 if (i != 3 && MathF.Abs(barX) < clearHalfWidth && i % 2 == 0)
                     continue;
@@ -30,7 +30,7 @@ sealed partial class Props
             }
             for (var y = sill + 0.75f; y < top && x < to - 1; y += 0.75f)
             {
-                if (x + postSpacing / 2 > open.From && x + postSpacing / 2 < open.To)
+                if (x + postSpacing / 2 > opening.From && x + postSpacing / 2 < opening.To)
                     continue;
                 Box(new(x + postSpacing / 2, y, 0), new(postSpacing, 0.045f, 0.04f), bar);
             }

@@ -70,9 +70,9 @@ sealed partial class Props
         return this;
     }
 
-    public Props Pot(float r, float h, string copper)
+    public Props Pot(float r, float h, string color)
     {
-        Add(PotBody, new(0, h / 2, 0), new(r * 2, h, r * 2), Hex(copper), default, 0.5f);
+        Add(PotBody, new(0, h / 2, 0), new(r * 2, h, r * 2), Hex(color), default, 0.5f);
         Add(Disc, new(0, h * 0.9f, 0), new(r * 1.84f, 0.06f, r * 1.84f), Hex("#FFDC9A"), default, 1);
         foreach (var s in new[] { -1, 1 })
             Add(FineBall, new(s * r * 1.08f, h * 0.72f, 0), new(r * 0.42f, r * 0.16f, r * 0.5f),
@@ -81,7 +81,7 @@ sealed partial class Props
         return this;
     }
 
-    /// <summary>A hanging ladle, with its upper end at the position.</summary>
+    /// <summary>A ladle that hangs down from the current position.</summary>
     public Props Ladle(float length)
     {
         Pole(new(0, -length / 2, 0), 0.075f, length, "#FFD9A0");

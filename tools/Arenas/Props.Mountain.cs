@@ -90,15 +90,15 @@ sealed partial class Props
     static readonly Mesh Icicle =
         Shapes.Lathe("Icicle", 8, [new(0, 0.5f), new(0.5f, 0.5f), new(0.3f, 0), new(0, -0.5f)]);
 
-    public Props TempleBell(string red)
+    public Props TempleBell(string frameColor)
     {
         foreach (var x in new[] { -1.35f, 1.35f })
         {
-            Pole(new(x, 1.6f, 0), 0.16f, 3.2f, red);
+            Pole(new(x, 1.6f, 0), 0.16f, 3.2f, frameColor);
             Pole(new(x, 0.2f, 0), 0.27f, 0.4f, "#4C5E9E");
             Snow(new(x, 0.1f, 0), new(1.1f, 0.4f, 0.9f));
         }
-        Box(new(0, 2.86f, 0), new(3.6f, 0.24f, 0.3f), red);
+        Box(new(0, 2.86f, 0), new(3.6f, 0.24f, 0.3f), frameColor);
         Box(new(0, 3.24f, 0), new(4.1f, 0.2f, 1.3f), "#4C5E9E");
         for (var i = 0; i < 6; i++)
             Snow(new((i - 2.5f) * 0.7f, 3.42f, 0), new(1.2f, 0.46f, 1.4f));
@@ -181,9 +181,9 @@ sealed partial class Props
         return this;
     }
 
-    public Props SnowyPagoda(int floors)
+    public Props SnowyPagoda(int floorCount)
     {
-        for (var (i, y) = (0, 0f); i < floors; i++, y += 1.85f)
+        for (var (i, y) = (0, 0f); i < floorCount; i++, y += 1.85f)
         {
             var w = 3.6f - i * 0.6f;
             Box(new(0, y + 0.7f, 0), new(w, 1.4f, w), "#FFE6CC");
@@ -194,8 +194,8 @@ sealed partial class Props
             Add(PagodaRoof, new(0, y + 1.9f, 0), new(w * 1.5f, 1.4f, w * 1.5f), Hex("#5468AC"), new(0, 45, 0), 0.5f);
             Add(PagodaRoof, new(0, y + 2.06f, 0), new(w * 1.4f, 1.34f, w * 1.4f), Hex("#FFFFFF"), new(0, 45, 0), 0.75f);
         }
-        Pole(new(0, floors * 1.85f + 1.1f, 0), 0.08f, 1.5f, "#F2C14E");
-        Ellipsoid(new(0, floors * 1.85f + 1.9f, 0), new(0.3f, 0.36f, 0.3f), Hex("#FFD766"));
+        Pole(new(0, floorCount * 1.85f + 1.1f, 0), 0.08f, 1.5f, "#F2C14E");
+        Ellipsoid(new(0, floorCount * 1.85f + 1.9f, 0), new(0.3f, 0.36f, 0.3f), Hex("#FFD766"));
         return this;
     }
 }

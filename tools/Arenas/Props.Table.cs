@@ -36,11 +36,11 @@ sealed partial class Props
 
     // ---- Decorations for the side of the table. They cover only its front half, because the rest is not visible.
 
-    public Props RopeAndStuds(TableWood wood)
+    public Props RopeAndStuds(TableColors colors)
     {
         for (var i = 0; i < 36; i++)
-            Ellipsoid(ArenaLayout.TableEdge(0.5f + (i + 0.5f) / 72, 0.06f, -0.36f), new(0.17f), wood.Metal);
-        return Rope(-0.62f, 0.05f, wood.Rope.Light, wood.Rope.Dark);
+            Ellipsoid(ArenaLayout.TableEdge(0.5f + (i + 0.5f) / 72, 0.06f, -0.36f), new(0.17f), colors.Metal);
+        return Rope(-0.62f, 0.05f, colors.Rope.Light, colors.Rope.Dark);
     }
 
     Props Rope(float y, float distance, string light, string dark)

@@ -78,10 +78,10 @@ sealed partial class Props
         return this;
     }
 
-    public Props Pagoda(int floors, string wall, string roof, string beam, bool glows = false)
+    public Props Pagoda(int floorCount, string wall, string roof, string beam, bool glows = false)
     {
         var y = 0f;
-        for (var i = 0; i < floors; i++)
+        for (var i = 0; i < floorCount; i++)
         {
             var w = 2.6f - i * 0.42f;
             Box(new(0, y + 0.6f, 0), new(w, 1.2f, w), wall);
@@ -98,15 +98,15 @@ sealed partial class Props
         return this;
     }
 
-    public Props Gate(string red, float w = 4.4f, float h = 4)
+    public Props Gate(string frameColor, float w = 4.4f, float h = 4)
     {
         foreach (var x in new[] { -w / 2, w / 2 })
         {
-            Pole(new(x, h / 2, 0), 0.24f, h, red);
+            Pole(new(x, h / 2, 0), 0.24f, h, frameColor);
             Pole(new(x, 0.25f, 0), 0.33f, 0.5f, "#43304E");
         }
-        Box(new(0, h * 0.78f, 0), new(w + 0.9f, 0.26f, 0.3f), red);
-        Box(new(0, h + 0.05f, 0), new(w + 1.7f, 0.3f, 0.42f), red);
+        Box(new(0, h * 0.78f, 0), new(w + 0.9f, 0.26f, 0.3f), frameColor);
+        Box(new(0, h + 0.05f, 0), new(w + 1.7f, 0.3f, 0.42f), frameColor);
         Box(new(0, h + 0.28f, 0), new(w + 2.1f, 0.2f, 0.56f), "#43304E");
         foreach (var s in new[] { -1, 1 })
             Box(new(s * (w / 2 + 0.95f), h + 0.4f, 0), new(0.7f, 0.2f, 0.56f), "#43304E", new(0, 0, s * 14));
@@ -140,16 +140,16 @@ sealed partial class Props
         return this;
     }
 
-    public Props RopeFence(Vector3 from, Vector3 to, int posts, string wood = "#8A4A55", string cap = "#FFD066")
+    public Props RopeFence(Vector3 from, Vector3 to, int postCount, string wood = "#8A4A55", string cap = "#FFD066")
     {
-        for (var i = 0; i < posts; i++)
+        for (var i = 0; i < postCount; i++)
         {
-            var p = Vector3.Lerp(from, to, i / (posts - 1f));
+            var p = Vector3.Lerp(from, to, i / (postCount - 1f));
             Pole(p + new Vector3(0, 0.5f, 0), 0.15f, 1.1f, wood);
             Ellipsoid(p + new Vector3(0, 1.1f, 0), new(0.34f, 0.28f, 0.34f), Hex(cap));
-            if (i == posts - 1)
+            if (i == postCount - 1)
                 break;
-            var q = Vector3.Lerp(from, to, (i + 1) / (posts - 1f));
+            var q = Vector3.Lerp(from, to, (i + 1) / (postCount - 1f));
             for (var k = 0; k < 22; k++)
             {
                 var t = (k + 0.5f) / 22;

@@ -72,7 +72,7 @@ sealed partial class Props(Material material)
         return this;
     }
 
-    /// <summary>Sets a position on the sea of the background, which gets lower with the distance.</summary>
+    /// <summary>Sets a position that looks as if it were on the painted sea of the background.</summary>
     public Props AtSea(float x, float z, float size = 1) => At(x, z, 0, size, -1.7f - (z - 9) * 0.192f);
 
     public void Show(int layer)
@@ -81,16 +81,16 @@ sealed partial class Props(Material material)
             new SceneObject("Arena") { Layer = layer }.Add<MeshRenderer>(m => (m.Mesh, m.Material) = (mesh, material));
     }
 
-    Mesh GetMeshWithRoomFor(int vertices)
+    Mesh GetMeshWithRoomFor(int vertexCount)
     {
-        if (meshes[^1].Vertices.Count + vertices > 60000)
+        if (meshes[^1].Vertices.Count + vertexCount > 60000)
             meshes.Add(new("Arena"));
         return meshes[^1];
     }
 
     /// <summary>Adds a shape. Its colour gets darker towards the bottom.</summary>
     public Props Add(Mesh shape, Vector3 position, Vector3 size, Color color,
-        Vector3 angles = default, float footBrightness = 0.25f)
+        Vector3 angles = default, float bottomBrightness = 0.25f)
     {
         var mesh = GetMeshWithRoomFor(shape.Vertices.Count);
         var firstVertex = mesh.Vertices.Count;
@@ -108,7 +108,7 @@ sealed partial class Props(Material material)
         foreach (ref var vertex in newVertices)
             vertex.Color = Color.Lerp(
                 color * Hex("#B79AC6"), color,
-                MathF.Min(1, footBrightness + (vertex.Position.Y - bottom) / MathF.Max(0.01f, top - bottom)));
+                MathF.Min(1, bottomBrightness + (vertex.Position.Y - bottom) / MathF.Max(0.01f, top - bottom)));
         return this;
     }
 
@@ -126,7 +126,7 @@ sealed partial class Props(Material material)
     /// <summary>
     /// Adds a curved surface. Both functions receive the position on it: across and down, from 0 to 1.
     /// </summary>
-    Props Surface(int across, int down, Func<float, float, Vector3> point,
+    Props Surface(int columns, int rows, Func<float, float, Vector3> point,
         Func<float, float, Color> color, Vector3 facing)
     {
         const float d = 0.002f;
@@ -134,25 +134,25 @@ sealed partial class Props(Material material)
         Vector3 Normal(float u, float v) =>
             Vector3.Cross(point(u + d, v) - point(u - d, v), point(u, v + d) - point(u, v - d));
         var flip = Vector3.Dot(Normal(0.5f, 0.5f), facing) < 0;
-        for (var i = 0; i <= across; i++)
-            for (var j = 0; j <= down; j++)
+        for (var i = 0; i <= columns; i++)
+            for (var j = 0; j <= rows; j++)
             {
-                var (u, v) = (i / (float)across, j / (float)down);
+                var (u, v) = (i / (float)columns, j / (float)rows);
                 var normal = Normal(u, v);
                 normal = normal.LengthSquared() < 1e-14f ? facing : Vector3.Normalize(flip ? -normal : normal);
-                var at = mesh.AddVertex(new Vertex(point(u, v), normal) { Color = color(u, v) });
+                var index = mesh.AddVertex(new Vertex(point(u, v), normal) { Color = color(u, v) });
                 if (i == 0 || j == 0)
                     continue;
-                var (a, b, c) = (at - down - 2, at - down - 1, at - 1);
+                var (a, b, c) = (index - rows - 2, index - rows - 1, index - 1);
                 if (flip)
                 {
-                    mesh.AddTriangle(a, b, at);
-                    mesh.AddTriangle(a, at, c);
+                    mesh.AddTriangle(a, b, index);
+                    mesh.AddTriangle(a, index, c);
                 }
                 else
                 {
-                    mesh.AddTriangle(a, at, b);
-                    mesh.AddTriangle(a, c, at);
+                    mesh.AddTriangle(a, index, b);
+                    mesh.AddTriangle(a, c, index);
                 }
             }
         GetMeshWithRoomFor(mesh.Vertices.Count).Append(mesh, transform);

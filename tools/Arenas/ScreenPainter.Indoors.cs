@@ -5,10 +5,10 @@ sealed partial class ScreenPainter
     /// <summary>
     /// Paints a paper wall with an opening. The view outside is clear in the opening, and blurred behind the paper.
     /// </summary>
-    public ScreenPainter PaperWall(float wallDepth, (float From, float To) opening, string paper,
-        Action<ScreenPainter> outside)
+    public ScreenPainter PaperWall(float wallDepth, (float From, float To) opening, string paperColor,
+        Action<ScreenPainter> paintOutside)
     {
-        outside(this);
+        paintOutside(this);
         using var restored = new SKAutoCanvasRestore(canvas);
         using var openingShape = ArenaLayout.Polygon([
             ArenaLayout.ToScreen(new(opening.From, -2, wallDepth)),
@@ -20,10 +20,10 @@ sealed partial class ScreenPainter
         using (var blurred = new SKPaint { ImageFilter = SKImageFilter.CreateBlur(3.2f, 3.2f, SKShaderTileMode.Clamp) })
         {
             canvas.SaveLayer(blurred);
-            outside(this);
+            paintOutside(this);
             canvas.Restore();
         }
-        using var paperPaint = new SKPaint { Color = Hex(paper) };
+        using var paperPaint = new SKPaint { Color = Hex(paperColor) };
         canvas.DrawRect(Left, Top, Right - Left, 610, paperPaint);
         Glow(460, 150, 900, "#FFF3C0/55", "#FFC060/20", "#FF9040/0");
         var random = new Random(2);

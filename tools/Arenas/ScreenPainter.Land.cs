@@ -134,7 +134,7 @@ sealed partial class ScreenPainter
         for (var i = 1; i <= 6; i++)
             ridge.Add(new(x + halfWidth * (0.02f + 0.05f * i) + (i % 2 * 2 - 1) * halfWidth * 0.08f
                 * random.NextSingle(), y + i * 52));
-        SKPath Face(float side) =>
+        SKPath CreateSlope(float side) =>
             Skia.Path(b =>
             {
                 b.MoveTo(x, y);
@@ -146,8 +146,8 @@ sealed partial class ScreenPainter
                     b.LineTo(ridge[i]);
                 b.Close();
             });
-        using var right = Face(1);
-        using var left = Face(-1);
+        using var right = CreateSlope(1);
+        using var left = CreateSlope(-1);
         canvas.Fill(right, Hex(shade), Hex(shade).Mix(Hex("#F2D4E4"), 0.8f));
         canvas.Fill(left, Hex(lit), Hex(lit).Mix(Hex("#F2D4E4"), 0.6f));
         for (var i = 1; i < 5; i++)

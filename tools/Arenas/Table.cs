@@ -24,9 +24,9 @@ static class Table
     static readonly (Vector3 Position, float Size)[] DrumPositions = [(new(-7.35f, -0.3f, -3.9f), 1.7f),
         (new(7.5f, -0.2f, 4), 1.5f)];
 
-    public static void Build(Arena arena, Material solid, int layer)
+    public static void Build(Arena arena, Material baseMaterial, int layer)
     {
-        var frameMaterial = solid.Clone();
+        var frameMaterial = baseMaterial.Clone();
         (frameMaterial.OutlineWidth, frameMaterial.IsTwoSided, frameMaterial.Shadow) = (0.03f, true, ShadowMode.None);
         frameMaterial.Set("_Gloss", 0.5f);
         Show("Table", CreateFrame(arena.Table), frameMaterial);
@@ -41,7 +41,7 @@ static class Table
                 IsTwoSided = true,
             });
 
-        var shadowless = solid.Clone();
+        var shadowless = baseMaterial.Clone();
         shadowless.Shadow = ShadowMode.None;
         var props = new Props(shadowless).At(0, 0, y: 0);
         foreach (var (position, size) in DrumPositions)
@@ -54,7 +54,7 @@ static class Table
                 .Add<MeshRenderer>(renderer => (renderer.Mesh, renderer.Material) = (mesh, material));
     }
 
-    static Mesh CreateFrame(TableWood colors)
+    static Mesh CreateFrame(TableColors colors)
     {
         var (body, highlight, shade, metal) = (
             Color.Parse(colors.Body), Color.Parse(colors.Highlight), Color.Parse(colors.Shade),
@@ -90,14 +90,14 @@ static class Table
                         - ArenaLayout.TableEdge(t - 0.5f / steps, distance, y);
                     var up = ArenaLayout.TableEdge(t, profile[ring + 1].Distance, profile[ring + 1].Y)
                         - ArenaLayout.TableEdge(t, profile[ring].Distance, profile[ring].Y);
-                    var at = mesh.AddVertex(
+                    var index = mesh.AddVertex(
                         new Vertex(ArenaLayout.TableEdge(t, distance, y),
                             Vector3.Normalize(Vector3.Cross(tangent, up)))
                         { Color = color });
-                    if (i == 0 || at % 2 == 0)
+                    if (i == 0 || index % 2 == 0)
                         continue;
-                    mesh.AddTriangle(at - 3, at - 1, at - 2);
-                    mesh.AddTriangle(at - 1, at, at - 2);
+                    mesh.AddTriangle(index - 3, index - 1, index - 2);
+                    mesh.AddTriangle(index - 1, index, index - 2);
                 }
         mesh.SmoothOutline();
         return mesh;

@@ -11,13 +11,13 @@ sealed record WindowLight(float WallDepth, float WindowSpacing, (float From, flo
 {
     public void Paint(SKCanvas canvas, float surfaceHeight, Func<float, float, SKPoint> toTexture, float strength)
     {
-        // The light fades towards the viewer.
         var rayLength = (WindowHeight.High - 1.6f - surfaceHeight) / -RayDirection.Y;
         using var paint = new SKPaint
         {
             IsAntialias = true,
             BlendMode = SKBlendMode.ColorDodge,
             MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 2.5f),
+            // The light fades towards the viewer.
             Shader = SKShader.CreateLinearGradient(
                 toTexture(0, WallDepth + RayDirection.Z * rayLength * 0.4f),
                 toTexture(0, WallDepth + RayDirection.Z * rayLength),

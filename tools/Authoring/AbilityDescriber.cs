@@ -36,18 +36,21 @@ class AbilityDescriber(TextFile phrases, int language, IReadOnlyDictionary<int, 
         var effectId = GetEffectPhraseId(ability);
         var amount = values.Where(value => IsAmount(value.Key))
             .Select(value => Math.Abs(value.Value)).FirstOrDefault(1);
-        var singular = amount == 1 ? ".one" : "";
+        var singularSuffix = amount == 1 ? ".one" : "";
 
         // If an earlier ability has named the same target, the sentence uses a pronoun, for example "Stun it".
         var targetId = FindPronoun(abilities, index) ?? $"{ability.target}";
         var isRepeated = targetId is "It" or "Them" && abilities.Take(index).Any(earlier =>
             earlier.target == ability.target && GetEffectPhraseId(earlier) == effectId);
-        var sentence = isRepeated ? phrases.Find(language, $"{effectId}.More{singular}", $"{effectId}.More") : null;
+        var sentence = isRepeated
+            ? phrases.Find(language, $"{effectId}.More{singularSuffix}", $"{effectId}.More")
+            : null;
         sentence ??= FindPhrase(
-            $"{effectId}.{ability.trigger}.{ability.target}{singular}",
+            $"{effectId}.{ability.trigger}.{ability.target}{singularSuffix}",
             $"{effectId}.{ability.trigger}.{ability.target}", $"{effectId}.{ability.trigger}",
-            $"{effectId}.{targetId}{singular}", $"{effectId}.{targetId}",
-            $"{effectId}.{ability.target}{singular}", $"{effectId}.{ability.target}", effectId + singular, effectId);
+            $"{effectId}.{targetId}{singularSuffix}", $"{effectId}.{targetId}",
+            $"{effectId}.{ability.target}{singularSuffix}", $"{effectId}.{ability.target}",
+            effectId + singularSuffix, effectId);
         if (sentence is null)
             return null;
 
@@ -55,12 +58,12 @@ class AbilityDescriber(TextFile phrases, int language, IReadOnlyDictionary<int, 
         // itself. After a summon, a card affects "your other fighters", because the summoned ones are not included.
         var hasSummoned = abilities.Take(index).Any(earlier =>
             earlier.effect == AbilityEffect.SummonCard && earlier.trigger == ability.trigger);
-        var variant = hasSummoned ? ".AfterSummon"
+        var variantSuffix = hasSummoned ? ".AfterSummon"
             : type == CardTypesEnum.Fighter && ability.trigger != TriggerTypes.OnDeath ? ".OfFighter" : "";
         foreach (var targetForm in (string[])["to", "object", "who"])
             if (sentence.Contains($"{{{targetForm}}}"))
             {
-                if (FindPhrase($"{targetForm}.{ability.trigger}.{targetId}", $"{targetForm}.{targetId}{variant}",
+                if (FindPhrase($"{targetForm}.{ability.trigger}.{targetId}", $"{targetForm}.{targetId}{variantSuffix}",
                     $"{targetForm}.{targetId}") is not { } target)
                     return null;
                 sentence = sentence.Replace($"{{{targetForm}}}", target);
@@ -92,7 +95,7 @@ class AbilityDescriber(TextFile phrases, int language, IReadOnlyDictionary<int, 
     static string GetEffectPhraseId(AbilityRow ability)
     {
         var values = ability.values;
-        int Value(AbilityKeywords key) => values.GetValueOrDefault(key);
+        int GetValue(AbilityKeywords key) => values.GetValueOrDefault(key);
 
         if (ability.effect == AbilityEffect.Copy)
             return "Copy." + string.Join('.', values.Keys);
@@ -105,7 +108,7 @@ class AbilityDescriber(TextFile phrases, int language, IReadOnlyDictionary<int, 
 
         // A hero's Attack is that of his weapon.
         var isForWeapon = ability.target is EffectTarget.Hero_Player or EffectTarget.Hero_Enemy;
-        return (Value(AbilityKeywords.Attack), Value(AbilityKeywords.Life)) switch
+        return (GetValue(AbilityKeywords.Attack), GetValue(AbilityKeywords.Life)) switch
         {
             ( > 0, 0) when isForWeapon => values.ContainsKey(AbilityKeywords.Durability) ? "WeaponLasts" : "Weapon",
             ( > 0, > 0) => "Grow",
@@ -139,7 +142,7 @@ class AbilityDescriber(TextFile phrases, int language, IReadOnlyDictionary<int, 
         return earlierTargets.Exists(IsSingleTarget) && IsBesideTarget(target) ? "BesideIt" : null;
     }
 
-    /// <summary>Whether this is one fighter or hero, which is the same for all abilities of a card.</summary>
+    /// <summary>Whether this is a single fighter or hero, and the same one for all abilities of a card.</summary>
     static bool IsSingleTarget(EffectTarget target) =>
         target is EffectTarget.Card_Enemy or EffectTarget.Card_Player or EffectTarget.Card_Any
         or EffectTarget.Any_Enemy or EffectTarget.Any_Player or EffectTarget.Anyone

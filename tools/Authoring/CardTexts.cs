@@ -4,15 +4,15 @@ using static Korvu.Records.GameEnums;
 namespace Korvu.Authoring;
 
 /// <summary>
-/// Updates the English names of cards and powers, and generates their descriptions in all languages. A phrase with the
-/// same id as a description replaces it.
+/// Updates the English names of cards and powers, and generates their descriptions in all languages. If CardPhrases.tsv
+/// already contains a description, it is used unchanged.
 /// </summary>
 static class CardTexts
 {
     public static bool Write(ContentFiles files)
     {
         var texts = new TextFile(Path.Combine(files.Folder, "texts", "Loc_Strings.tsv"));
-        var missingPhrases = Fill(texts, files);
+        var missingPhrases = UpdateTexts(texts, files);
         texts.Save();
         foreach (var phrase in missingPhrases)
             Console.Error.WriteLine($"texts/CardPhrases.tsv: {phrase} is missing.");
@@ -20,7 +20,7 @@ static class CardTexts
     }
 
     /// <summary>Updates the texts and returns the missing phrases. Descriptions that need them become empty.</summary>
-    public static SortedSet<string> Fill(TextFile texts, ContentFiles files)
+    public static SortedSet<string> UpdateTexts(TextFile texts, ContentFiles files)
     {
         var phrases = new TextFile(Path.Combine(files.Folder, "texts", "CardPhrases.tsv"));
         var cards = files.Cards.ToDictionary(row => row.Value.id, row => row.Value);

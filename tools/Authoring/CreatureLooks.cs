@@ -50,7 +50,7 @@ static class CreatureLooks
         {
             var traits = uniqueLooks.Count == 0
                 ? firstLook.Select((name, category) => categories[category].Single(set => set.name == name)).ToArray()
-                : Array.ConvertAll(categories, sets => Pick(sets, random));
+                : Array.ConvertAll(categories, sets => PickTrait(sets, random));
             var look = string.Join('\t', traits.Select(trait => trait.name));
             if (!uniqueLooks.Add(look))
                 continue;
@@ -61,7 +61,7 @@ static class CreatureLooks
         return lines;
     }
 
-    static CardSetRow Pick(CardSetRow[] sets, Random random)
+    static CardSetRow PickTrait(CardSetRow[] sets, Random random)
     {
         var roll = random.Next(sets.Sum(set => weightsByRarity[(int)set.rarity]));
         return sets.First(set => (roll -= weightsByRarity[(int)set.rarity]) < 0);

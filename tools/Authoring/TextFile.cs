@@ -43,16 +43,16 @@ class TextFile
     string[] Add(string id)
     {
         var prefix = id[..(id.LastIndexOf('_') + 1)];
-        var last = rows.FindLastIndex(row => row[0].StartsWith(prefix, StringComparison.Ordinal));
+        var lastIndex = rows.FindLastIndex(row => row[0].StartsWith(prefix, StringComparison.Ordinal));
         var newRow = Enumerable.Repeat("", LanguageCount + 1).ToArray();
         newRow[0] = id;
-        rows.Insert(last < 0 ? rows.Count : last + 1, newRow);
+        rows.Insert(lastIndex < 0 ? rows.Count : lastIndex + 1, newRow);
         return byId[id] = newRow;
     }
 
     static string CombineDots(string text) =>
-        LettersWithoutDot.Index().Aggregate(text, (text, letter) =>
-            text.Replace($"{letter.Item}{Dot}", $"{(char)(FirstLetterWithDot + letter.Index)}"));
+        LettersWithoutDot.Index().Aggregate(text, (result, letter) =>
+            result.Replace($"{letter.Item}{Dot}", $"{(char)(FirstLetterWithDot + letter.Index)}"));
 
     public void Save() => File.WriteAllText(path, string.Join('\n', Lines) + "\n");
 }

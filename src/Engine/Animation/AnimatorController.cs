@@ -21,8 +21,8 @@ public sealed class AnimatorController
     internal IReadOnlyCollection<string> Bones => boneIndices.Keys;
 
     /// <summary>
-    /// Adds a layer on top of the others. An additive layer adds its movement to theirs. Any other layer replaces the
-    /// movement of the bones in its clips.
+    /// Adds a layer on top of the others. An additive layer adds its movement to theirs. Any other layer replaces
+    /// theirs, but only for the bones that its clips move.
     /// </summary>
     public AnimatorLayer AddLayer(string name, bool additive = false, float weight = 1)
     {

@@ -5,7 +5,7 @@ public sealed class AnimatorTransition
 {
     readonly AnimatorController controller;
     /// <summary>The value that each parameter must have, or null for a trigger, which only has to be set.</summary>
-    readonly List<(int Parameter, int? Value)> conditions = [];
+    readonly List<(int ParameterIndex, int? Value)> conditions = [];
     float minNormalizedTime;
 
     internal AnimatorTransition(AnimatorController controller, AnimatorState target, float blendSeconds) =>

@@ -31,7 +31,7 @@ sealed class LayerPlayer
 
     public bool IsBlending => blendElapsed < blendDuration;
 
-    public IEnumerable<StateBehaviour> Behaviours => behaviours.Values.SelectMany(all => all);
+    public IEnumerable<StateBehaviour> Behaviours => behaviours.Values.SelectMany(stateBehaviours => stateBehaviours);
 
     public void Enter(AnimatorState state, float time, float blendSeconds, bool isFirstState = false)
     {

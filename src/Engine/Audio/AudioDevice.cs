@@ -70,7 +70,7 @@ public sealed unsafe class AudioDevice : IDisposable
                 gapCount = 0;
                 stopwatch.Restart();
             }
-            // If the other buffer is empty as well, there was a gap in the sound.
+            // Raylib plays two buffers in turn. If both were empty, there was a gap in the sound.
             if (wereBuffersFull && Raylib.IsAudioStreamProcessed(stream))
                 (gapCount, wereBuffersFull) = (gapCount + 1, false);
         }

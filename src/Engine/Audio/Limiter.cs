@@ -11,15 +11,15 @@ sealed class Limiter
     const float MaxGainRise = 0.005f;
 
     readonly float[] delayedBlock = new float[Mixer.BlockSize * 2];
-    float gain = 1, maxDelayedGain = 1;
+    float gain = 1, maxGainForDelayedBlock = 1;
 
     public void Apply(Span<float> block)
     {
         var peak = 0f;
         foreach (var sample in block)
             peak = Math.Max(peak, Math.Abs(sample));
-        var maxNewGain = Math.Min(1, MaxPeak / Math.Max(peak, 1e-6f));
-        var target = Math.Min(Math.Min(maxDelayedGain, maxNewGain), gain + MaxGainRise);
+        var maxGainForNewBlock = Math.Min(1, MaxPeak / Math.Max(peak, 1e-6f));
+        var target = Math.Min(Math.Min(maxGainForDelayedBlock, maxGainForNewBlock), gain + MaxGainRise);
         var step = (target - gain) / Mixer.BlockSize;
         for (var i = 0; i < block.Length; i += 2)
         {
@@ -27,6 +27,6 @@ sealed class Limiter
             (block[i], delayedBlock[i]) = (delayedBlock[i] * gain, block[i]);
             (block[i + 1], delayedBlock[i + 1]) = (delayedBlock[i + 1] * gain, block[i + 1]);
         }
-        (gain, maxDelayedGain) = (target, maxNewGain);
+        (gain, maxGainForDelayedBlock) = (target, maxGainForNewBlock);
     }
 }

@@ -9,21 +9,21 @@ namespace Korvu.Engine.Audio;
 sealed class LoopVoice : Voice
 {
     readonly List<string> files;
-    readonly Fade[] layers;
+    readonly Fade[] layerVolumes;
     readonly float[] layerSamples = new float[Mixer.BlockSize * 2];
     Task<VorbisReader[]>? readersTask;
 
     public LoopVoice(AudioItem item, MixerGroup group) : base(item, group)
     {
-        files = item.SubItems.ConvertAll(sub => sub.File
+        files = item.SubItems.ConvertAll(subItem => subItem.File
             ?? throw new ArgumentException($"The loop '{item.Id}' has a part without a file."));
-        layers = [.. files.Select((_, index) => new Fade(index == 0 ? 1 : 0))];
+        layerVolumes = [.. files.Select((_, index) => new Fade(index == 0 ? 1 : 0))];
     }
 
     public void FadeLayer(int index, float volume, float seconds)
     {
-        if (index < layers.Length)
-            layers[index].FadeTo(volume, seconds);
+        if (index < layerVolumes.Length)
+            layerVolumes[index].FadeTo(volume, seconds);
     }
 
     protected override bool Read(Span<float> block)
@@ -34,12 +34,12 @@ sealed class LoopVoice : Voice
         if (!readersTask.IsCompleted)
             return true;
         var readers = readersTask.GetAwaiter().GetResult();
-        for (var layer = 0; layer < layers.Length; layer++)
+        for (var layer = 0; layer < layerVolumes.Length; layer++)
         {
             ReadLayer(readers[layer]);
             for (var i = 0; i < block.Length; i += 2)
             {
-                var volume = layers[layer].NextVolume();
+                var volume = layerVolumes[layer].NextVolume();
                 block[i] += layerSamples[i] * volume;
                 block[i + 1] += layerSamples[i + 1] * volume;
             }

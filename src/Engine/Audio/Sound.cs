@@ -30,10 +30,10 @@ public sealed class Sound
     {
         using var reader = Open(File.OpenRead(file), file);
         var samples = new float[reader.TotalSamples * reader.Channels];
-        var read = 0;
-        while (read < samples.Length && reader.ReadSamples(samples.AsSpan(read)) is > 0 and var more)
-            read += more;
-        return From(samples.AsSpan(0, read), reader.Channels);
+        var totalCount = 0;
+        while (totalCount < samples.Length && reader.ReadSamples(samples.AsSpan(totalCount)) is > 0 and var readCount)
+            totalCount += readCount;
+        return From(samples.AsSpan(0, totalCount), reader.Channels);
     }
 
     /// <summary>Opens Ogg Vorbis data, which the reader then decodes piece by piece.</summary>

@@ -39,6 +39,6 @@ abstract class Voice(AudioItem item, MixerGroup group)
         return hasMore && !(isFadingOut && fade.IsSilent);
     }
 
-    /// <summary>Writes the next samples, with left and right alternating. Returns whether more will follow.</summary>
+    /// <summary>Reads the next samples, with left and right alternating. Returns whether more will follow.</summary>
     protected abstract bool Read(Span<float> block);
 }

@@ -41,7 +41,7 @@ sealed class PaintedArtwork(ArtworkKey key, Texture texture, Material material)
 static class ArtworkCache
 {
     /// <summary>
-    /// Hidden artworks are kept up to this total size, so that their screens open quickly the next time.
+    /// Unused artworks are kept up to this total size, so that their screens open quickly the next time.
     /// </summary>
     const long MaxUnusedBytes = 64 << 20;
 
@@ -63,35 +63,35 @@ static class ArtworkCache
     }
 
     /// <summary>Gives every painting its picture. Returns whether some pictures are still missing.</summary>
-    public static bool AssignPictures(List<Painting> paintings, HashSet<ArtworkKey> missing,
-        ref Task? backgroundPainting, bool paintsInBackground)
+    public static bool AssignPictures(List<Painting> paintings, HashSet<ArtworkKey> missingArtworks,
+        ref Task? paintingTask, bool paintsInBackground)
     {
         var isUploading = false;
         for (var i = 0; i < paintings.Count; i++)
             if (paintings[i].FindMissingArtwork() is not { } key)
                 continue;
             else if (!Artworks.TryGetValue(key, out var painted) || !painted.IsUsable)
-                missing.Add(key);
+                missingArtworks.Add(key);
             else if (paintsInBackground && painted.Texture.IsUploading)
                 isUploading = true;
             else
                 paintings[i].Show(painted);
         if (hasNewArtworks)
             FreeUnused();
-        if (missing.Count == 0)
+        if (missingArtworks.Count == 0)
             return isUploading;
         if (!paintsInBackground)
         {
-            PaintAndShow(paintings, missing);
+            PaintAndShow(paintings, missingArtworks);
             return false;
         }
-        if (backgroundPainting is null or { IsCompleted: true })
+        if (paintingTask is null or { IsCompleted: true })
         {
-            backgroundPainting?.GetAwaiter().GetResult();
-            var keys = missing.ToArray();
-            backgroundPainting = Task.Run(() => PaintInParallel(keys));
+            paintingTask?.GetAwaiter().GetResult();
+            var keys = missingArtworks.ToArray();
+            paintingTask = Task.Run(() => PaintInParallel(keys));
         }
-        missing.Clear();
+        missingArtworks.Clear();
         return true;
     }
 
@@ -124,10 +124,10 @@ static class ArtworkCache
         }
     }
 
-    static void PaintAndShow(List<Painting> paintings, HashSet<ArtworkKey> missing)
+    static void PaintAndShow(List<Painting> paintings, HashSet<ArtworkKey> missingArtworks)
     {
-        PaintInParallel(missing);
-        missing.Clear();
+        PaintInParallel(missingArtworks);
+        missingArtworks.Clear();
         foreach (var painting in paintings)
             if (painting.FindMissingArtwork() is { } key && Artworks.TryGetValue(key, out var painted))
                 painting.Show(painted);

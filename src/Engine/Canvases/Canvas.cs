@@ -196,7 +196,7 @@ public sealed class Canvas : Renderer
                 Build(quads, child, toCanvas, alpha, clip);
     }
 
-    /// <summary>A nested canvas inherits the opacity of the groups around it.</summary>
+    /// <summary>The opacity that a nested canvas inherits from the groups around it.</summary>
     float ParentAlpha()
     {
         var alpha = 1f;

@@ -15,7 +15,7 @@ public sealed class CanvasSet
 
     readonly List<Canvas> canvases = [];
     readonly HashSet<ArtworkKey> missingArtworks = [];
-    Task? backgroundPainting;
+    Task? paintingTask;
     bool isPainting, wasDrawn;
 
     internal IReadOnlyList<Canvas> All => canvases;
@@ -66,14 +66,14 @@ public sealed class CanvasSet
         var sprites = hiddenObject.GetAllInChildren<Image>(includeInactive: true)
             .Select(static image => image.Sprite).Distinct().ToArray();
         // All paintings are collected first, because GetArtworkKey may add a component to their objects.
-        var paintings = hiddenObject.GetAllInChildren<Painting>(includeInactive: true).ToArray()
+        var artworkKeys = hiddenObject.GetAllInChildren<Painting>(includeInactive: true).ToArray()
             .Select(painting => painting.GetArtworkKey(pixelsPerUnit)).OfType<ArtworkKey>()
             .Where(static key => key.Size.X * key.Size.Y > MaxAreaWithinFrame).Distinct().ToArray();
         Task.Run(() =>
         {
             foreach (var sprite in sprites)
                 sprite.GetRegion(pixelsPerUnit);
-            ArtworkCache.PaintAhead(paintings);
+            ArtworkCache.PaintAhead(artworkKeys);
         }).Forget();
     }
 
@@ -82,8 +82,7 @@ public sealed class CanvasSet
     {
         Arrange();
         wasDrawn = true;
-        isPainting =
-            ArtworkCache.AssignPictures(Paintings, missingArtworks, ref backgroundPainting, PaintsInBackground);
+        isPainting = ArtworkCache.AssignPictures(Paintings, missingArtworks, ref paintingTask, PaintsInBackground);
         for (var i = 0; i < canvases.Count; i++)
             canvases[i].Build();
         Atlas.Upload();
@@ -114,10 +113,10 @@ public sealed class CanvasSet
     }
 
     /// <summary>
-    /// Whether an opaque canvas hides the pictures of the other cameras. Such a canvas is either above all cameras, or
-    /// fills the view of <paramref name="canvasCamera"/>, which is drawn last.
+    /// Whether an opaque canvas covers the screen, so that the cameras behind it need not be drawn. Such a canvas is
+    /// an overlay, or fills the view of <paramref name="canvasCamera"/>, which is drawn after all other cameras.
     /// </summary>
-    internal bool CoversView(Camera? canvasCamera)
+    internal bool HidesOtherCameras(Camera? canvasCamera)
     {
         for (var i = 0; i < canvases.Count; i++)
             if (canvases[i] is { CoversEverything: true } canvas

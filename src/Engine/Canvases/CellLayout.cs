@@ -36,10 +36,10 @@ public sealed class CellLayout : LayoutComponent
         }
     }
 
-    public int Columns => CellSize.X <= 0 ? 1
+    public int ColumnCount => CellSize.X <= 0 ? 1
         : Math.Max(1, (int)((RectTransform.Size.X - 2 * Padding + Spacing.X + 0.5f) / (CellSize.X + Spacing.X)));
 
-    int Rows => (count + Columns - 1) / Columns;
+    int RowCount => (count + ColumnCount - 1) / ColumnCount;
 
     float RowHeight => CellSize.Y + Spacing.Y;
 
@@ -49,7 +49,7 @@ public sealed class CellLayout : LayoutComponent
     float ScrollOffset => Object.LocalPosition.Y + RectTransform.Rect.Max.Y - Viewport.Max.Y;
 
     (int First, int Last) VisibleRows => (Math.Max(0, (int)MathF.Floor((ScrollOffset - Padding) / RowHeight)),
-        Math.Min(Rows - 1, (int)MathF.Floor((ScrollOffset - Padding + Viewport.Height) / RowHeight)));
+        Math.Min(RowCount - 1, (int)MathF.Floor((ScrollOffset - Padding + Viewport.Height) / RowHeight)));
 
     /// <summary>Refills the visible cells after their data has changed.</summary>
     public void Refill()
@@ -64,13 +64,14 @@ public sealed class CellLayout : LayoutComponent
     /// <summary>Scrolls to an item, immediately or with an animation.</summary>
     public void ScrollToCell(int index, bool atOnce = false) =>
         Object.GetInParents<ScrollView>()?.ScrollTo(() =>
-            Padding + index / Columns * RowHeight + CellSize.Y / 2, atOnce);
+            Padding + index / ColumnCount * RowHeight + CellSize.Y / 2, atOnce);
 
-    protected override int DependencyHash() => HashCode.Combine(VisibleRows, Columns, RectTransform.Size.X, version);
+    protected override int DependencyHash() =>
+        HashCode.Combine(VisibleRows, ColumnCount, RectTransform.Size.X, version);
 
     protected override void Arrange()
     {
-        var height = MathF.Max(0, Rows * RowHeight - Spacing.Y) + 2 * Padding;
+        var height = MathF.Max(0, RowCount * RowHeight - Spacing.Y) + 2 * Padding;
         if (RectTransform.Size.Y != height)
         {
             RectTransform.Resize(RectTransform.Size with { Y = height });
@@ -78,7 +79,7 @@ public sealed class CellLayout : LayoutComponent
         }
 
         var (first, last) = VisibleRows;
-        var (from, to) = (first * Columns, Math.Min(count, (last + 1) * Columns));
+        var (from, to) = (first * ColumnCount, Math.Min(count, (last + 1) * ColumnCount));
         hiddenIndices.Clear();
         foreach (var index in visibleCells.Keys)
             if (index < from || index >= to || filledVersion != version)
@@ -89,8 +90,8 @@ public sealed class CellLayout : LayoutComponent
             if (!visibleCells.ContainsKey(index))
                 ShowCell(index);
         filledVersion = version;
-        foreach (var unused in spareCells)
-            unused.SetActive(false);
+        foreach (var spareCell in spareCells)
+            spareCell.SetActive(false);
         foreach (var (index, cell) in visibleCells)
             Place(RectTransform.Of(cell), index);
     }
@@ -111,10 +112,10 @@ public sealed class CellLayout : LayoutComponent
 
     void Place(RectTransform cell, int index)
     {
-        var (column, row) = (index % Columns, index / Columns);
+        var (column, row) = (index % ColumnCount, index / ColumnCount);
         var width = CellSize.X > 0 ? CellSize.X : RectTransform.Size.X - 2 * Padding;
         // The unused width is divided equally between the left and the right.
-        var unusedWidth = RectTransform.Size.X - Columns * (width + Spacing.X) + Spacing.X;
+        var unusedWidth = RectTransform.Size.X - ColumnCount * (width + Spacing.X) + Spacing.X;
         cell.Place(new(0, 1), new(unusedWidth / 2 + column * (width + Spacing.X), -Padding - row * RowHeight),
             new(width, CellSize.Y));
     }

@@ -22,8 +22,8 @@ public sealed class ContentFitter : LayoutComponent
             graphic ??= Object.Get<Graphic>();
             var size = RectTransform.Size;
             var maxWidth = (FitsWidth ? MaxWidth : size.X) - Margin.X;
-            var preferred = (graphic?.GetPreferredSize(maxWidth) ?? Vector2.Zero) + Margin;
-            return new Vector2(FitsWidth ? preferred.X : size.X, FitsHeight ? preferred.Y : size.Y);
+            var preferredSize = (graphic?.GetPreferredSize(maxWidth) ?? Vector2.Zero) + Margin;
+            return new Vector2(FitsWidth ? preferredSize.X : size.X, FitsHeight ? preferredSize.Y : size.Y);
         }
     }
 

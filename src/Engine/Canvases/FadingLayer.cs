@@ -37,7 +37,7 @@ sealed class FadingLayer
         Matrix4x4.CreateTranslation(new Vector3(-area.Center, 0))
             * Matrix4x4.CreateScale(2 / area.Width, 2 / area.Height, 0));
 
-    /// <summary>Frees the texture, which can be as large as the screen, until it is needed again.</summary>
+    /// <summary>Frees the texture while the layer is unused, because it can be as large as the screen.</summary>
     public void FreeTexture()
     {
         texture?.Dispose();

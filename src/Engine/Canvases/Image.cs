@@ -66,12 +66,12 @@ public sealed class Image : Graphic
     {
         var border = Sprite.Border;
         // If the rectangle is too small, the corners shrink.
-        var shrink = MathF.Min(1, MathF.Min(
+        var borderScale = MathF.Min(1, MathF.Min(
             rect.Width / MathF.Max(border.X + border.Z, 1e-3f), rect.Height / MathF.Max(border.Y + border.W, 1e-3f)));
-        ReadOnlySpan<float> x = [rect.Min.X, rect.Min.X + border.X * shrink,
-            rect.Max.X - border.Z * shrink, rect.Max.X];
-        ReadOnlySpan<float> y = [rect.Min.Y, rect.Min.Y + border.Y * shrink,
-            rect.Max.Y - border.W * shrink, rect.Max.Y];
+        ReadOnlySpan<float> x = [rect.Min.X, rect.Min.X + border.X * borderScale,
+            rect.Max.X - border.Z * borderScale, rect.Max.X];
+        ReadOnlySpan<float> y = [rect.Min.Y, rect.Min.Y + border.Y * borderScale,
+            rect.Max.Y - border.W * borderScale, rect.Max.Y];
         ReadOnlySpan<float> u = [0, border.X / Sprite.Size.X, 1 - border.Z / Sprite.Size.X, 1];
         ReadOnlySpan<float> v = [0, border.Y / Sprite.Size.Y, 1 - border.W / Sprite.Size.Y, 1];
         for (var row = 0; row < 3; row++)

@@ -173,16 +173,16 @@ public sealed class PointerRouter(Input input, Screen screen, CanvasSet canvases
     void Release(in PointerEvent pointer, bool canClick)
     {
         // In a slow frame, the pointer may already have left the widget on which it was released.
-        var isOverPressed = FindTarget<IPointerTarget>() == pressed
+        var isOverPressedWidget = FindTarget<IPointerTarget>() == pressed
             || pressed is Selectable && previouslyHovered == pressed;
-        var clickTarget = canClick && !isDragging && isOverPressed ? pressed : null;
+        var clickTarget = canClick && !isDragging && isOverPressedWidget ? pressed : null;
         var dragTarget = isDragging ? dragged : null;
         (dragged, isDragging) = (null, false);
         Send(dragTarget, static (Component component, in PointerEvent e) =>
             ((IDragTarget)component).OnDragEnd(e), pointer);
         EndPress(pointer);
-        // A click on an empty area can also start a double click. It may skip an animation, so that a button appears
-        // under the pointer before the second click.
+        // A click on an empty area can also start a double click. For example, the first click skips an animation, and
+        // a button appears under the pointer before the second click.
         if (clickTarget is not null || !IsPressIgnored && !HasMoved(pointer.Position, pressPosition))
             (lastClicked, clickPosition, secondsSinceClick) = (clickTarget, pointer.Position, 0);
         Send(clickTarget, static (Component component, in PointerEvent e) =>

@@ -37,8 +37,8 @@ public sealed class QuadBatcher
         ]);
 
     /// <summary>Adds a convex shape with clockwise corners.</summary>
-    /// <param name="glyphEdge">Only for glyphs, whose textures store the distance to the outline: the stored value at
-    /// the visible edge, and its change per texel.</param>
+    /// <param name="glyphEdge">Only for glyphs, whose textures store distances to the outline. X is the stored value
+    /// at the visible edge, and Y the change of this value per texel.</param>
     /// <param name="glow">From 0 for colours that cover the background to 1 for colours that are added to it.</param>
     public void Add(Material material, ReadOnlySpan<QuadCorner> corners, Vector2 glyphEdge = default, float glow = 0)
     {

@@ -194,8 +194,8 @@ public sealed class RectTransform : Component
                 anchoredPosition = LocalPosition2D;
         }
         var parentArea = parent?.Rect ?? default;
-        var (low, high) = (parentArea.PointAt(anchorMin), parentArea.PointAt(anchorMax));
-        var anchor = low + (high - low) * pivot;
+        var (lowerLeft, upperRight) = (parentArea.PointAt(anchorMin), parentArea.PointAt(anchorMax));
+        var anchor = lowerLeft + (upperRight - lowerLeft) * pivot;
         // If the object got another parent but kept its position in the world, it stays there.
         if (isPlaced && lastParent != Object.Parent && LocalPosition2D != lastPosition)
             anchoredPosition = LocalPosition2D - anchor;
@@ -203,7 +203,7 @@ public sealed class RectTransform : Component
         lastPosition = anchor + anchoredPosition;
         if (LocalPosition2D != lastPosition)
             Object.LocalPosition = new Vector3(lastPosition, Object.LocalPosition.Z);
-        SetSize(high - low + sizeDelta);
+        SetSize(upperRight - lowerLeft + sizeDelta);
     }
 
     void SetSize(Vector2 newSize)

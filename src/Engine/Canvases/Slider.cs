@@ -8,7 +8,7 @@ public sealed class Slider : Selectable, IDragTarget
     float min, max = 1, value;
 
     /// <summary>The coloured part, from the left end to the handle.</summary>
-    public RectTransform? Filled { get; set; }
+    public RectTransform? FilledPart { get; set; }
 
     public RectTransform? Handle { get; set; }
 
@@ -56,9 +56,9 @@ public sealed class Slider : Selectable, IDragTarget
     {
         value = Math.Clamp(WholeNumbers ? MathF.Round(newValue) : newValue, min, Math.Max(min, max));
         var fraction = max > min ? (value - min) / (max - min) : 0;
-        if (Filled.IsAlive())
-            (Filled.AnchorMin, Filled.AnchorMax) =
-                (new Vector2(0, Filled.AnchorMin.Y), new Vector2(fraction, Filled.AnchorMax.Y));
+        if (FilledPart.IsAlive())
+            (FilledPart.AnchorMin, FilledPart.AnchorMax) =
+                (new Vector2(0, FilledPart.AnchorMin.Y), new Vector2(fraction, FilledPart.AnchorMax.Y));
         if (Handle.IsAlive())
             (Handle.AnchorMin, Handle.AnchorMax) =
                 (new Vector2(fraction, Handle.AnchorMin.Y), new Vector2(fraction, Handle.AnchorMax.Y));

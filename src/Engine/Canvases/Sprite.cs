@@ -16,7 +16,7 @@ public sealed class Sprite(float width, float height, Action<SKCanvas> paint)
     /// </summary>
     int inset;
 
-    /// <summary>A white pixel, for plain rectangles.</summary>
+    /// <summary>A white area, for plain rectangles.</summary>
     public static Sprite White { get; } = new(4, 4, canvas => canvas.Clear(SKColors.White)) { inset = 1 };
 
     public Vector2 Size { get; } = new(width, height);

@@ -34,7 +34,7 @@ public sealed class Toggle : Selectable
     {
         if (!AcceptsInput || World.Pointer.IsDoubleClick)
             return;
-        // The listeners may destroy the switch.
+        // The router is stored first, because the listeners may destroy the switch.
         var router = World.Pointer;
         IsOn = !isOn;
         router.RaiseWidgetActivated(this);

@@ -12,7 +12,7 @@ public sealed partial class LogFile : IDisposable
 {
     const int MaxFiles = 10;
 
-    static readonly string Home = Environment.GetFolderPath(Environment.SpecialFolder.UserProfile);
+    static readonly string HomeFolder = Environment.GetFolderPath(Environment.SpecialFolder.UserProfile);
 
     readonly StreamWriter file;
 
@@ -24,7 +24,7 @@ public sealed partial class LogFile : IDisposable
             + $"{GC.GetGCMemoryInfo().TotalAvailableMemoryBytes >> 20} MB");
         Log.LineWritten += Write;
         AppDomain.CurrentDomain.UnhandledException += WriteCrash;
-        TaskScheduler.UnobservedTaskException += WriteUnobserved;
+        TaskScheduler.UnobservedTaskException += WriteUnobservedException;
     }
 
     /// <summary>The folder with the logs. Null if there is no log.</summary>
@@ -59,7 +59,7 @@ public sealed partial class LogFile : IDisposable
         Write(LogLevel.Info, "The game was closed.");
         Log.LineWritten -= Write;
         AppDomain.CurrentDomain.UnhandledException -= WriteCrash;
-        TaskScheduler.UnobservedTaskException -= WriteUnobserved;
+        TaskScheduler.UnobservedTaskException -= WriteUnobservedException;
         lock (file)
             file.Dispose();
     }
@@ -67,8 +67,8 @@ public sealed partial class LogFile : IDisposable
     void Write(LogLevel level, string message)
     {
         var line = PrivateIds().Replace(message, "…");
-        if (Home.Length > 1)
-            line = line.Replace(Home, "~", StringComparison.Ordinal);
+        if (HomeFolder.Length > 1)
+            line = line.Replace(HomeFolder, "~", StringComparison.Ordinal);
         var prefix = level == LogLevel.Info ? "" : level.ToString().ToUpperInvariant() + " ";
         lock (file)
             // Other threads may still write after the file was closed.
@@ -79,7 +79,7 @@ public sealed partial class LogFile : IDisposable
     void WriteCrash(object sender, UnhandledExceptionEventArgs crash) =>
         Write(LogLevel.Error, $"The game ends here: {crash.ExceptionObject}");
 
-    void WriteUnobserved(object? sender, UnobservedTaskExceptionEventArgs failure) =>
+    void WriteUnobservedException(object? sender, UnobservedTaskExceptionEventArgs failure) =>
         Write(LogLevel.Error, $"Nobody looked at this: {failure.Exception}");
 
     /// <summary>Matches the ids of accounts, devices and advertising.</summary>

@@ -24,7 +24,7 @@ static partial class NativeMemory
             // Smaller blocks are allocated and freed in every frame, and must not be returned to the system each time.
             SetOption(TrimThreshold, 64 << 20);
         }
-        catch (Exception missing) when (missing is DllNotFoundException or EntryPointNotFoundException)
+        catch (Exception error) when (error is DllNotFoundException or EntryPointNotFoundException)
         {
             // C libraries other than glibc do not need this.
         }

@@ -9,9 +9,9 @@ public struct Particle
     public Vector3 Position, Velocity;
 
     /// <summary>The total lifetime and the remaining time, in seconds.</summary>
-    public float Lifetime, Remaining;
+    public float Lifetime, RemainingTime;
 
-    /// <summary>The height, before <see cref="ParticleSystem.SizeOverLife"/> changes it.</summary>
+    /// <summary>The height, without the factor from <see cref="ParticleSystem.SizeOverLife"/>.</summary>
     public float Size;
 
     /// <summary>The rotation in degrees, and its change in degrees per second.</summary>
@@ -23,5 +23,5 @@ public struct Particle
     public float RandomValue;
 
     /// <summary>The elapsed fraction of the particle's lifetime, from 0 to 1.</summary>
-    public readonly float Age => Lifetime > 0 ? 1 - Remaining / Lifetime : 1;
+    public readonly float LifeProgress => Lifetime > 0 ? 1 - RemainingTime / Lifetime : 1;
 }

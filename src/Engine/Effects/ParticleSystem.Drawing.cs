@@ -43,8 +43,8 @@ public sealed partial class ParticleSystem
         for (var i = 0; i < count; i++)
         {
             ref var particle = ref particles[i];
-            var color = particle.Color * ColorOverLife[particle.Age];
-            var size = particle.Size * SizeOverLife[particle.Age] * scale;
+            var color = particle.Color * ColorOverLife[particle.LifeProgress];
+            var size = particle.Size * SizeOverLife[particle.LifeProgress] * scale;
             if (color.A <= 0 || size <= 0)
                 continue;
             var region = GetPicture(particle).GetRegion(1);
@@ -107,6 +107,6 @@ public sealed partial class ParticleSystem
     }
 
     Sprite GetPicture(in Particle particle) =>
-        Pictures[Math.Min((int)((AnimatesPictures ? particle.Age : particle.RandomValue) * Pictures.Length),
+        Pictures[Math.Min((int)((AnimatesPictures ? particle.LifeProgress : particle.RandomValue) * Pictures.Length),
             Pictures.Length - 1)];
 }

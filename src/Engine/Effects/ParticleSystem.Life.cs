@@ -15,17 +15,17 @@ public sealed partial class ParticleSystem
     {
         var dragFactor = MathF.Exp(-Drag * seconds);
         var scale = MovesWithObject ? 1 : Scale;
-        var (velocityChange, wanderSpeed) = (Gravity * seconds * scale, DriftSpeed * scale);
-        var rotation = Orbit == 0 ? Quaternion.Identity
+        var (velocityChange, driftSpeed) = (Gravity * seconds * scale, DriftSpeed * scale);
+        var rotation = OrbitSpeed == 0 ? Quaternion.Identity
             : Quaternion.CreateFromAxisAngle(MovesWithObject ? Vector3.UnitY : Vector3.Normalize(Object.Up),
-                Orbit * seconds * MathF.PI / 180);
+                OrbitSpeed * seconds * MathF.PI / 180);
         var center = MovesWithObject ? Vector3.Zero : Object.Position;
         var extendsTrails = AdvanceTrailTimer(seconds);
         for (var i = count - 1; i >= 0; i--)
         {
             ref var particle = ref particles[i];
-            particle.Remaining -= seconds;
-            if (particle.Remaining <= 0)
+            particle.RemainingTime -= seconds;
+            if (particle.RemainingTime <= 0)
             {
                 Remove(i);
                 continue;
@@ -37,9 +37,9 @@ public sealed partial class ParticleSystem
                 trail[0] = particle.Position;
             }
             particle.Velocity = (particle.Velocity + velocityChange) * dragFactor;
-            particle.Position += (particle.Velocity + WanderVelocity(particle, wanderSpeed)) * seconds;
+            particle.Position += (particle.Velocity + GetDriftVelocity(particle, driftSpeed)) * seconds;
             particle.Angle += particle.Spin * seconds;
-            if (Orbit == 0)
+            if (OrbitSpeed == 0)
                 continue;
             particle.Position = center + Vector3.Transform(particle.Position - center, rotation);
             particle.Velocity = Vector3.Transform(particle.Velocity, rotation);
@@ -57,11 +57,11 @@ public sealed partial class ParticleSystem
     }
 
     /// <summary>A velocity that oscillates slowly, with a different period on each axis.</summary>
-    static Vector3 WanderVelocity(in Particle particle, float speed)
+    static Vector3 GetDriftVelocity(in Particle particle, float speed)
     {
         if (speed == 0)
             return default;
-        var phase = particle.RandomValue * 100 + (particle.Lifetime - particle.Remaining) * 1.7f;
+        var phase = particle.RandomValue * 100 + (particle.Lifetime - particle.RemainingTime) * 1.7f;
         return new Vector3(MathF.Sin(phase), MathF.Sin(phase * 1.31f + 2), MathF.Sin(phase * 0.83f + 4)) * speed;
     }
 
@@ -110,7 +110,7 @@ public sealed partial class ParticleSystem
                 Position = Vector3.Transform(position, pose) + pathOffset * (i / (float)number),
                 Velocity = Vector3.TransformNormal(direction, pose) * Speed.Pick(Random),
                 Lifetime = lifetime,
-                Remaining = lifetime,
+                RemainingTime = lifetime,
                 Size = Size.Pick(Random) * scale,
                 Angle = Angle.Pick(Random),
                 Spin = Spin.Pick(Random),

@@ -80,7 +80,7 @@ public sealed partial class ParticleSystem : Renderer
     public float DriftSpeed { get; set; }
 
     /// <summary>The rotation of all particles around the object's vertical axis, in degrees per second.</summary>
-    public float Orbit { get; set; }
+    public float OrbitSpeed { get; set; }
 
     /// <summary>
     /// Whether existing particles move with the object. Their positions are then relative to the object.

@@ -62,8 +62,8 @@ public sealed class Input
     /// <summary>Sets the state of the pointer for the next frame.</summary>
     public void SetPointer(Vector2 position, bool pressed, float wheel = 0)
     {
-        var moved = position - PointerPosition;
-        if (pressed || wheel != 0 || moved != Vector2.Zero)
+        var movement = position - PointerPosition;
+        if (pressed || wheel != 0 || movement != Vector2.Zero)
             ActivityCount++;
         (PointerPosition, Wheel) = (position, wheel);
         if (!pressed && !isPointerDown)
@@ -72,9 +72,9 @@ public sealed class Input
         {
             (false, true) => TouchPhase.Began,
             (true, false) => TouchPhase.Ended,
-            _ => moved == Vector2.Zero ? TouchPhase.Stationary : TouchPhase.Moved,
+            _ => movement == Vector2.Zero ? TouchPhase.Stationary : TouchPhase.Moved,
         };
-        touch = new Touch(phase, position, phase == TouchPhase.Began ? Vector2.Zero : moved);
+        touch = new Touch(phase, position, phase == TouchPhase.Began ? Vector2.Zero : movement);
         TouchCount = 1;
         isPointerDown = pressed;
     }

@@ -40,7 +40,8 @@ public sealed class BoneWeights(float softness, params (string Bone, Solid Shape
             strongest[slot] = (best, weights[best]);
             weights[best] = 0;
         }
-        // Subtracts the next smaller weight. If one bone suddenly replaced another, the surface would tear.
+        // Subtracts the strongest weight of the other bones, so that one bone replaces another gradually. Otherwise,
+        // the surface would tear.
         var nextStrongest = 0f;
         foreach (var weight in weights)
             nextStrongest = MathF.Max(nextStrongest, weight);

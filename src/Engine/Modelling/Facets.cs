@@ -38,7 +38,7 @@ sealed class Facets
     /// </summary>
     internal void RoundEdges()
     {
-        const float sameDirection = 0.8f;
+        const float minCosine = 0.8f;
         var sums = new Vector3[Points.Count];
         foreach (var (a, b, c, _) in Triangles)
         {
@@ -48,7 +48,7 @@ sealed class Facets
             sums[c] += direction;
         }
         for (var i = 0; i < sums.Length; i++)
-            if (Vector3.Dot(sums[i], Normals[i]) < sameDirection * sums[i].Length())
+            if (Vector3.Dot(sums[i], Normals[i]) < minCosine * sums[i].Length())
                 Normals[i] = Vector3.Normalize(sums[i]);
     }
 
@@ -166,9 +166,9 @@ sealed class Facets
     /// <summary>Removes everything that is so deep inside a body that it can never be visible.</summary>
     internal void RemoveInside(Solid body)
     {
-        const float deep = -0.1f;
+        const float maxHiddenDistance = -0.1f;
         var hidden = new bool[Points.Count];
-        Parallel.For(0, hidden.Length, i => hidden[i] = body(Points[i]) < deep);
+        Parallel.For(0, hidden.Length, i => hidden[i] = body(Points[i]) < maxHiddenDistance);
         Triangles.RemoveAll(triangle => hidden[triangle.A] && hidden[triangle.B] && hidden[triangle.C]);
     }
 

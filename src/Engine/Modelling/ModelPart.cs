@@ -51,7 +51,7 @@ public abstract class ModelPart<T>(string name) : IModelPart where T : ModelPart
         var facets = BuildFacets();
         for (var i = 0; i < colorLayers.Count; i++)
             facets.Paint(colorLayers[i].Region, i + 1, ColorEdgeTolerance);
-        facets.Remove(0);
+        facets.Remove(colorLayer: 0);
         if (CoveredBy is not null)
             facets.RemoveInside(CoveredBy);
         // The detailed version keeps small bends. The simpler ones are shown when the model is small on the screen.

@@ -34,9 +34,10 @@ public static class Relief
         pen.GetFillPath(shape, builder);
         using var widened = builder.Detach();
         var widenedDistance = MeasureDistance(widened);
+        static float NoShadow(Vector3 point) => 9;
         float DistanceToPlate(Vector3 p) => widenedDistance(p) + GapRadius / Size;
 
-        return new Sculpture(name, 0.0125f) { ColorEdgeTolerance = 0.006f, ShadedBy = static _ => 9 }
+        return new Sculpture(name, 0.0125f) { ColorEdgeTolerance = 0.006f, ShadedBy = NoShadow }
             .Add(bone, plateColor, p => Extruded(DistanceToPlate(p), p.Z, depth * 0.55f, 0.03f))
             .Add(bone, iconColor, p =>
             {

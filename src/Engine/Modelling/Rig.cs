@@ -33,7 +33,7 @@ public sealed class Rig
         return this;
     }
 
-    /// <summary>Creates a scene object for each bone inside the given root. Returns that of the first bone.</summary>
+    /// <summary>Adds scene objects for all bones to the given root. Returns the object of the first bone.</summary>
     public SceneObject CreateBones(SceneObject root)
     {
         var created = new Dictionary<string, SceneObject>();

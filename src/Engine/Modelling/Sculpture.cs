@@ -10,7 +10,7 @@ public sealed class Sculpture(string name, float cellSize = 0.032f) : ModelPart<
     Color? firstColor;
 
     /// <summary>The width of the transition from one bone to the next.</summary>
-    public float Softness { get; set; } = 0.12f;
+    public float BoneSoftness { get; set; } = 0.12f;
 
     /// <summary>All shapes combined.</summary>
     public Solid Body => Join([.. shapes.Select(item => (item.Body, item.Blend))]);
@@ -44,7 +44,7 @@ public sealed class Sculpture(string name, float cellSize = 0.032f) : ModelPart<
 
     private protected override Facets BuildFacets()
     {
-        BoneWeights ??= new BoneWeights(Softness, [.. shapes.Select(item => (item.Bone, item.Body))]);
+        BoneWeights ??= new BoneWeights(BoneSoftness, [.. shapes.Select(item => (item.Bone, item.Body))]);
         ShadedBy ??= Body;
         return SurfaceNets.Build(Body, BodyWithin, cellSize);
     }

@@ -1,6 +1,7 @@
 namespace Korvu.Engine.Modelling;
 
 /// <summary>
-/// A solid body. The function returns the distance from a point to its surface, which is negative inside the body.
+/// A solid body, described by the distance from any point to the body's surface. Inside the body, the distance is
+/// negative.
 /// </summary>
 public delegate float Solid(Vector3 point);

@@ -9,13 +9,13 @@ public static class Solids
 
     public static Solid Ellipsoid(Vector3 center, Vector3 radii)
     {
-        var (inverse, squared) = (Vector3.One / radii, Vector3.One / (radii * radii));
+        var (inverse, inverseSquared) = (Vector3.One / radii, Vector3.One / (radii * radii));
         var smallest = MathF.Min(radii.X, MathF.Min(radii.Y, radii.Z));
         return p =>
         {
             p -= center;
             var scaled = (p * inverse).Length();
-            return scaled < 1e-3f ? -smallest : scaled * (scaled - 1) / (p * squared).Length();
+            return scaled < 1e-3f ? -smallest : scaled * (scaled - 1) / (p * inverseSquared).Length();
         };
     }
 
@@ -34,15 +34,15 @@ public static class Solids
             var offset = p - from;
             var along = Vector3.Dot(offset, axis);
             var beyond = along - lengthSquared;
-            var across = (offset * lengthSquared - axis * along).LengthSquared();
-            var y2 = along * along * lengthSquared;
-            var z2 = beyond * beyond * lengthSquared;
-            var k = MathF.Sign(taper) * taper * taper * across;
-            if (MathF.Sign(beyond) * slant * z2 > k)
-                return MathF.Sqrt(across + z2) * inverse - endRadius;
-            if (MathF.Sign(along) * slant * y2 < k)
-                return MathF.Sqrt(across + y2) * inverse - startRadius;
-            return (MathF.Sqrt(across * slant * inverse) + along * taper) * inverse - startRadius;
+            var acrossSquared = (offset * lengthSquared - axis * along).LengthSquared();
+            var alongSquared = along * along * lengthSquared;
+            var beyondSquared = beyond * beyond * lengthSquared;
+            var threshold = MathF.Sign(taper) * taper * taper * acrossSquared;
+            if (MathF.Sign(beyond) * slant * beyondSquared > threshold)
+                return MathF.Sqrt(acrossSquared + beyondSquared) * inverse - endRadius;
+            if (MathF.Sign(along) * slant * alongSquared < threshold)
+                return MathF.Sqrt(acrossSquared + alongSquared) * inverse - startRadius;
+            return (MathF.Sqrt(acrossSquared * slant * inverse) + along * taper) * inverse - startRadius;
         };
     }
 
@@ -79,8 +79,8 @@ public static class Solids
     public static Solid Ring(Vector3 center, float radius, float thickness) => p =>
     {
         p -= center;
-        var around = MathF.Sqrt(p.X * p.X + p.Z * p.Z) - radius;
-        return MathF.Sqrt(around * around + p.Y * p.Y) - thickness;
+        var horizontalDistance = MathF.Sqrt(p.X * p.X + p.Z * p.Z) - radius;
+        return MathF.Sqrt(horizontalDistance * horizontalDistance + p.Y * p.Y) - thickness;
     };
 
     /// <summary>Everything on the back side of a plane.</summary>

@@ -30,9 +30,9 @@ static class SurfaceNets
         var blocks = blockPositions.Select(position => new Block(position.Minus(firstBlock))).ToList();
         Parallel.ForEach(blocks, block =>
         {
-            var half = new Vector3(cellSize * BlockSize / 2);
-            block.Body = getBodyWithin(origin + block.Position.Times(BlockSize).ToVector() * cellSize + half,
-                half.Length() + cellSize * 2);
+            var halfBlock = new Vector3(cellSize * BlockSize / 2);
+            block.Body = getBodyWithin(origin + block.Position.Times(BlockSize).ToVector() * cellSize + halfBlock,
+                halfBlock.Length() + cellSize * 2);
             foreach (var corner in GetGridPositions(block.Position, BlockSize + 1))
                 values[corner.IndexIn(size)] = block.Body(origin + corner.ToVector() * cellSize);
         });
@@ -95,13 +95,13 @@ static class SurfaceNets
     }
 
     /// <summary>
-    /// Finds the point in a cell that fits the surface best, based on the places where the surface crosses the cell's
-    /// edges. Where the body has a sharp edge, the point lies exactly on it.
+    /// Finds the best position for the point of a cell, based on where the surface crosses the cell's edges. Where
+    /// the body has a sharp edge, the point lies exactly on it.
     /// </summary>
     static Vector3 FindPoint(Solid body, float[] values, GridVector size, Vector3 origin, GridVector cell,
         float cellSize)
     {
-        Span<Vector3> cuts = stackalloc Vector3[12];
+        Span<Vector3> crossings = stackalloc Vector3[12];
         var (count, center) = (0, Vector3.Zero);
         for (var a = 0; a < 8; a++)
             for (var bit = 1; bit < 8; bit <<= 1)
@@ -112,22 +112,22 @@ static class SurfaceNets
                 if (a == b || fromValue < 0 == toValue < 0)
                     continue;
                 var fraction = fromValue / (fromValue - toValue);
-                cuts[count] = origin + Vector3.Lerp(from.ToVector(), to.ToVector(), fraction) * cellSize;
-                center += cuts[count++];
+                crossings[count] = origin + Vector3.Lerp(from.ToVector(), to.ToVector(), fraction) * cellSize;
+                center += crossings[count++];
             }
         center /= count;
 
-        // Finds the point closest to the tangent planes at all cuts (least squares), with a slight pull towards the
-        // centre of the cuts.
+        // Finds the point closest to the tangent planes at all crossings (least squares), with a slight pull towards
+        // the centre of the crossings.
         const float centerWeight = 0.04f;
         var (xx, yy, zz, xy, xz, yz, planeOffset) =
             (centerWeight, centerWeight, centerWeight, 0f, 0f, 0f, Vector3.Zero);
-        foreach (var cut in cuts[..count])
+        foreach (var crossing in crossings[..count])
         {
-            var n = Facets.NormalAt(body, cut, cellSize * 0.1f);
+            var n = Facets.NormalAt(body, crossing, cellSize * 0.1f);
             (xx, yy, zz, xy, xz, yz) =
                 (xx + n.X * n.X, yy + n.Y * n.Y, zz + n.Z * n.Z, xy + n.X * n.Y, xz + n.X * n.Z, yz + n.Y * n.Z);
-            planeOffset += n * Vector3.Dot(n, cut - center);
+            planeOffset += n * Vector3.Dot(n, crossing - center);
         }
         Matrix4x4.Invert(new Matrix4x4(xx, xy, xz, 0, xy, yy, yz, 0, xz, yz, zz, 0, 0, 0, 0, 1), out var inverse);
         var offset = Vector3.Transform(planeOffset, inverse);

@@ -20,10 +20,10 @@ sealed class BlurredScreen : Texture
     internal override uint Use()
     {
         large.CopyFromScreen(World.Current.Screen);
-        medium.Resample(large);
-        small.Resample(medium);
-        medium.Resample(small);
-        large.Resample(medium);
+        medium.CopyScaledFrom(large);
+        small.CopyScaledFrom(medium);
+        medium.CopyScaledFrom(small);
+        large.CopyScaledFrom(medium);
         return large.Use();
     }
 

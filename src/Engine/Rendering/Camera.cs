@@ -87,8 +87,8 @@ public sealed class Camera : Component
 
     public Vector3 ViewportToWorld(Vector3 point)
     {
-        var half = IsOrthographic ? OrthographicSize : point.Z * MathF.Tan(FieldOfView * MathF.PI / 360);
-        var inView = new Vector3((point.X * 2 - 1) * half * Aspect, (point.Y * 2 - 1) * half, point.Z);
+        var halfHeight = IsOrthographic ? OrthographicSize : point.Z * MathF.Tan(FieldOfView * MathF.PI / 360);
+        var inView = new Vector3((point.X * 2 - 1) * halfHeight * Aspect, (point.Y * 2 - 1) * halfHeight, point.Z);
         return Vector3.Transform(inView, Object.Rotation) + Object.Position;
     }
 

@@ -18,6 +18,6 @@ public sealed record Lighting
     /// <summary>The centre of the area in which objects cast shadows.</summary>
     public Vector3 ShadowCenter { get; set; }
 
-    /// <summary>The radius of this area, or 0 for no shadows. Shadows are sharper in a smaller area.</summary>
+    /// <summary>The radius of the area with shadows, or 0 for none. Shadows are sharper in a smaller area.</summary>
     public float ShadowRadius { get; set; }
 }

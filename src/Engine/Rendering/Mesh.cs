@@ -41,7 +41,7 @@ public sealed class Mesh(string name)
     /// <summary>A sphere around all vertices, in local coordinates.</summary>
     public (Vector3 Center, float Radius) Bounds { get; private set; }
 
-    /// <summary>For each bone, the distance of the farthest vertex that it moves, or 0 if it moves none.</summary>
+    /// <summary>For each bone, the distance to the farthest vertex that it moves, or 0 if it moves none.</summary>
     internal float[] BoneRadii { get; private set; } = [];
 
     /// <summary>Increases with each call of <see cref="MarkChanged"/>.</summary>

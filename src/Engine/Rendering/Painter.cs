@@ -69,7 +69,7 @@ public sealed partial class Painter : IDisposable
         canvasCamera = isCanvasCamera ? topCamera : null;
         screenPicture.Begin();
         var nextAnimated = FindNextAnimatedCamera();
-        var isScreenCovered = canvases.CoversView(canvasCamera);
+        var isScreenCovered = canvases.HidesOtherCameras(canvasCamera);
         for (var i = 0; i < stage.Cameras.Count; i++)
             if (stage.Cameras[i] is var camera && camera != canvasCamera && NeedsDrawing(camera))
                 Draw(camera);

@@ -18,7 +18,7 @@ public sealed class RenderTexture(string name, int width, int height) : Texture(
     internal bool HasDepthBuffer { get; init; }
 
     /// <summary>
-    /// Whether the texture shows a moving creature on a canvas. Such textures are updated in turns, one per frame.
+    /// Whether the texture shows an animated model on a canvas. Such textures are updated in turns, one per frame.
     /// They have as many pixels as they fill on the screen.
     /// </summary>
     public bool IsAnimated { get; init; }
@@ -106,7 +106,7 @@ public sealed class RenderTexture(string name, int width, int height) : Texture(
     }
 
     /// <summary>Fills the texture with a scaled copy of another one.</summary>
-    internal void Resample(RenderTexture source)
+    internal void CopyScaledFrom(RenderTexture source)
     {
         PrepareStorage();
         Gl.Resample(source.framebuffer, source.Width, source.Height, framebuffer, Width, Height);

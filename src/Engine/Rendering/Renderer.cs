@@ -23,7 +23,9 @@ public abstract class Renderer : Component
         bounds.Add(center, radius);
     }
 
-    /// <summary>If order and distance are equal, the object that was enabled last is in front.</summary>
+    /// <summary>
+    /// Higher for renderers that were enabled later. If order and distance are equal, the higher one is in front.
+    /// </summary>
     internal int EnableOrder { get; private set; }
 
     protected override void OnEnable()

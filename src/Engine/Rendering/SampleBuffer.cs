@@ -17,7 +17,7 @@ sealed unsafe class SampleBuffer : IDisposable
     PixelArea LocalArea => new(0, 0, currentPart.Width, currentPart.Height);
 
     /// <summary>
-    /// Starts drawing the part of an area with this number, counted from 0. Returns false if there is no such part.
+    /// Starts to draw one part of an area. The parts are numbered from 0. Returns false if there is no such part.
     /// </summary>
     public bool Begin(int number, in PixelArea area, int pictureWidth, int pictureHeight)
     {

@@ -51,9 +51,9 @@ public sealed class Shader(string name, string code)
         var defines = string.Concat(keywords.Split(' ', StringSplitOptions.RemoveEmptyEntries)
             .Select(keyword => $"#define {keyword}\n"));
         return programs[keywords] = new ShaderProgram(
-            Name, AddKeywords("Vertex"), AddKeywords("Surface") + "#line 1\n" + code);
+            Name, ReadWithKeywords("Vertex"), ReadWithKeywords("Surface") + "#line 1\n" + code);
 
-        string AddKeywords(string file) => $"#version 330 core\n{defines}#line 1\n{ReadShaderFile(file)}\n";
+        string ReadWithKeywords(string file) => $"#version 330 core\n{defines}#line 1\n{ReadShaderFile(file)}\n";
     }
 
     static string ReadShaderFile(string file)

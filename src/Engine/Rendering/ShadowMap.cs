@@ -40,7 +40,7 @@ sealed class ShadowMap : IDisposable
         blurred.Dispose();
     }
 
-    /// <summary>Converts world coordinates to positions in the shadow map.</summary>
+    /// <summary>The matrix that converts world coordinates to positions in the shadow map.</summary>
     public static Matrix4x4 ViewProjection(Lighting lighting)
     {
         var light = lighting.TowardsLight;

@@ -91,7 +91,7 @@ public sealed class SkinnedMeshRenderer : MeshRenderer
         boneRowsFrame = World.Stage.FrameNumber;
         for (var i = 0; i < bones.Length; i++)
         {
-            // If the skeleton lacks a bone, its vertices only move with the object of the renderer.
+            // If the skeleton lacks a bone, the bone's vertices only move with the object of the renderer.
             var m = bones[i].IsAlive() ? Mesh!.BindPoses[i] * bones[i]!.WorldMatrix : Object.WorldMatrix;
             boneRows[i * 3] = new Vector4(m.M11, m.M21, m.M31, m.M41);
             boneRows[i * 3 + 1] = new Vector4(m.M12, m.M22, m.M32, m.M42);

@@ -10,7 +10,7 @@ static class TextureUploads
 {
     const int BytesPerFrame = 4 << 20;
 
-    /// <summary>While a screen is loading, slow frames are better than a longer wait.</summary>
+    /// <summary>The limit while a screen is loading, when slow frames are better than a longer wait.</summary>
     const int BytesPerLoadingFrame = 64 << 20;
 
     static readonly ConcurrentQueue<Texture> Queue = [];

@@ -35,8 +35,8 @@ sealed class VisibleSet
                 continue;
             (renderer as MeshRenderer)?.ChooseDetail(PixelsPerUnit(camera,
                 MathF.Max(viewPosition.Z, camera.NearPlane)));
-            if (renderer is MeshRenderer { Material.Blend: SurfaceBlend.Opaque } solid)
-                Opaque.Add((viewPosition.Z, solid));
+            if (renderer is MeshRenderer { Material.Blend: SurfaceBlend.Opaque } opaque)
+                Opaque.Add((viewPosition.Z, opaque));
             else
                 Transparent.Add((viewPosition.Z, renderer));
         }
@@ -48,10 +48,10 @@ sealed class VisibleSet
     public PixelArea MeasureArea(Camera camera, RenderTexture picture)
     {
         var bounds = new ScreenBounds(camera);
-        foreach (var (_, solid) in Opaque)
-            solid.AddTo(ref bounds);
-        foreach (var (_, other) in Transparent)
-            other.AddTo(ref bounds);
+        foreach (var (_, opaque) in Opaque)
+            opaque.AddTo(ref bounds);
+        foreach (var (_, transparent) in Transparent)
+            transparent.AddTo(ref bounds);
         var area = bounds.ToPixels(picture.Width, picture.Height);
         return area with { Bottom = picture.Height - area.Top };
     }

@@ -23,7 +23,7 @@ public sealed class SceneObject : EngineObject
         Parent = parent;
         Siblings.Add(this);
         IsActive = active && parent is not { IsActive: false };
-        IncreaseChildrenVersion();
+        MarkSiblingsChanged();
     }
 
     public string Name { get; set; }
@@ -52,7 +52,7 @@ public sealed class SceneObject : EngineObject
         {
             Siblings.Remove(this);
             Siblings.Insert(Math.Clamp(value, 0, Siblings.Count), this);
-            IncreaseChildrenVersion();
+            MarkSiblingsChanged();
         }
     }
 
@@ -153,7 +153,7 @@ public sealed class SceneObject : EngineObject
         if (activeSelf == active || IsDestroyed)
             return;
         activeSelf = active;
-        IncreaseChildrenVersion();
+        MarkSiblingsChanged();
         RefreshActivity();
     }
 
@@ -166,12 +166,12 @@ public sealed class SceneObject : EngineObject
 
         var (position, rotation) = (Position, Rotation);
         Siblings.Remove(this);
-        IncreaseChildrenVersion();
+        MarkSiblingsChanged();
         Parent = parent;
         if (parent is not null)
             SetScene(parent.Scene);
         Siblings.Add(this);
-        IncreaseChildrenVersion();
+        MarkSiblingsChanged();
         MarkMoved();
         if (keepWorldPose)
             (Position, Rotation) = (position, rotation);
@@ -257,7 +257,7 @@ public sealed class SceneObject : EngineObject
         // Stores the last position, which can no longer be calculated without the parent.
         _ = WorldMatrix;
         Siblings.Remove(this);
-        IncreaseChildrenVersion();
+        MarkSiblingsChanged();
         Parent = null;
         IsDestroyed = true;
     }
@@ -300,7 +300,7 @@ public sealed class SceneObject : EngineObject
             child.MarkMoved();
     }
 
-    void IncreaseChildrenVersion()
+    void MarkSiblingsChanged()
     {
         if (Parent is not null)
             Parent.ChildrenVersion++;

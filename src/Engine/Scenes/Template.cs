@@ -13,7 +13,7 @@ public sealed class Template(string name, Action<SceneObject> build)
     });
 
     /// <summary>
-    /// Creates an object and its children. Their components start only when all of them are complete.
+    /// Creates an object and its children. No component starts before all objects are complete.
     /// </summary>
     public SceneObject Instantiate(SceneObject? parent = null, bool active = true)
     {

@@ -74,7 +74,7 @@ public sealed class World : IDisposable
     /// <summary>The scene for new root objects.</summary>
     public Scene ActiveScene { get; private set; }
 
-    /// <summary>All loaded scenes in order, without <see cref="PersistentScene"/>.</summary>
+    /// <summary>All loaded scenes except <see cref="PersistentScene"/>.</summary>
     public IReadOnlyList<Scene> Scenes => scenes;
 
     /// <summary>A scene whose objects stay when other scenes are loaded.</summary>
@@ -90,7 +90,7 @@ public sealed class World : IDisposable
 
     internal RoutineRunner Routines { get; }
 
-    internal Behaviours Behaviours { get; } = new();
+    internal ComponentRunner Behaviours { get; } = new();
 
     /// <summary>Raised when a scene has been loaded.</summary>
     public event Action<Scene>? SceneLoaded;
@@ -225,20 +225,18 @@ public sealed class World : IDisposable
         }
         var scene = new Scene(this, load.SceneName);
         scenes.Add(scene);
-        if (!load.Additive)
-            ActiveScene = scene;
-        var previousActiveScene = ActiveScene;
-        // New objects are added to the active scene, so the scene is active while its objects are created.
+        var activeSceneAfterwards = load.Additive ? ActiveScene : scene;
+        // New objects are added to the active scene, so the new scene is active while its objects are created.
         ActiveScene = scene;
         try
         {
             sceneBuilders[load.SceneName](scene);
-            ActiveScene = previousActiveScene;
+            ActiveScene = activeSceneAfterwards;
             SceneLoaded?.Invoke(scene);
         }
         catch (Exception error) when (error is not AssetException)
         {
-            ActiveScene = previousActiveScene;
+            ActiveScene = activeSceneAfterwards;
             load.Fail(error);
             return;
         }

@@ -11,7 +11,7 @@ public sealed class Preferences
 {
     const double SaveDelay = 0.75;
 
-    // Rejects a file with duplicate names, which would otherwise cause an exception later.
+    // Rejects a file with duplicate keys, which would otherwise cause an exception later.
     static readonly JsonDocumentOptions Strict = new() { AllowDuplicateProperties = false };
 
     readonly string? path;

@@ -7,7 +7,8 @@ namespace Korvu.Engine.Tasks;
 public sealed class MainThread : SynchronizationContext
 {
     /// <summary>
-    /// After this time, a frame does no more work that is not urgent. Frames may take longer while a screen loads.
+    /// How long a frame may take before it postpones work that is not urgent. The limit is higher while a screen
+    /// loads.
     /// </summary>
     static readonly TimeSpan FrameBudget = TimeSpan.FromMilliseconds(4),
         LoadingFrameBudget = TimeSpan.FromMilliseconds(20);
@@ -55,7 +56,7 @@ public sealed class MainThread : SynchronizationContext
         return source.Task;
     }
 
-    /// <summary>Code that waits for the new source continues later, and not inside the call of SetResult.</summary>
+    /// <summary>Code that awaits the source's task continues later, and not inside the call of SetResult.</summary>
     public static TaskCompletionSource CreateCompletionSource() =>
         new(TaskCreationOptions.RunContinuationsAsynchronously);
 

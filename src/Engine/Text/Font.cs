@@ -106,8 +106,8 @@ public sealed class Font
     }
 
     /// <summary>
-    /// Finds the glyphs for a part of a text and adds them to the list, in reading order. The part must be in a single
-    /// script.
+    /// Finds the glyphs for a part of a text and adds them to <paramref name="clusters"/>, in reading order. The part
+    /// must be in a single script.
     /// </summary>
     internal void Shape(ReadOnlySpan<char> text, int start, int length, bool rightToLeft, List<Cluster> clusters)
     {
@@ -184,7 +184,7 @@ public sealed class Font
     }
 
     /// <summary>Identifies the glyphs of a cluster and their relative positions.</summary>
-    readonly record struct GlyphKey(uint First, string? Details)
+    readonly record struct GlyphKey(uint FirstGlyph, string? Details)
     {
         public static GlyphKey Of(ReadOnlySpan<GlyphInfo> infos, ReadOnlySpan<GlyphPosition> positions)
         {

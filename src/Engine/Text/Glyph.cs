@@ -12,7 +12,7 @@ public sealed class Glyph
     /// <summary>The font size of the pictures in the atlas, in pixels.</summary>
     internal const int StoredSize = 64;
 
-    /// <summary>How far the distance fields reach on both sides of an outline, in pixels.</summary>
+    /// <summary>How far a <see cref="DistanceField"/> reaches on both sides of the outline, in pixels.</summary>
     internal const int DistanceRange = 10;
 
     internal const float DistanceRangeInEm = (float)DistanceRange / StoredSize;

@@ -8,7 +8,7 @@ public struct TextCharacter
     /// <summary>False for spaces. If several characters form one glyph, it is true only for the first one.</summary>
     public bool IsVisible;
 
-    /// <summary>The index of the mesh with the character's vertices in <see cref="TextLayout.Meshes"/>.</summary>
+    /// <summary>The index of the character's mesh in <see cref="TextLayout.Meshes"/>.</summary>
     public int MeshIndex;
 
     /// <summary>
@@ -22,7 +22,7 @@ public struct TextCharacter
     public Vector3 TopRight;
     public Vector3 BottomRight;
 
-    public int Line;
+    public int LineIndex;
 
     /// <summary>The horizontal range of the character, and its baseline.</summary>
     public float Left, Right, Baseline;

@@ -48,7 +48,7 @@ public sealed class TextField : Selectable, IDragTarget, IFocusTarget
     /// <summary>For passwords: shows dots and does not copy anything to the clipboard.</summary>
     public bool IsSecret { get; set; }
 
-    /// <summary>Whether keys such as Escape do not trigger buttons while this field has the focus.</summary>
+    /// <summary>Whether the focused field keeps keys such as Escape from triggering buttons.</summary>
     public bool CapturesKeys { get; set; }
 
     public TextFormat Format { get; set; } = new(Font.SemiBold, 36)
@@ -299,7 +299,7 @@ public sealed class TextField : Selectable, IDragTarget, IFocusTarget
         OnChanged?.Invoke(text);
     }
 
-    /// <summary>Returns the longest part of the new text that the limit allows.</summary>
+    /// <summary>Returns as much of the added text as the limit allows.</summary>
     string FitToLimit(string remaining, int index, string added)
     {
         while (added.Length > 0 && new StringInfo(remaining.Insert(index, added)).LengthInTextElements > CharacterLimit)
@@ -360,6 +360,6 @@ public sealed class TextField : Selectable, IDragTarget, IFocusTarget
         selection.RectTransform.AnchoredPosition = new Vector2(newShift, 0);
     }
 
-    /// <summary>The caret does not blink while the player is typing.</summary>
+    /// <summary>Makes the caret visible, so that it does not blink while the player is typing.</summary>
     void RestartBlinking() => blinkStart = Time.RealNow;
 }

@@ -127,11 +127,11 @@ public sealed partial class TextLayout
         while (wordStart > 0 && char.IsLetter(markup.Characters[wordStart - 1]))
             wordStart--;
         var letters = markup.Characters.Skip(wordStart).TakeWhile(char.IsLetter);
-        var syllables = FindSyllables(string.Concat(letters)).ToHashSet();
+        var hyphenPositions = FindHyphenPositions(string.Concat(letters)).ToHashSet();
         var (width, longestLine) = (0f, default(Line?));
         for (var i = first; i < end; i++)
         {
-            if (syllables.Contains(clusters[i].Start + clusters[i].Length - wordStart)
+            if (hyphenPositions.Contains(clusters[i].Start + clusters[i].Length - wordStart)
                 && width + Advance(WithHyphen(i)) is var widthWithHyphen && widthWithHyphen <= limit)
                 longestLine = new Line(first, i + 1, widthWithHyphen, EndsParagraph: false, HasHyphen: true);
             width += Advance(i);
@@ -188,24 +188,24 @@ public sealed partial class TextLayout
         if (!IsTruncated && last.Width <= space.X * Tolerance)
             return -1;
 
-        var dots = format.Overflow == TextOverflow.Ellipsis ? format.Font.CreateCluster("…").Advance * size : 0;
+        var dotsWidth = format.Overflow == TextOverflow.Ellipsis ? format.Font.CreateCluster("…").Advance * size : 0;
         var (end, width) = (last.First, 0f);
-        while (end < last.End && width + Advance(end) + dots <= space.X)
+        while (end < last.End && width + Advance(end) + dotsWidth <= space.X)
             width += Advance(end++);
         // Removes spaces before the dots.
-        while (dots > 0 && end > last.First && char.IsWhiteSpace(markup.Characters[clusters[end - 1].Start]))
+        while (dotsWidth > 0 && end > last.First && char.IsWhiteSpace(markup.Characters[clusters[end - 1].Start]))
             width -= Advance(--end);
         IsTruncated |= end < last.End;
-        var showsDots = dots > 0 && end < clusters.Count;
-        lines[^1] = last with { End = showsDots ? end + 1 : end, Width = width + dots, HasHyphen = false };
+        var showsDots = dotsWidth > 0 && end < clusters.Count;
+        lines[^1] = last with { End = showsDots ? end + 1 : end, Width = width + dotsWidth, HasHyphen = false };
         return showsDots ? end : -1;
     }
 
-    Cluster WithHyphen(int letter) =>
-        Replacement(letter,
-            string.Concat(markup.Characters.Skip(clusters[letter].Start).Take(clusters[letter].Length)) + "-");
+    Cluster WithHyphen(int cluster) =>
+        Replacement(cluster,
+            string.Concat(markup.Characters.Skip(clusters[cluster].Start).Take(clusters[cluster].Length)) + "-");
 
-    /// <summary>Returns a cluster that shows other characters instead of its own.</summary>
+    /// <summary>Creates a cluster that is shown instead of an existing one.</summary>
     Cluster Replacement(int cluster, string characters)
     {
         var (start, length, _, _) = clusters[cluster];

@@ -25,7 +25,7 @@ public sealed partial class TextLayout
     bool hasTallLetters, allowsHyphens;
 
     /// <summary>Returns the positions at which a word can be hyphenated in the player's language.</summary>
-    public static Func<string, IEnumerable<int>> FindSyllables { get; set; } = static _ => [];
+    public static Func<string, IEnumerable<int>> FindHyphenPositions { get; set; } = static _ => [];
 
     /// <summary>The number of characters, including spaces and line breaks, but not tags.</summary>
     public int CharacterCount { get; private set; }
@@ -40,7 +40,7 @@ public sealed partial class TextLayout
     public float Size => size;
 
     /// <summary>The width of the longest line, and the height of all lines together.</summary>
-    public Vector2 TextSize { get; private set; }
+    public Vector2 TextDimensions { get; private set; }
 
     /// <summary>Whether the text fits its rectangle, and no word is broken without a hyphen.</summary>
     public bool Fits { get; private set; }
@@ -94,7 +94,7 @@ public sealed partial class TextLayout
         format = newFormat;
         var space = max - min;
         ChooseSize(space);
-        TextSize = MeasureText();
+        TextDimensions = MeasureText();
         PlaceLines(min, max, color, Shorten(space));
     }
 
@@ -146,7 +146,7 @@ public sealed partial class TextLayout
         {
             ref var part = ref characters[cluster.Start + i];
             part.Character = markup.Characters[cluster.Start + i];
-            part.Line = line;
+            part.LineIndex = line;
             part.Baseline = baseline;
             part.Left = left + advance * i / cluster.Length;
             part.Right = left + advance * (i + 1) / cluster.Length;

@@ -58,32 +58,32 @@ public class TextMesh : Graphic
     public float Size
     {
         get => format.Size;
-        set => SetFormat(format with { Size = value });
+        set => SetFormatKeepingGlyphs(format with { Size = value });
     }
 
     /// <summary>If set, the text shrinks from <see cref="Size"/> down to this size until it fits.</summary>
     public float? SmallestSize
     {
         get => format.SmallestSize;
-        set => SetFormat(format with { SmallestSize = value });
+        set => SetFormatKeepingGlyphs(format with { SmallestSize = value });
     }
 
     public TextAlignment Alignment
     {
         get => format.Alignment;
-        set => SetFormat(format with { Alignment = value });
+        set => SetFormatKeepingGlyphs(format with { Alignment = value });
     }
 
     public TextOverflow Overflow
     {
         get => format.Overflow;
-        set => SetFormat(format with { Overflow = value });
+        set => SetFormatKeepingGlyphs(format with { Overflow = value });
     }
 
     public bool WordWrap
     {
         get => format.WordWrap;
-        set => SetFormat(format with { WordWrap = value });
+        set => SetFormatKeepingGlyphs(format with { WordWrap = value });
     }
 
     /// <summary>
@@ -107,25 +107,25 @@ public class TextMesh : Graphic
     public float CharacterSpacing
     {
         get => format.CharacterSpacing;
-        set => SetFormat(format with { CharacterSpacing = value });
+        set => SetFormatKeepingGlyphs(format with { CharacterSpacing = value });
     }
 
     public float WordSpacing
     {
         get => format.WordSpacing;
-        set => SetFormat(format with { WordSpacing = value });
+        set => SetFormatKeepingGlyphs(format with { WordSpacing = value });
     }
 
     public float LineSpacing
     {
         get => format.LineSpacing;
-        set => SetFormat(format with { LineSpacing = value });
+        set => SetFormatKeepingGlyphs(format with { LineSpacing = value });
     }
 
     public float ParagraphSpacing
     {
         get => format.ParagraphSpacing;
-        set => SetFormat(format with { ParagraphSpacing = value });
+        set => SetFormatKeepingGlyphs(format with { ParagraphSpacing = value });
     }
 
     internal TextSizeGroup? SizeGroup { get; set; }
@@ -159,7 +159,7 @@ public class TextMesh : Graphic
             layout.Shape(text, format);
         var rect = RectTransform.Rect;
         arrangedSizeVersion = RectTransform.SizeVersion;
-        var size = SizeGroup?.FittingSize() ?? format.Size;
+        var size = SizeGroup?.FindFittingSize() ?? format.Size;
         stale = StalePart.Nothing;
         layout.Arrange(format with { Size = size }, rect.Min, rect.Max, color);
         Arranged?.Invoke(layout);
@@ -168,7 +168,7 @@ public class TextMesh : Graphic
     /// <summary>
     /// The largest font size at which this text fits, regardless of the other texts in its <see cref="TextSizeGroup"/>.
     /// </summary>
-    internal float FittingSize()
+    internal float FindFittingSize()
     {
         var space = RectTransform.Rect.Size;
         if (lastFit is { } cached && cached.SizeVersion == RectTransform.SizeVersion)
@@ -259,7 +259,7 @@ public class TextMesh : Graphic
     }
 
     /// <summary>Changes options that do not affect the choice of glyphs.</summary>
-    void SetFormat(in TextFormat value) => Change(ref format, value, StalePart.Layout);
+    void SetFormatKeepingGlyphs(in TextFormat value) => Change(ref format, value, StalePart.Layout);
 
     void Change<T>(ref T field, T value, StalePart stalePart)
     {

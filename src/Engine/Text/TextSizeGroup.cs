@@ -16,12 +16,12 @@ public sealed class TextSizeGroup : Component
     }
 
     /// <summary>The largest size at which all texts fit.</summary>
-    internal float FittingSize()
+    internal float FindFittingSize()
     {
         var smallest = float.MaxValue;
         foreach (var text in texts)
             if (text.IsAlive())
-                smallest = MathF.Min(smallest, text.FittingSize());
+                smallest = MathF.Min(smallest, text.FindFittingSize());
         return smallest;
     }
 

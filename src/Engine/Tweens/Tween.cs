@@ -48,15 +48,15 @@ public sealed class Tween : WaitCondition
     /// <summary>Calls each action at its time, in seconds after the start.</summary>
     public static Tween Sequence(SceneObject? target, IEnumerable<(float Time, Action Call)> calls)
     {
-        var inOrder = calls.OrderBy(call => call.Time).ToArray();
-        var seconds = inOrder.Length == 0 ? 0 : inOrder[^1].Time;
+        var sortedCalls = calls.OrderBy(call => call.Time).ToArray();
+        var seconds = sortedCalls.Length == 0 ? 0 : sortedCalls[^1].Time;
         return new Tween(target, seconds, () =>
         {
             var next = 0;
             return amount =>
             {
-                while (next < inOrder.Length && (amount >= 1 || inOrder[next].Time <= amount * seconds))
-                    inOrder[next++].Call();
+                while (next < sortedCalls.Length && (amount >= 1 || sortedCalls[next].Time <= amount * seconds))
+                    sortedCalls[next++].Call();
             };
         }).WithEase(Ease.Linear);
     }

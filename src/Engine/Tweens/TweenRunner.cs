@@ -3,39 +3,39 @@ namespace Korvu.Engine.Tweens;
 /// <summary>Updates all animations of a world once per frame.</summary>
 public sealed class TweenRunner
 {
-    readonly List<Tween> running = [];
+    readonly List<Tween> runningTweens = [];
 
-    internal bool IsIdle => running.Count == 0;
+    internal bool IsIdle => runningTweens.Count == 0;
 
     public void Kill(SceneObject target)
     {
-        foreach (var tween in running)
+        foreach (var tween in runningTweens)
             if (tween.Target == target)
                 tween.Kill();
     }
 
     internal void Add(Tween tween)
     {
-        if (!running.Contains(tween))
-            running.Add(tween);
+        if (!runningTweens.Contains(tween))
+            runningTweens.Add(tween);
     }
 
     internal void Step(float seconds)
     {
         // Animations that are added during this step start in the next frame.
-        var count = running.Count;
+        var count = runningTweens.Count;
         for (var i = 0; i < count; i++)
         {
             try
             {
-                running[i].Step(seconds);
+                runningTweens[i].Step(seconds);
             }
             catch (Exception error) when (error is not AssetException)
             {
-                running[i].Kill();
+                runningTweens[i].Kill();
                 Log.UnhandledError(error);
             }
         }
-        running.RemoveAll(static tween => !tween.IsAlive);
+        runningTweens.RemoveAll(static tween => !tween.IsAlive);
     }
 }

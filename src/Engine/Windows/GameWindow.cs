@@ -41,7 +41,7 @@ public sealed class GameWindow : IDisposable
         if (!Raylib.IsWindowReady())
             throw new NoDisplayException();
         Raylib.SetExitKey(KeyboardKey.Null);
-        // Step() scales the pointer's position, because Raylib's scale is wrong after a change of the window's size.
+        // RunFrame scales the pointer's position, because Raylib's scale is wrong after a change of the window's size.
         Raylib.SetMouseScale(1, 1);
         Gpu.Open();
         UpdateSize();
@@ -58,8 +58,8 @@ public sealed class GameWindow : IDisposable
     public void Run()
     {
         behaviour = new WindowBehaviour(world);
-        ScreenSaver.Suspend(true);
-        world.Screen.OnFocusChanged += ScreenSaver.Suspend;
+        ScreenSaver.SetSuspended(true);
+        world.Screen.OnFocusChanged += ScreenSaver.SetSuspended;
         // A termination signal should have the same effect as closing the window.
         using var termination = PosixSignalRegistration.Create(PosixSignal.SIGTERM, Close);
         using var interruption = PosixSignalRegistration.Create(PosixSignal.SIGINT, Close);
@@ -88,7 +88,8 @@ public sealed class GameWindow : IDisposable
         ReadKeys();
         (world.Screen.HasFocus, world.Screen.IsMinimized) = (Raylib.IsWindowFocused(), Raylib.IsWindowMinimized());
         behaviour?.Update();
-        if (pace.Update(seconds))
+        var isLongBreak = pace.Update(seconds);
+        if (isLongBreak)
             memoryCleanup.Run();
         world.RunFrame(seconds);
     }

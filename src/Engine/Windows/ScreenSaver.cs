@@ -8,20 +8,20 @@ static partial class ScreenSaver
     /// <summary>The number of the request that keeps the screen on under macOS, or 0.</summary>
     static uint assertion;
 
-    public static void Suspend(bool isSuspended)
+    public static void SetSuspended(bool isSuspended)
     {
         if (OperatingSystem.IsWindows())
             _ = SetThreadExecutionState(isSuspended ? 0x8000_0002 : 0x8000_0000);
         else if (OperatingSystem.IsMacOS())
-            SuspendMac(isSuspended);
+            SetSuspendedOnMac(isSuspended);
         else if (Display.Connection != 0 && NativeLibrary.TryLoad("libXss.so.1", out _))
         {
-            SuspendX(Display.Connection, isSuspended ? 1 : 0);
+            SetSuspendedOnLinux(Display.Connection, isSuspended ? 1 : 0);
             _ = Flush(Display.Connection);
         }
     }
 
-    static void SuspendMac(bool isSuspended)
+    static void SetSuspendedOnMac(bool isSuspended)
     {
         const uint ascii = 0x0600, on = 255;
         if (isSuspended && assertion == 0)
@@ -38,7 +38,7 @@ static partial class ScreenSaver
     private static partial uint SetThreadExecutionState(uint state);
 
     [LibraryImport("libXss.so.1", EntryPoint = "XScreenSaverSuspend")]
-    private static partial void SuspendX(nint display, int isSuspended);
+    private static partial void SetSuspendedOnLinux(nint display, int isSuspended);
 
     [LibraryImport("libX11.so.6", EntryPoint = "XFlush")]
     private static partial int Flush(nint display);

@@ -11,7 +11,7 @@ static partial class SystemMouse
     static readonly Func<(bool, bool)> Reader =
         OperatingSystem.IsWindows() ? ReadWindows
         : OperatingSystem.IsMacOS() ? ReadMac
-        : new DisplayMouse(Display.Connection).Read;
+        : new LinuxMouse(Display.Connection).Read;
 
     static uint macPressCount;
 

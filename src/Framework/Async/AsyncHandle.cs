@@ -1,8 +1,8 @@
 namespace Quorvell.Async;
 
 /// <summary>
-/// Tells listeners when asynchronous work ends, and whether it failed. Listeners that are added later are called
-/// immediately. Currently unused: the game uses tasks.
+/// Tells listeners when asynchronous work ends, and whether it failed. Listeners that are added after the end are
+/// called immediately. Currently unused: the game uses tasks.
 /// </summary>
 public abstract class AsyncHandle : WaitCondition, IAsyncOperation
 {

@@ -1,8 +1,8 @@
 namespace Quorvell.Async;
 
 /// <summary>
-/// Calls methods later, unless the component's object has been deactivated before. Currently unused: components start
-/// their own routines.
+/// Calls methods later, unless the component's object is deactivated in the meantime. Currently unused: components
+/// start their own routines.
 /// </summary>
 public static class CoroutineExtensions
 {

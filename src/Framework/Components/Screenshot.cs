@@ -4,8 +4,8 @@ using Korvu.Engine.Storage;
 namespace Quorvell;
 
 /// <summary>
-/// Saves screenshots. The keys have no effect, because the component disables itself. Currently unused: the game uses
-/// <c>GameWindow.Save</c>.
+/// Saves screenshots, but only when another class calls <see cref="CaptureScreenshot"/>. The keys have no effect,
+/// because the component disables itself. Currently unused: the game uses <c>GameWindow.Save</c>.
 /// </summary>
 public sealed class Screenshot : Component
 {

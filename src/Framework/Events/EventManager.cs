@@ -29,8 +29,8 @@ public static class EventManager
     }
 
     /// <summary>
-    /// Adds a listener that only needs the sender. This method is compiled only once, but the generic one for each
-    /// type of event.
+    /// Adds a listener that only needs the sender. Unlike the generic methods, this one is not compiled again for
+    /// each type of event.
     /// </summary>
     public static void Listen(Type _eventType, Action<object> _callback) => GetOrAddChannel(_eventType).Add(_callback);
 

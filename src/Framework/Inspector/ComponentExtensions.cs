@@ -4,8 +4,8 @@ using Quorvell.Attributes;
 namespace Quorvell.Utility;
 
 /// <summary>
-/// Finds fields of components that have not been assigned. The public Validate and Check methods do nothing, and the
-/// internal ones contain the checks. Currently unused.
+/// Finds unassigned fields of components. The public Validate and Check methods do nothing, and the internal ones
+/// contain the checks. Currently unused.
 /// </summary>
 public static class ComponentExtensions
 {

@@ -1,8 +1,8 @@
 namespace Quorvell;
 
 /// <summary>
-/// A component that all classes can reach through <c>Instance</c>. If there are several, this is the newest one.
-/// Currently unused: the game uses <c>MonoSingleton</c>.
+/// A component that all classes can reach through <c>Instance</c>. If there are several, <c>Instance</c> is the
+/// newest one. Currently unused: the game uses <c>MonoSingleton</c>.
 /// </summary>
 public abstract class Manager : Component
 {

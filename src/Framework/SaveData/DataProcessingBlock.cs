@@ -15,8 +15,8 @@ public abstract class DataProcessorBase
 }
 
 /// <summary>
-/// The steps in the processing of saved files. Loading uses them in this order, saving in reverse order.
-/// Currently unused: the server stores the player's data.
+/// Processes saved files in several steps. Loading runs the steps in the order of <see cref="Processors"/>, saving in
+/// reverse order. Currently unused: the server stores the player's data.
 /// </summary>
 public sealed class DataProcessingBlock
 {

@@ -8,24 +8,25 @@ public abstract class ServiceTypesAttribute(Type[] types) : Attribute
 
     /// <summary>The services that a class lists in its attribute of type T, without duplicates.</summary>
     internal static IReadOnlyList<Type> GetTypes<T>(Type type) where T : ServiceTypesAttribute =>
-        Attribute.GetCustomAttribute(type, typeof(T)) is T declared ? declared.Types.Distinct().ToList() : [];
+        Attribute.GetCustomAttribute(type, typeof(T)) is T attribute ? attribute.Types.Distinct().ToList() : [];
 }
 
 /// <summary>
-/// The listed services are initialised before this one. Then each of them is assigned to the field that has its type.
+/// The listed services are initialised before the service that has this attribute. Then each of them is assigned to
+/// the field of its type.
 /// </summary>
 public sealed class DependsOnAttribute(params Type[] types) : ServiceTypesAttribute(types);
 
 /// <summary>
-/// Each listed service is assigned to the field that has its type when all services have completed the first phase of
-/// their initialisation. In a class that is not a service, this only works for static fields.
+/// When all services have completed the first phase of their initialisation, each listed service is assigned to the
+/// field of its type. In a class that is not a service, this only works for static fields.
 /// </summary>
 public sealed class InjectAttribute(params Type[] types) : ServiceTypesAttribute(types);
 
 /// <summary>Like <see cref="InjectAttribute"/>, but for services that may not exist.</summary>
 public sealed class InjectOptionalAttribute(params Type[] types) : ServiceTypesAttribute(types);
 
-/// <summary>The listed services are initialised after this one, if they exist.</summary>
+/// <summary>The listed services, if they exist, are initialised after the service that has this attribute.</summary>
 public sealed class InitPrecedesAttribute(params Type[] types) : ServiceTypesAttribute(types);
 
 /// <summary>Excludes a service from the game. Tests can still create it.</summary>

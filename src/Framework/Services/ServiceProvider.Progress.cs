@@ -25,7 +25,7 @@ public sealed partial class ServiceProvider
         }
     }
 
-    /// <summary>The share of services that have completed the first phase, from 0 to 1.</summary>
+    /// <summary>The share of services that have completed the first phase of initialisation, from 0 to 1.</summary>
     public static float PercentServicesLoaded =>
         Instance is { services.Count: > 0 } provider
         ? (float)provider.initCompleteServices.Count / provider.services.Count : 0;
@@ -49,7 +49,7 @@ public sealed partial class ServiceProvider
             {
                 if (onlyLoadingScreenServices && service is ILoadingScreenService reporter)
                     return string.IsNullOrEmpty(reporter.LoadingScreenMessage) ? null : reporter.LoadingScreenMessage;
-                var message = service is IServiceLoadingMessage withMessage ? getMessage(withMessage) : null;
+                var message = service is IServiceLoadingMessage messageSource ? getMessage(messageSource) : null;
                 if (string.IsNullOrWhiteSpace(message))
                     continue;
                 if (message[0] == '!')

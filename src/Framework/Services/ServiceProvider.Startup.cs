@@ -78,10 +78,10 @@ public sealed partial class ServiceProvider
                 pending.RemoveAt(i--);
                 await World.Current.MainThread.WaitUntilFrameHasTime();
             }
-            var finished = essentialsLoadingServices.PopCompletedInitServices();
-            foreach (var service in finished)
+            var finishedServices = essentialsLoadingServices.PopCompletedInitServices();
+            foreach (var service in finishedServices)
                 CompleteEssentials(service);
-            if (started > 0 || finished.Count > 0)
+            if (started > 0 || finishedServices.Count > 0)
                 continue;
             if (essentialsLoadingServices.Empty)
                 ThrowCircularDependencyError(pending.ConvertAll(item => item.Description));
@@ -119,7 +119,7 @@ public sealed partial class ServiceProvider
     {
         initCompleteServices.Add(service);
         foreach (var type in GetBaseTypesAndInterfaces(service.GetType()).Prepend(service.GetType()))
-            // Several services can share a base type. Only the registered one runs the callbacks for it.
+            // Several services can share a base type. Its callbacks run only for the service that GetService returns.
             if (serviceLookup[type] == service && serviceInitialisedCallbacks.Remove(type, out var callbacks))
                 callbacks.ForEach(callback => callback());
     }

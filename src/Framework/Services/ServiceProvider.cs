@@ -68,7 +68,7 @@ public sealed partial class ServiceProvider
     /// <summary>All services of this type, including those that are not initialised yet.</summary>
     public static T[] GetServices<T>() => [.. Current.services.OfType<T>()];
 
-    /// <summary>Whether the service has completed its first phase.</summary>
+    /// <summary>Whether the service has completed the first phase of its initialisation.</summary>
     public static bool ServiceFullyInitialised<T>() => ServiceFullyInitialised(typeof(T));
 
     public static bool ServiceFullyInitialised(Type _type) =>
@@ -99,7 +99,7 @@ public sealed partial class ServiceProvider
         ServiceTypeSearcher.DescribeDependencies(initServiceTypes
             ?? serviceTypeSearcher.FindServiceTypes(includeTestServices));
 
-    /// <summary>Removes the provider of an earlier game in the same process.</summary>
+    /// <summary>Removes the provider that an earlier run of the game has left in this process.</summary>
     internal static void Init() => Instance = null;
 
     static InvalidOperationException NotFound(Type type) =>

@@ -23,28 +23,28 @@ sealed class ServiceTypeSearcher(GameSettings gameSettings)
     /// <summary>If <paramref name="serviceTypes"/> is null, uses all services in the game.</summary>
     internal List<InitServiceData> CreateInitServiceData(bool includeTestServices, IReadOnlyList<Type>? serviceTypes)
     {
-        var found = new List<InitServiceData>();
+        var services = new List<InitServiceData>();
         foreach (var type in serviceTypes ?? FindServiceTypes(includeTestServices))
         {
             if (!type.IsAssignableTo(typeof(Component)))
-                found.Add(new InitServiceData(type));
+                services.Add(new InitServiceData(type));
             else if (FindPrefab(type) is { } prefab)
-                found.Add(new InitServiceData(type, prefab));
+                services.Add(new InitServiceData(type, prefab));
             else if (!type.IsDefined(typeof(OptionalAttribute)))
                 throw new InvalidOperationException(
                     $"{type.Name} is a component-based service, but the game settings name neither an object template "
                     + "nor a content address for it");
         }
 
-        foreach (var service in found)
+        foreach (var service in services)
             foreach (var successor in ServiceTypesAttribute.GetTypes<InitPrecedesAttribute>(service.ServiceType))
-                if (found.Find(item => item.ServiceType == successor) is { } successorData
+                if (services.Find(item => item.ServiceType == successor) is { } successorData
                     && !successorData.Dependencies.Contains(service.ServiceType))
                     successorData.Dependencies.Add(service.ServiceType);
 
         if (IsVerbose)
-            LogFound(found);
-        return found;
+            LogServices(services);
+        return services;
     }
 
     /// <summary>Classes that are not services but have static fields for services.</summary>
@@ -119,7 +119,7 @@ sealed class ServiceTypeSearcher(GameSettings gameSettings)
             + $"{service.ServicePrefabAddressable}");
     }
 
-    void LogFound(List<InitServiceData> services)
+    void LogServices(List<InitServiceData> services)
     {
         var types = services.ConvertAll(service => service.ServiceType);
         QVLog.Log(

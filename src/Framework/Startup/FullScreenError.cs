@@ -14,8 +14,8 @@ public sealed class FullScreenError : Component
 
     public static void ShowErrorMessage(string _message)
     {
-        if (LogFile.Folder is { } logs)
-            _message += $"\n\nWhat happened stands in {logs}";
+        if (LogFile.Folder is { } logFolder)
+            _message += $"\n\nWhat happened stands in {logFolder}";
         CurrentMessage = _message;
         if (World.Current.Find<FullScreenError>() is { } existing)
             existing.text.Text = _message;

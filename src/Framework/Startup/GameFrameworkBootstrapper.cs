@@ -25,7 +25,8 @@ public sealed class GameFrameworkBootstrapper : Component
     public bool InitOnAwake { get; set; } = true;
 
     /// <summary>
-    /// Removes the data of an earlier game in the same process. Must be called once before the first scene is loaded.
+    /// Removes the data that an earlier run of the game has left in this process. Must be called once before the first
+    /// scene is loaded.
     /// </summary>
     public static void ResetStatics()
     {
@@ -113,18 +114,19 @@ public sealed class GameFrameworkBootstrapper : Component
     }
 
     /// <summary>
-    /// Calls all methods with a <see cref="FSMContructorAttribute"/>, which add their states to the root state machine.
+    /// Calls all methods with a <see cref="FSMContructorAttribute"/>. They add the states of the root state machine to
+    /// the returned constructor.
     /// </summary>
     static StateMachineConstructor ConstructFSM(GameSettings settings, IEnumerable<MethodInfo> methods)
     {
-        var builders = methods.Select(CheckBuilder).ToList();
+        var constructorMethods = methods.Select(CheckConstructorMethod).ToList();
         if (settings.FrameworkBootstrapperLogging >= LogLevel.Standard)
-            QVLog.Log($"Constructing Game FSM, Found {builders.Count} FSM constructor methods",
+            QVLog.Log($"Constructing Game FSM, Found {constructorMethods.Count} FSM constructor methods",
                 nameof(GameFrameworkBootstrapper));
 
         var constructor = new StateMachineConstructor();
-        foreach (var (method, _) in builders.OrderBy(builder => builder.CallOrder)
-            .ThenBy(builder => builder.Method.DeclaringType!.Name, StringComparer.Ordinal))
+        foreach (var (method, _) in constructorMethods.OrderBy(entry => entry.CallOrder)
+            .ThenBy(entry => entry.Method.DeclaringType!.Name, StringComparer.Ordinal))
         {
             try
             {
@@ -142,7 +144,7 @@ public sealed class GameFrameworkBootstrapper : Component
         return constructor;
     }
 
-    static (MethodInfo Method, int CallOrder) CheckBuilder(MethodInfo method) =>
+    static (MethodInfo Method, int CallOrder) CheckConstructorMethod(MethodInfo method) =>
         method.GetParameters() is [var parameter] && parameter.ParameterType == typeof(StateMachineConstructor)
             ? (method, method.GetCustomAttribute<FSMContructorAttribute>()!.CallOrder)
             : throw new InvalidOperationException(

@@ -27,8 +27,8 @@ public sealed class GameSettings
     public LogLevel FrameworkBootstrapperLogging { get; init; }
 
     /// <summary>
-    /// Whether the loading screen only shows messages from an <see cref="ILoadingScreenService"/>. For builds for
-    /// developers.
+    /// Whether the loading screen only shows messages from an <see cref="ILoadingScreenService"/>. Only applies
+    /// to builds for developers.
     /// </summary>
     public bool ShowFinalLoadingMessagesOnDev { get; init; }
 

@@ -51,12 +51,12 @@ public sealed class AsyncState : BaseState
         callbackCoroutine = null;
     }
 
-    async Task RunTask(Func<Task> work)
+    async Task RunTask(Func<Task> startTask)
     {
         var exitCount = ExitCount;
         var world = World.Current;
         var earliestEnd = world.Clock.RealNow + minTime;
-        onEnterAsyncTask = work();
+        onEnterAsyncTask = startTask();
         await onEnterAsyncTask;
         if (earliestEnd > world.Clock.RealNow)
             await world.MainThread.Delay(earliestEnd - world.Clock.RealNow);
@@ -65,9 +65,9 @@ public sealed class AsyncState : BaseState
             isComplete = true;
     }
 
-    IEnumerator RunRoutine(Func<IEnumerator> work)
+    IEnumerator RunRoutine(Func<IEnumerator> createCoroutine)
     {
-        yield return work();
+        yield return createCoroutine();
         isComplete = true;
     }
 }

@@ -320,7 +320,7 @@ public sealed partial class StateMachine : BaseState
         }
         CurrentState = target;
         target.Enter(payload);
-        // This may no longer be the target, because entering a state can cause another change.
+        // CurrentState may no longer be the target, because entering a state can cause another change.
         OnStateEntered?.Invoke(CurrentState);
     }
 

@@ -59,8 +59,8 @@ public static partial class Helpers
 
     public static int GetTotalCoinMultiplier() => 1;
 
-    static float Attenuate(float distance, float falloff) =>
-        Math.Max((1 / ((distance + 1) * (distance + 1)) - falloff) / (1 - falloff), 0);
+    static float Attenuate(float relativeDistance, float falloff) =>
+        Math.Max((1 / ((relativeDistance + 1) * (relativeDistance + 1)) - falloff) / (1 - falloff), 0);
 
     static float StepFraction(float deltaTime, float smoothing) => 1 - MathF.Pow(1 - smoothing, deltaTime);
 

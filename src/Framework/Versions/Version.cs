@@ -35,7 +35,8 @@ public readonly struct Version : IComparable
     }
 
     /// <summary>
-    /// The number is the complete version. With <paramref name="_scaleVersion"/>, it is only the major version.
+    /// If <paramref name="_scaleVersion"/> is true, the number is only the major version. Otherwise it is the complete
+    /// version, such as 10205.
     /// </summary>
     public Version(uint _versionNumber, bool _scaleVersion)
         : this(_scaleVersion ? unchecked(_versionNumber * TopVersionNumberScaleFactor) : _versionNumber,

@@ -47,7 +47,7 @@ public sealed partial class AnalyticsService
         if (StoredAttributionId != "")
             onAttributionIdReceived(StoredAttributionId);
         service.Start(appToken, OnStartCompleted);
-        KorvuLog.Log($"Attribution id: {service.AdvertisingId}, stored: {StoredAttributionId}");
+        KorvuLog.Log($"Attribution id: {service.AttributionId}, stored: {StoredAttributionId}");
     }
 
     /// <summary>Stores the first attribution id and ignores later ones. Can be called on any thread.</summary>

@@ -21,10 +21,10 @@ public sealed partial class AnalyticsService : Component, IServiceAsync, ILoadin
     bool poppingQueue;
 
     public static ServicePrefab Prefab { get; } = new(typeof(AnalyticsService),
-        new Template(nameof(AnalyticsService), item =>
+        new Template(nameof(AnalyticsService), serviceObject =>
         {
-            item.Add<AnalyticsService>();
-            var analyticsObject = new SceneObject("Analytics", item);
+            serviceObject.Add<AnalyticsService>();
+            var analyticsObject = new SceneObject("Analytics", serviceObject);
             analyticsObject.Add<AnalyticsManager>(manager => manager.autoInitialise = false);
             analyticsObject.Add<TrackingConsent>();
             analyticsObject.Add<AnalyticsDebugMenu>();
@@ -60,15 +60,15 @@ public sealed partial class AnalyticsService : Component, IServiceAsync, ILoadin
 
     public static void LogEvent(string _eventName, params (string, object)[] _parameters)
     {
-        var parameters = new Dictionary<string, object>
+        var allParameters = new Dictionary<string, object>
         {
             [Parameter.deviceSpecifcID] = AnalyticsManager.AdvertisingID,
             [Parameter.buildVersion] = Quorvell.CurrentBundleVersion.Version,
             [Parameter.isDeveloper] = BuildKind.IsDevelopment,
         };
         foreach (var (name, value) in _parameters)
-            parameters[name] = value;
-        AnalyticsManager.SendAnalyticEvent(_eventName, parameters, AnalyticsServices.All);
+            allParameters[name] = value;
+        AnalyticsManager.SendAnalyticEvent(_eventName, allParameters, AnalyticsServices.All);
     }
 
     /// <summary>Records a pressed button. Several presses of the same button in a row count once.</summary>

@@ -6,8 +6,8 @@ public interface IAttributionService
     /// <summary>Null on desktop computers, which have no such service.</summary>
     static IAttributionService? Current { get; set; }
 
-    string? AdvertisingId { get; }
+    string? AttributionId { get; }
 
-    /// <summary>Starts the service. The callback receives whether this succeeded, and the advertising id.</summary>
+    /// <summary>Starts the service. The callback receives whether it has started, and the attribution id.</summary>
     void Start(string appToken, Action<bool, string> onCompleted);
 }

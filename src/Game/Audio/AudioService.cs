@@ -11,20 +11,21 @@ public sealed class AudioService : Component, IServiceStandard
 
     public enum VolumeSoundTypes { Master = 0, Sfx = 1, Music = 2, UI = 3, Ambience = 4 }
 
-    public static ServicePrefab Prefab { get; } = new(typeof(AudioService), new Template(nameof(AudioService), item =>
-    {
-        SoundFiles.FillMainBank(item);
-        item.Add<AudioService>();
-        item.Add<ButtonSounds>();
-        EmoteVoices.AddVoices(new SceneObject("Emotes", item));
-        var effects = new SceneObject("Effects", item);
-        effects.Add<Au_EffectController>(controller =>
+    public static ServicePrefab Prefab { get; } = new(typeof(AudioService),
+        new Template(nameof(AudioService), serviceObject =>
         {
-            controller.audioMixer = item.Scene.World.Audio.Mixer;
-            controller.lfo.AddRange(Enum.GetValues<DisciplineAudio>().Select(_ => new Au_EffectController.LFO()));
-        });
-        effects.Add<Au_MixerData>(data => data.audioMixer = item.Scene.World.Audio.Mixer);
-    }));
+            SoundFiles.FillMainBank(serviceObject);
+            serviceObject.Add<AudioService>();
+            serviceObject.Add<ButtonSounds>();
+            EmoteVoices.AddVoices(new SceneObject("Emotes", serviceObject));
+            var effects = new SceneObject("Effects", serviceObject);
+            effects.Add<Au_EffectController>(controller =>
+            {
+                controller.audioMixer = serviceObject.Scene.World.Audio.Mixer;
+                controller.lfo.AddRange(Enum.GetValues<DisciplineAudio>().Select(_ => new Au_EffectController.LFO()));
+            });
+            effects.Add<Au_MixerData>(data => data.audioMixer = serviceObject.Scene.World.Audio.Mixer);
+        }));
 
     public void InitEssentials()
     {
@@ -78,7 +79,7 @@ public sealed class AudioService : Component, IServiceStandard
         PlayOnEvent<Au_ArmoryShowKorvuPanel>("ArmoryShowKorvuPanel");
         PlayOnEvent<Au_TraitReveal_Button>("TraitReveal_Button");
         EventManager.Listen<Au_TraitRarity>((_, cue) => TraitRevealRarity(cue._rarity));
-        // The type of a trait has no sound of its own.
+        // A placeholder: the types of traits have no sounds yet.
         EventManager.Listen<Au_KorvuTraitType>((_, _) => { });
         EventManager.Listen<CardAudio>((_, card) => CardAudio(card));
         EventManager.Listen<Au_DisciplineSelection>((_, cue) => DisciplineSelection(cue.disciplineType));
@@ -170,8 +171,8 @@ public sealed class AudioService : Component, IServiceStandard
             93 => "Select_ShyJitsu",
             94 => "Select_Shyjitsyu",
             _ => null,
-        } is { } item)
-            World.Audio.Play(item);
+        } is { } clipName)
+            World.Audio.Play(clipName);
     }
 
     public void CardAudio(CardAudio card) => World.Audio.Play($"{card.action}_{card.setId}_{card.cardNumber}");
@@ -184,15 +185,15 @@ public sealed class AudioService : Component, IServiceStandard
     /// <summary>Plays the music of the splash screen. Currently unused.</summary>
     public void OnServerInitialized() => World.Audio.PlayMusic("Music_Splash", restart: false);
 
-    void PlayOnEvent(Type cue, string item) => EventManager.Listen(cue, sender =>
+    void PlayOnEvent(Type cue, string clipName) => EventManager.Listen(cue, sender =>
     {
         if (this.IsAlive())
-            World.Audio.Play(item, sender.GetType().Name);
+            World.Audio.Play(clipName, sender.GetType().Name);
     });
 
     /// <summary>
-    /// Changes the music whenever the state machine with this name enters a state. Some tests and tools run without
-    /// state machines.
+    /// Changes the music whenever the state machine with this name enters a state. Does nothing in tests and tools
+    /// without state machines.
     /// </summary>
     void PlayMusicOfStates(string name)
     {

@@ -20,7 +20,7 @@ sealed class ButtonSounds : Component
         World.Pointer.WidgetActivated -= OnPressed;
     }
 
-    void OnSoundPlayed(string item, string? caller) => lastSoundFrame = World.Clock.Frame;
+    void OnSoundPlayed(string soundId, string? caller) => lastSoundFrame = World.Clock.Frame;
 
     void OnPressed(Selectable button)
     {

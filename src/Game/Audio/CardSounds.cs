@@ -24,11 +24,11 @@ static class CardSounds
         {
             var key = $"{card.cardSetID}_{card.currentId}";
             Resources.Register(StaticAudioLoadingManager.prefixAudioResourceFolder + key,
-                () => new Template(key, item => AddSounds(item, key, card)));
+                () => new Template(key, sceneObject => AddSounds(sceneObject, key, card)));
         }
     }
 
-    static void AddSounds(SceneObject item, string key, PlayfabCardData card)
+    static void AddSounds(SceneObject sceneObject, string key, PlayfabCardData card)
     {
         var material = GameTables.Shipped.CardSetLooks[card.cardSetID].Sound;
         var strength = card.stats.Select(stat => stat.originalValue).DefaultIfEmpty(0).Max();
@@ -39,11 +39,11 @@ static class CardSounds
         foreach (var recording in playSound.SubItems.Concat(attackSound.SubItems))
             // Small differences in pitch distinguish cards of the same strength.
             recording.PitchShift = Math.Clamp(3 - strength, -6, 3) + card.currentId % 5 * 0.3f;
-        item.Add<AudioBank>(bank => bank.Categories.Add(new AudioCategory(category, [playSound, attackSound])));
+        sceneObject.Add<AudioBank>(bank => bank.Categories.Add(new AudioCategory(category, [playSound, attackSound])));
         if (discipline is { } disciplineAudio)
-            item.Add<DisciplineEcho>(echo => (echo.Discipline, echo.Cost) =
+            sceneObject.Add<DisciplineEcho>(echo => (echo.Discipline, echo.Cost) =
                 (disciplineAudio, card.costs.Select(cost => cost.value).FirstOrDefault()));
         // Plays this sound as soon as the sounds of the card are loaded.
-        item.Add<Au_SentToATK_OnEnable>(trigger => trigger.atkString = playSound.Id);
+        sceneObject.Add<Au_SentToATK_OnEnable>(trigger => trigger.atkString = playSound.Id);
     }
 }

@@ -44,5 +44,5 @@ public sealed class CombatDrums : Component
     void OnAttack(object sender, Au_FightPlayer attack) =>
         intensity = Math.Min(1, intensity + IntensityPerAttack + attack.damageAmount * IntensityPerDamage);
 
-    void OnFireBall(object sender, Au_FireBallActivate fire) => intensity = 1;
+    void OnFireBall(object sender, Au_FireBallActivate fireBall) => intensity = 1;
 }

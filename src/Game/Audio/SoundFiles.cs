@@ -12,7 +12,9 @@ static class SoundFiles
     /// <summary>Sounds that play until they are stopped. Music and ambience always do.</summary>
     static readonly HashSet<string> Loops = ["Kavomari_PetLoopStart"];
 
-    /// <summary>Sounds that can be requested in every frame. They need a longer pause than others.</summary>
+    /// <summary>
+    /// Sounds that can be requested in every frame. They are repeated at longer intervals than others.
+    /// </summary>
     static readonly HashSet<string> FrequentSounds = ["FlyoutTick", "BoostFlyoutTick", "XPTick", "XPBonusTick"];
 
     static string AudioFolder => Path.Combine(ContentFiles.DefaultFolder, "audio");

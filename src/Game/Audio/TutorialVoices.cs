@@ -17,8 +17,8 @@ static class TutorialVoices
     public static void Register() =>
         Resources.Register(StaticAudioLoadingManager.prefixAudioResourceFolder + Key, () => new Template(Key, item =>
             item.Add<AudioBank>(bank => bank.Categories.Add(new AudioCategory("Voice",
-                [.. FTUEIDFinder.SoundNames.Select(voice =>
-                    new AudioItem(voice.Value, "Voice", [new AudioSubItem(() => Speak(voice.Key))]))])))));
+                [.. FTUEIDFinder.SoundNames.Select(line =>
+                    new AudioItem(line.Value, "Voice", [new AudioSubItem(() => Speak(line.Key))]))])))));
 
     static Task<Sound> Speak(int textId)
     {

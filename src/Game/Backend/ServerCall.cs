@@ -16,7 +16,7 @@ public sealed class ServerCall
     // If several calls run at the same time, each of them finds its own object here.
     static readonly AsyncLocal<ServerCall?> current = new();
     static readonly Color AlertColor = Color.Parse("#FF6B5E");
-    static int waitingCalls;
+    static int waitingCallCount;
 
     LocSubstring? failureText;
 
@@ -62,13 +62,13 @@ public sealed class ServerCall
 
     static void ShowWaiting(LocID? title)
     {
-        if (waitingCalls++ == 0 && Service.TryGet<UIPanelService>() is { } panels)
+        if (waitingCallCount++ == 0 && Service.TryGet<UIPanelService>() is { } panels)
             panels.GetPanel<PNL_WaitForServerPopup>().Show(title ?? LocIDs.Empty_Loc_String);
     }
 
     static void HideWaiting()
     {
-        if (--waitingCalls == 0 && Service.TryGet<UIPanelService>() is { } panels)
+        if (--waitingCallCount == 0 && Service.TryGet<UIPanelService>() is { } panels)
             panels.GetPanel<PNL_WaitForServerPopup>().StopWaiting();
     }
 }

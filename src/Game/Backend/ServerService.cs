@@ -130,9 +130,9 @@ public sealed class ServerService : Component, IServiceAsync, ILoadingScreenServ
         var player = new User(_user, Server);
         user = player;
         ReadStatistics(player);
-        SignIn().Forget();
+        CompleteSignIn().Forget();
 
-        async Task SignIn()
+        async Task CompleteSignIn()
         {
             for (var attempt = 0; !await TryReadPlayerData(player); attempt++)
                 await WaitBeforeRetry(attempt);

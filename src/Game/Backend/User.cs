@@ -33,7 +33,7 @@ public sealed partial class User
 
     public List<IFriend> Friends { get; private set; } = [];
 
-    /// <summary>Null until the server has sent the list.</summary>
+    /// <summary>Null until <see cref="FetchBlockedList"/> has received an answer.</summary>
     public BlockedUsers? blockedUsers { get; private set; }
 
     public Currency Currency { get; }
@@ -171,7 +171,7 @@ public sealed partial class User
 
     public bool OwnsItem(ICatalogItem? _item) => _item is not null && OwnsItem(_item.ItemId);
 
-    /// <summary>Adds a random number to the name, so that several players can choose the same one.</summary>
+    /// <summary>Adds a random number, so that several players can choose the same name.</summary>
     public async Task<StandardServerResult> UpdateUserDisplayName(string newDisplayName)
     {
         try

@@ -7,7 +7,7 @@ namespace Korvu.Cards;
 /// <summary>The small symbols around a fighter on the board and in the history of the match.</summary>
 static class Badges
 {
-    const float StatSize = 112, KeywordSize = 104, SmallSize = 68;
+    const float StatSize = 112, KeywordSize = 104, KeywordChangeSize = 68;
 
     static readonly ConcurrentDictionary<(string Icon, bool IsGold), Sprite> Sprites = [];
 
@@ -92,9 +92,9 @@ static class Badges
     public static Sprite LostAbilities => KeywordChange(TriggerIcons[0].Icon, Palette.Blue.ToSkia(), isLost: true);
 
     static Sprite KeywordChange(string icon, SKColor color, bool isLost) =>
-        GetOrPaint($"{icon} {isLost}", false, SmallSize, (canvas, center) =>
+        GetOrPaint($"{icon} {isLost}", false, KeywordChangeSize, (canvas, center) =>
         {
-            const float radius = SmallSize * 0.44f;
+            const float radius = KeywordChangeSize * 0.44f;
             Emblems.PaintBadge(canvas, center, radius, icon,
                 isLost ? color.Mix(new(128, 122, 130), 0.5f) : color, false);
             if (isLost)

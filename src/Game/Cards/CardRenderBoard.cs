@@ -13,7 +13,7 @@ public sealed class CardRenderBoard : CardRender
     /// <summary>Shows how much life the fighter has just lost or gained, above the smoke of an attack.</summary>
     internal Canvas StatChangeCanvas = null!;
 
-    /// <summary>The canvas for numbers and badges. If it is enabled, it can be drawn above other fighters.</summary>
+    /// <summary>The canvas for numbers and badges. It is enabled to draw them in front of other fighters.</summary>
     internal Canvas NumberCanvas = null!;
 
     public RectTransform passiveBadges = null!;
@@ -73,7 +73,7 @@ public sealed class CardRenderBoard : CardRender
                 ? passiveBadges.Object.Children[i].Get<Image>()!
                 : new SceneObject("Badge", passiveBadges.Object).Add<Image>();
             badge.Sprite = Badges.Keyword(keywords[i], IsCardGold());
-            // Directly above the attack, a badge cannot be mistaken for one of the next fighter.
+            // The badges are directly above the attack, so that they do not seem to belong to the next fighter.
             badge.RectTransform.Place(new Vector2(0.5f), new Vector2(-110, 80 + i * 86), badge.Sprite.Size, new(0.5f));
             badge.Object.SetActive(true);
         }

@@ -16,13 +16,12 @@ public sealed class CardRenderHand : CardRender
     public RawImage cardBackMesh = null!;
     public SceneObject highlight = null!;
 
-    /// <summary>The face without a description. While it is enabled, it replaces the normal face.</summary>
+    /// <summary>A face with a larger picture and no description. While enabled, it replaces the normal face.</summary>
     public RawImage shortFace = null!;
 
     bool addedToReRender;
     bool isHighlighted;
 
-    /// <summary>Whether the card shows picture, name and numbers in a large size, without the description.</summary>
     public bool ShowsShortFace
     {
         get;
@@ -126,14 +125,11 @@ public sealed class CardRenderHand : CardRender
         void SetX(TextMesh number, float normalX, float shortFaceX) =>
             number.RectTransform.AnchoredPosition = number.RectTransform.AnchoredPosition with
             {
-                X = ShowsShortFace ? CardTemplates.FromShortFace(shortFaceX) : normalX,
+                X = ShowsShortFace ? CardTemplates.ConvertShortFaceX(shortFaceX) : normalX,
             };
     }
 
-    /// <summary>
-    /// Hides the front while the back is visible. The glow lies behind the card, so it is hidden until the face has been
-    /// painted.
-    /// </summary>
+    /// <summary>Hides the front while the back is visible, and the glow until the face has been painted.</summary>
     void UpdateVisibleSide()
     {
         front.SetActive(Picture.IsShown && !back.IsActiveSelf);

@@ -20,13 +20,12 @@ public sealed class CardRenderUI : Component, IAsyncPicture
     public SceneObject content = null!;
     public CanvasGroup contentCanvasGroup = null!;
 
-    /// <summary>The card whose face is visible.</summary>
     CardID visibleCard;
     RuntimeCard? requestedRuntimeCard;
     bool addedToReRender;
     int requestCount;
     Tween? fadeTween;
-    int fittedSizeVersion = -1;
+    int lastSizeVersion = -1;
 
     /// <summary>Whether the card that was requested last is still being painted.</summary>
     public bool CurrentlyRendering { get; private set; }
@@ -107,11 +106,11 @@ public sealed class CardRenderUI : Component, IAsyncPicture
             addedToReRender = true;
             CardRenderer.Instance.ReRenderAction += ReRender;
         }
-        var request = ++requestCount;
+        var requestNumber = ++requestCount;
         CurrentlyRendering = true;
         // If the same card is painted again, the old face stays until the new one is ready.
-        var isNew = !CardRendered || visibleCard != id;
-        if (isNew)
+        var isNewCard = !CardRendered || visibleCard != id;
+        if (isNewCard)
         {
             fadeTween?.Kill();
             content.SetActive(false);
@@ -123,7 +122,7 @@ public sealed class CardRenderUI : Component, IAsyncPicture
                 return;
             visibleCard = id;
             content.SetActive(true);
-            if (!isNew)
+            if (!isNewCard)
                 return;
             contentCanvasGroup.Alpha = fadeIn ? 0 : 1;
             if (fadeIn)
@@ -131,7 +130,7 @@ public sealed class CardRenderUI : Component, IAsyncPicture
         }
         finally
         {
-            if (request == requestCount)
+            if (requestNumber == requestCount)
                 CurrentlyRendering = false;
         }
     }
@@ -162,9 +161,9 @@ public sealed class CardRenderUI : Component, IAsyncPicture
     void ScaleToWidth()
     {
         var area = RectTransform.Of(Object);
-        if (fittedSizeVersion == area.SizeVersion)
+        if (lastSizeVersion == area.SizeVersion)
             return;
-        fittedSizeVersion = area.SizeVersion;
+        lastSizeVersion = area.SizeVersion;
         content.LocalScale = new Vector3(area.Size.X / HandFaceLayout.Width);
     }
 }

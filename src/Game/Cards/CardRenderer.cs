@@ -4,14 +4,11 @@ using Korvu.Records.Content;
 
 namespace Korvu.Cards;
 
-/// <summary>
-/// Paints the pictures of cards into textures. This happens on other threads, so that the game never waits for them.
-/// </summary>
+/// <summary>Paints cards into textures. It uses other threads, so that the game never has to wait.</summary>
 public sealed class CardRenderer : Component
 {
     static CardRenderer? instance;
 
-    // Not static, so that a game that is closed while it paints does not block the next game in the same process.
     readonly SemaphoreSlim semaphoreSlim = new(1, 1);
     readonly Dictionary<(string Name, int CardSetID), Task<Texture>> sprites = [];
     readonly Dictionary<(int, OverrideFrame), Task<Texture>> glows = [];
@@ -138,7 +135,7 @@ public sealed class CardRenderer : Component
             Rarity = card.Rarity?.rarityType ?? CardRarityEnum.None,
             IsGold = cardId.isGold,
             IsDiscipline = card.Set?.type == "Discipline",
-            Family = card.Set?.type ?? "",
+            Category = card.Set?.type ?? "",
             Icon = card.ImageString.Length > 0 ? card.ImageString : card.backgroundString,
             Name = KorvuStringGenerator.GetCardName(cardId.id, runtimeCard),
             Description = hasText ? KorvuStringGenerator.GetCardDesc(cardId.id, runtimeCard) : "",

@@ -27,7 +27,7 @@ public static class CardTemplates
     public const float ShortFaceNumberScale = 1.25f;
 
     /// <summary>Converts a horizontal position on the short face to a position on the card.</summary>
-    internal static float FromShortFace(float x) =>
+    internal static float ConvertShortFaceX(float x) =>
         HandFaceLayout.Width / 2 + (x - ShortFace.Width / 2) * HandFaceLayout.CardArea.Width / ShortFace.Width;
 
     /// <summary>A card in a hand, one unit wide.</summary>

@@ -59,13 +59,13 @@ public sealed class ShortCard : Component, IAsyncPicture
 
     async Task Load(CardID id)
     {
-        var request = ++requestCount;
+        var requestNumber = ++requestCount;
         reRenderCountWhenLoaded = CardRenderer.Instance.ReRenderCount;
         picture.Texture = null;
         ApplyMaterial();
         var face = await CardRenderer.Instance.LoadShortFace(id);
         // If several cards were requested, only the last request counts.
-        if (!this.IsAlive() || request != requestCount)
+        if (!this.IsAlive() || requestNumber != requestCount)
             return;
         picture.Texture = face;
         ApplyMaterial();

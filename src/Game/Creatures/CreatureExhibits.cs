@@ -6,7 +6,7 @@ namespace Korvu.Game.Creatures;
 
 static class CreatureExhibits
 {
-    static readonly Korvu_LocalData[] Examples =
+    static readonly Korvu_LocalData[] ExampleLooks =
     [
         CreateLook("Caramel", "Bright", "Grin", "Gi", "Headband", "Scarf"),
         CreateLook("Snow", "Fierce", "Smirk", "ShinobiSuit", "", "Medal"),
@@ -17,11 +17,11 @@ static class CreatureExhibits
         CreateLook("Patchwork", "Focused", "Buckteeth", "Bathrobe", "", "BellCollar"),
     ];
 
-    /// <summary>The creatures whose ids are on the command line, or the examples.</summary>
+    /// <summary>The looks whose ids are on the command line, or the examples.</summary>
     static Korvu_LocalData[] Looks =>
         Exhibits.Ids.Length > 0
         ? [.. GameTables.Shipped.KorvuLooks.korvuLocalData.Where(static look => Exhibits.Ids.Contains(look.id))]
-        : Examples;
+        : ExampleLooks;
 
     [Exhibit("creatures")]
     static void Creatures(ExhibitRoom room) => ShowRow(room, 4, KorvuAnimationType.Idle);
@@ -66,7 +66,7 @@ static class CreatureExhibits
         }
     }
 
-    /// <summary>Flat portraits with the background colours of the disciplines.</summary>
+    /// <summary>Portraits with the background colours of the disciplines.</summary>
     [Exhibit("creature-portraits")]
     static void Portraits(ExhibitRoom room)
     {

@@ -48,15 +48,15 @@ public sealed class KorvuAnimationController : Component
     /// <summary>Determines the next variant, which would otherwise be random.</summary>
     public void SetRandomSubState(int subState)
     {
-        if (RandomSubStates is { } behaviour)
-            behaviour.overrideSubState = subState;
+        if (SubStateChooser is { } chooser)
+            chooser.overrideSubState = subState;
     }
 
     /// <summary>Limits the random variants. An empty list allows all.</summary>
     public void SetRandomAnimStatesMask(List<int> mask)
     {
-        if (RandomSubStates is { } behaviour)
-            behaviour.mask = mask;
+        if (SubStateChooser is { } chooser)
+            chooser.mask = mask;
     }
 
     public void SetSwitchState(KorvuTraitAnimationOverlays overlay, bool on) =>
@@ -72,7 +72,7 @@ public sealed class KorvuAnimationController : Component
         OnStateChanged?.Invoke(state, subState, controller.korvuArea);
     }
 
-    Ani_SetRandomSubStateChance? RandomSubStates =>
+    Ani_SetRandomSubStateChance? SubStateChooser =>
         animator.NullIfDestroyed()?.GetBehaviour<Ani_SetRandomSubStateChance>();
 
     protected override void OnEnable()
@@ -82,7 +82,7 @@ public sealed class KorvuAnimationController : Component
             animator.NullIfDestroyed()?.Play(BasicIdle, 0, Random.Shared.NextSingle());
         else
             PlayAnimation(startingState, 0, true);
-        if (RandomSubStates is { } behaviour)
-            behaviour.korvuController = controller;
+        if (SubStateChooser is { } chooser)
+            chooser.korvuController = controller;
     }
 }

@@ -11,7 +11,7 @@ public sealed class KorvuFace : Component
 {
     public KorvuBuilderController builder = null!;
 
-    public SkinnedMeshRenderer traitEyes = null!, moodMesh = null!;
+    public SkinnedMeshRenderer eyesRenderer = null!, moodRenderer = null!;
     public Skeleton skeleton = null!;
 
     /// <summary>The bones that hold the usual eyes, brows and mouth.</summary>
@@ -23,23 +23,23 @@ public sealed class KorvuFace : Component
         set
         {
             // A creature without a face cannot show a mood.
-            if (traitEyes.Mesh is null)
+            if (eyesRenderer.Mesh is null)
                 value = Mood.None;
             if (field == value)
                 return;
             field = value;
-            var keepsTraitEyes = value is Mood.None or Mood.Shouting or Mood.Effort;
-            SetVisible(eyes, keepsTraitEyes);
+            var keepsUsualEyes = value is Mood.None or Mood.Shouting or Mood.Effort;
+            SetVisible(eyes, keepsUsualEyes);
             SetVisible(brows, value == Mood.None);
             SetVisible(lips, value == Mood.None);
-            moodMesh.Object.SetActive(value != Mood.None);
+            moodRenderer.Object.SetActive(value != Mood.None);
             if (value == Mood.None)
                 return;
-            moodMesh.Mesh = TraitMeshes.Mood(value, builder.currentKorvuAssigned?.eyes);
-            moodMesh.Material = traitEyes.Material;
+            moodRenderer.Mesh = TraitMeshes.Mood(value, builder.currentKorvuAssigned?.eyes);
+            moodRenderer.Material = eyesRenderer.Material;
             // The meshes of all moods use the same bones.
-            if (moodMesh.RootBone is null)
-                moodMesh.Bind(skeleton);
+            if (moodRenderer.RootBone is null)
+                moodRenderer.Bind(skeleton);
         }
     }
 

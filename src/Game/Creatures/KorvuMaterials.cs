@@ -2,7 +2,7 @@ namespace Korvu.Game.Creatures;
 
 static class KorvuMaterials
 {
-    // Each keyword adds an effect: a moving highlight on gold, glowing embers, or twinkling stars.
+    // SHIMMER adds a moving highlight to golden fur, EMBERS makes lava glow, and TWINKLE makes stars twinkle.
     static readonly Shader CreatureShader = new("Fur", """
         uniform float _Gloss;
 

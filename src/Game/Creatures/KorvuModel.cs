@@ -22,8 +22,8 @@ public static class KorvuModel
     static void Build(SceneObject root, KorvuAreas area, KorvuLayerMasks layer, KorvuAnimationType startingState)
     {
         var model = new SceneObject("Model", root);
-        var bones = Anatomy.Rig.CreateBones(model);
-        var skeleton = new Skeleton(bones);
+        var rootBone = Anatomy.Rig.CreateBones(model);
+        var skeleton = new Skeleton(rootBone);
         foreach (var lid in (ReadOnlySpan<string>)["RightLid", "LeftLid"])
             skeleton[lid]!.LocalScale = new System.Numerics.Vector3(KorvuMotions.HiddenScale);
         var body = AddMesh("Body", TraitMeshes.BareBody, KorvuMaterials.Body);
@@ -45,7 +45,7 @@ public static class KorvuModel
         model.Add<SpringBones>(springs =>
             springs.Bones = [.. KorvuMotions.SwingingBones.Select(name => skeleton[name]!)]);
         model.Add<Au_KorvuID>();
-        var binder = model.Add<AccessoryBinder>(component => component.rootBone = bones);
+        var binder = model.Add<AccessoryBinder>(component => component.rootBone = rootBone);
         controller.KorvuBuilderManager = model.Add<KorvuBuilderController>(builder =>
             (builder.controller, builder.accessoryBinder, builder.maskID, builder.parentModel) =
                 (controller, binder, layer, model));
@@ -56,8 +56,8 @@ public static class KorvuModel
         {
             (face.builder, face.skeleton, face.eyes, face.brows, face.lips) =
                 (controller.KorvuBuilderManager, skeleton, skeleton["Eyes"]!, skeleton["Brows"]!, skeleton["Lips"]!);
-            (face.traitEyes, face.moodMesh) = (eyes, AddMesh("Mood", null, KorvuMaterials.Eyes));
-            face.moodMesh.Object.SetActive(false);
+            (face.eyesRenderer, face.moodRenderer) = (eyes, AddMesh("Mood", null, KorvuMaterials.Eyes));
+            face.moodRenderer.Object.SetActive(false);
         });
         model.Add<Dust>();
         binder.SetRootBone();

@@ -36,7 +36,7 @@ public sealed class CardRenderDebug : Component
         report.Append($"{generationType} Report. CardID {minCard} to {maxCard}\n");
         page = generationType == CardRenderDebugType.Single ? new CardPage(Object, 1080, 1920)
             : new CardPage(Object, 1920, 1080);
-        // Variants are rendered for all cards, even for those that never lie on the board.
+        // boardCard leaves out cards that never lie on the board, but variants are rendered for all cards.
         boardCard &= generationType != CardRenderDebugType.Variant;
         var cardsOnPage = 0;
         for (var id = minCard; id <= maxCard; id++)
@@ -64,7 +64,7 @@ public sealed class CardRenderDebug : Component
 
     protected override void OnDestroy() => page?.Picture.Dispose();
 
-    /// <summary>Shows the card in each language. A fighter is also shown in each frame of the board.</summary>
+    /// <summary>Shows the card in each language, and a fighter also with each of its frames on the board.</summary>
     async Task RenderVariants(int id, UI_CardData card)
     {
         page.Clear();

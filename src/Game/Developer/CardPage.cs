@@ -46,11 +46,11 @@ sealed class CardPage
     }
 
     public Task ShowInHand(CardID id, SKPoint center, float width, CardQuality quality = CardQuality.High) =>
-        Add<CardRenderHand>(CardTemplates.Hand(quality), center, width).RenderCard(id);
+        AddCard<CardRenderHand>(CardTemplates.Hand(quality), center, width).RenderCard(id);
 
     public Task ShowOnBoard(UI_CardData card, bool isGold, OverrideFrame frame, SKPoint center, float width)
     {
-        var view = Add<CardRenderBoard>(CardTemplates.Board(CardQuality.High), center, width);
+        var view = AddCard<CardRenderBoard>(CardTemplates.Board(CardQuality.High), center, width);
         view.SetOverrideFrame(frame);
         var rendering = view.RenderCard(new CardID(card.Card.currentId.id, isGold));
         var runtimeCard = new RuntimeCard(match) { cardId = card.Card.currentId };
@@ -67,7 +67,7 @@ sealed class CardPage
         picture.SavePng(file);
     }
 
-    T Add<T>(Template template, SKPoint center, float width) where T : CardRender
+    T AddCard<T>(Template template, SKPoint center, float width) where T : CardRender
     {
         var view = template.Instantiate<T>(canvas.Object);
         view.Object.LocalPosition = new(center.X - Picture.Width / 2f, Picture.Height / 2f - center.Y, 0);

@@ -6,7 +6,7 @@ namespace Korvu.Game.Developer;
 
 /// <summary>
 /// `card-pages FOLDER` saves pictures of all cards, ten to a page, as they look in the hand and on the board.
-/// `card-pages FOLDER 582 590` only shows the cards with the ids from 582 to 590. `card-pages` opens a window in which
+/// `card-pages FOLDER 582 590` saves only the cards with the ids from 582 to 590. `card-pages` opens a window in which
 /// the user chooses cards.
 /// </summary>
 public static class CardPagesCommand
@@ -14,7 +14,7 @@ public static class CardPagesCommand
     public static int Run(string[] options)
     {
         using var world = new World();
-        TextLookup.Connect(world);
+        LocalisationSetup.Connect(world);
         new SceneObject("Cards").Add<CardService>().InitEssentials();
         SimulatedPlayer.SignIn();
 

@@ -23,8 +23,8 @@ static class CardPicturesCommand
     /// <summary>Rendering uses one core per process, so several processes share the cards.</summary>
     static int RenderInProcesses(string folder)
     {
-        var cardGroups = Records.Content.GameTables.Shipped.CardPictures.Keys.Select(static (id, i) => (id, i))
-            .GroupBy(static card => card.i % ProcessCount);
+        var cardGroups = Records.Content.GameTables.Shipped.CardPictures.Keys.Select(static (id, index) => (id, index))
+            .GroupBy(static card => card.index % ProcessCount);
         var processes = cardGroups.Select(group => Process.Start(System.Environment.ProcessPath!,
             [.. GetProgramArguments(), "card-pictures", folder,
                 .. group.Select(static card => card.id.ToString())])).ToList();
@@ -43,17 +43,17 @@ static class CardPicturesCommand
         using var world = new World();
         using var window = new GameWindow(world, "Card Pictures", 320, 180);
         _ = new ExhibitRoom(world);
-        foreach (var card in CardService.instance.catalogCards.allCatalogDataList)
+        foreach (var catalogCard in CardService.instance.catalogCards.allCatalogDataList)
         {
-            var id = card.card.currentId;
-            if (card.id.isGold || !ids.Contains(id.id))
+            var cardId = catalogCard.card.currentId;
+            if (catalogCard.id.isGold || !ids.Contains(cardId.id))
                 continue;
-            var painting = CardArtist.Paint(CardService.instance.GetRequiredUICardData(id));
+            var painting = CardArtist.Paint(CardService.instance.GetRequiredUICardData(cardId));
             while (!painting.IsCompleted)
                 window.RunFrame(1 / 60f);
             var (figure, background) = painting.GetAwaiter().GetResult();
-            Save(figure, $"{id.id}.webp");
-            Save(background, $"{id.id}-behind.webp");
+            Save(figure, $"{cardId.id}.webp");
+            Save(background, $"{cardId.id}-behind.webp");
             Textures.UnloadUnused();
         }
         return 0;

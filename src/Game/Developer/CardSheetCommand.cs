@@ -11,12 +11,12 @@ namespace Korvu.Game.Developer;
 /// </summary>
 static class CardSheetCommand
 {
-    const int Columns = 8, Gap = 40;
+    const int ColumnCount = 8, Gap = 40;
 
     public static int Run(string file, string kind, string[] options)
     {
         using var world = new World();
-        Game.UI.TextLookup.Connect(world);
+        Game.UI.LocalisationSetup.Connect(world);
         new SceneObject("Cards").Add<CardService>().InitEssentials();
         SimulatedPlayer.SignIn();
         var cardIds = options.Where(static option => option != "gold").Select(int.Parse).ToHashSet();
@@ -29,15 +29,17 @@ static class CardSheetCommand
             "shelf" => (ShortFace.Width, ShortFace.Height, 0.46f),
             _ => (HandFaceLayout.Width, HandFaceLayout.Height, 0.6f),
         };
-        var rows = (cards.Count + Columns - 1) / Columns;
-        using var sheet = new SKBitmap((int)(Columns * (width + Gap) * scale), (int)(rows * (height + Gap) * scale));
+        var rowCount = (cards.Count + ColumnCount - 1) / ColumnCount;
+        using var sheet = new SKBitmap(
+            (int)(ColumnCount * (width + Gap) * scale), (int)(rowCount * (height + Gap) * scale));
         using var canvas = new SKCanvas(sheet);
         canvas.Clear(new SKColor(92, 70, 110));
         canvas.Scale(scale);
         for (var i = 0; i < cards.Count; i++)
         {
             using var canvasState = new SKAutoCanvasRestore(canvas);
-            canvas.Translate(i % Columns * (width + Gap) + Gap / 2f, i / Columns * (height + Gap) + Gap * 0.8f);
+            canvas.Translate(
+                i % ColumnCount * (width + Gap) + Gap / 2f, i / ColumnCount * (height + Gap) + Gap * 0.8f);
             Paint(canvas, kind, CardRenderer.CreateCardFace(cards[i].id),
                 CardService.instance.GetRequiredUICardData(cards[i].id));
         }

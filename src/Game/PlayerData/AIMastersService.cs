@@ -4,8 +4,8 @@ using Quorvell.Data;
 namespace Korvu.Game.PlayerData;
 
 /// <summary>
-/// The masters, who are computer opponents, and the one that the player has selected. The id of a master is its
-/// position in the table.
+/// The masters, who are computer opponents, and the one that the player has selected. A master's id is its position
+/// in the table of masters.
 /// </summary>
 public sealed class AIMastersService : IServiceStandard
 {

@@ -43,8 +43,8 @@ public sealed class AbilityService : IServiceStandard
     public List<FullKorvuPowerItem> GetKorvuPowersFiltered(List<int> korvuAttData) =>
     [
         .. korvuAttData
-            .Select(trait => allKorvuPowerTraits.allTraits.Find(grant => grant.traits.Contains(trait)))
-            .Select(grant => grant is null ? null : allKorvuPowers.korvuPowersByID.GetValueOrDefault(grant.id))
+            .Select(trait => allKorvuPowerTraits.allTraits.Find(row => row.traits.Contains(trait)))
+            .Select(row => row is null ? null : allKorvuPowers.korvuPowersByID.GetValueOrDefault(row.id))
             .OfType<FullKorvuPowerItem>()
             .Distinct(),
     ];

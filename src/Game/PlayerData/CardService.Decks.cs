@@ -122,7 +122,7 @@ public sealed partial class CardService : IDeckOwner
     List<Card> GetPrioritisedCardsToAddToDeck(int numCardsToAdd, Deck deck)
     {
         var korvu = KorvuService.instance.GetFullKorvuItemFromInventory(deck.kavomariID)?.playfabData;
-        var random = new Dictionary<int, int>();
+        var randomPriorities = new Dictionary<int, int>();
         return
         [
             .. inventoryCards.allInventoryDataList
@@ -130,7 +130,7 @@ public sealed partial class CardService : IDeckOwner
                     || row.catalogCard.card.cardSetID is var set
                         && (korvu.kavomariAttributes.Contains(set) || korvu.diciplineID == set))
                 .SelectMany(row => GetAddableCopies(row, deck))
-                .OrderBy(copies => GetCardPriority(copies.id.id, random))
+                .OrderBy(copies => GetCardPriority(copies.id.id, randomPriorities))
                 .SelectMany(copies => Enumerable.Repeat(GetCard(copies.id)!, copies.amount))
                 .Take(numCardsToAdd),
         ];
@@ -143,29 +143,29 @@ public sealed partial class CardService : IDeckOwner
         var (standard, gold) = (new CardID(owned.itemId, false), new CardID(owned.itemId, true));
         var standardInDeck = CountInDeck(standard, owned.countStandard);
         var goldInDeck = CountInDeck(gold, owned.countGold);
-        var room = Math.Min(row.catalogCard.card.maxCopies, owned.countStandard + owned.countGold)
+        var addableCount = Math.Min(row.catalogCard.card.maxCopies, owned.countStandard + owned.countGold)
             - standardInDeck - goldInDeck;
-        var addableGold = Math.Min(room, owned.countGold - goldInDeck);
+        var addableGold = Math.Min(addableCount, owned.countGold - goldInDeck);
         if (addableGold > 0)
         {
-            room -= addableGold;
+            addableCount -= addableGold;
             yield return new DeckEntry(gold, addableGold);
         }
-        var addableStandard = Math.Min(room, owned.countStandard - standardInDeck);
+        var addableStandard = Math.Min(addableCount, owned.countStandard - standardInDeck);
         if (addableStandard > 0)
             yield return new DeckEntry(standard, addableStandard);
 
-        int CountInDeck(CardID id, int count) =>
-            count > 0 ? deck.cards.Find(entry => entry.id == id)?.amount ?? 0 : 0;
+        int CountInDeck(CardID id, int ownedCount) =>
+            ownedCount > 0 ? deck.cards.Find(entry => entry.id == id)?.amount ?? 0 : 0;
     }
 
-    int GetCardPriority(int cardID, Dictionary<int, int> random)
+    int GetCardPriority(int cardID, Dictionary<int, int> randomPriorities)
     {
         if (m_cardPriorities.cardPriorities.ElementAtOrDefault(cardID) is not 0 and var tablePriority)
             return tablePriority;
         // Standard and gold copies of a card share a random priority, so that they stay together.
-        if (!random.TryGetValue(cardID, out var randomPriority))
-            random[cardID] = randomPriority = Random.Shared.Next(MinRandomPriority,
+        if (!randomPriorities.TryGetValue(cardID, out var randomPriority))
+            randomPriorities[cardID] = randomPriority = Random.Shared.Next(MinRandomPriority,
                 Math.Max(MinRandomPriority + 1, catalogCards.allCatalogDataList.Count));
         return randomPriority;
     }
@@ -202,7 +202,7 @@ public sealed partial class CardService : IDeckOwner
                 }
                 // The server refuses the decks if another device has changed them, and replies with the newer decks.
                 if (reply is not { returningData.Length: > 0 }
-                    || GameFunction.Read<UserDecksOwnedData>(reply.returningData) is not { } newerDecks)
+                    || ServerFunction.Read<UserDecksOwnedData>(reply.returningData) is not { } newerDecks)
                     return false;
                 SetDecks(newerDecks);
             }

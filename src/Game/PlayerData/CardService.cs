@@ -99,14 +99,14 @@ public sealed partial class CardService : Component, IServiceStandard
             BodyText = card.bodyText,
             ImageString = card.cardImage,
             backgroundString = card.cardBackGround,
-            Attack = Value(CardStatsEnum.Attack),
-            Life = Value(CardStatsEnum.Life),
+            Attack = GetStat(CardStatsEnum.Attack),
+            Life = GetStat(CardStatsEnum.Life),
             Keywords = [.. card.keywords
-                .Select(held => m_cardPassives.keywords.Find(keyword => keyword.currentId == held.passiveId))
+                .Select(entry => m_cardPassives.keywords.Find(keyword => keyword.currentId == entry.passiveId))
                 .OfType<Passive>()],
         };
 
-        int Value(CardStatsEnum kind)
+        int GetStat(CardStatsEnum kind)
         {
             var id = m_cardStats.definitionStats.Find(stat => stat.cardStatType == kind)?.currentId;
             return card.stats.Find(stat => stat.statId == id)?.originalValue ?? 0;

@@ -13,11 +13,11 @@ static class DeckMerge
         var decks = stored.FindAll(deck => Find(original, deck) is null || Find(edited, deck) is not null);
         foreach (var deck in edited)
         {
-            var before = Find(original, deck);
-            if (HaveSameContent(before, deck))
+            var originalDeck = Find(original, deck);
+            if (HaveSameContent(originalDeck, deck))
                 continue;
             var index = decks.FindIndex(other => other.DeckID == deck.DeckID);
-            if (index >= 0 && (before is not null || HaveSameContent(decks[index], deck)))
+            if (index >= 0 && (originalDeck is not null || HaveSameContent(decks[index], deck)))
                 decks[index] = deck;
             else
             {

@@ -38,11 +38,11 @@ public sealed class KorvuAppearance
         [AttributeTraits.Eyes] = eyes, [AttributeTraits.Mouth] = mouth, [AttributeTraits.Headwear] = headwear,
     };
 
-    public string GetValue(string trait) => Layer(trait);
+    public string GetValue(string trait) => GetLayer(trait);
 
-    public void SetValue(string trait, string value) => Layer(trait) = value;
+    public void SetValue(string trait, string value) => GetLayer(trait) = value;
 
-    ref string Layer(string name)
+    ref string GetLayer(string name)
     {
         switch (name)
         {

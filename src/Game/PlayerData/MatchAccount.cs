@@ -75,21 +75,21 @@ public sealed class MatchAccount : IServiceStandard, IMatchAccount
 
     public async Task<bool?> EndMatchResults(EndMatchRequestData request)
     {
-        var before = CoreData.playerStatsData.gamesPlayed;
+        var previousMatchCount = CoreData.playerStatsData.gamesPlayed;
         return await Player.EndMatchResults(request) is { rewardUnlockData: not null }
-            ? CoreData.playerStatsData.gamesPlayed > before
+            ? CoreData.playerStatsData.gamesPlayed > previousMatchCount
             : null;
     }
 
     public async Task<bool?> WaitForServerDecision()
     {
-        var (player, before) = (Player, CoreData.playerStatsData.gamesPlayed);
+        var (player, previousMatchCount) = (Player, CoreData.playerStatsData.gamesPlayed);
         for (var answerCount = 0; answerCount < MaxUndecidedAnswers && player == Player;)
         {
             await World.Current.MainThread.Delay(DecisionRequestInterval);
             if (await player.CheckUserRankedDisconnectData())
                 answerCount++;
-            if (player.userCoreData.playerStatsData.gamesPlayed > before)
+            if (player.userCoreData.playerStatsData.gamesPlayed > previousMatchCount)
                 return true;
         }
         return player == Player ? false : null;

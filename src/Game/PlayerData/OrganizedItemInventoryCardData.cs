@@ -7,7 +7,7 @@ public sealed class OrganizedItemInventoryCardData
     public readonly Dictionary<string, FullInventoryCard> allInventoryInstanceDictionary = [];
     public readonly Dictionary<int, FullInventoryCard> allInventoryItemIDDictionary = [];
 
-    /// <summary>Adds stacks. If the player has two stacks of a card, its id leads to the first one.</summary>
+    /// <summary>Adds stacks. If the player has two stacks of a card, the card's id leads to the first one.</summary>
     public void OrganizeData(List<FullInventoryCard> data)
     {
         foreach (var row in data)
@@ -57,8 +57,8 @@ public sealed class OrganizedItemInventoryCardData
         if (allInventoryItemIDDictionary.GetValueOrDefault(owned.itemId) != row)
             return;
         allInventoryItemIDDictionary.Remove(owned.itemId);
-        // If the player has another stack of the card, its id now leads to that one.
-        if (allInventoryDataList.Find(other => other.playfabInventoryCardData!.itemId == owned.itemId) is { } next)
-            allInventoryItemIDDictionary.Add(owned.itemId, next);
+        // If the player has another stack of the card, the card's id now leads to that one.
+        if (allInventoryDataList.Find(other => other.playfabInventoryCardData!.itemId == owned.itemId) is { } stack)
+            allInventoryItemIDDictionary.Add(owned.itemId, stack);
     }
 }

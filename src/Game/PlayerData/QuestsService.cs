@@ -28,7 +28,7 @@ public sealed class QuestsService : IServiceStandard
     /// <summary>Raised when new quests have replaced those of the previous day or week.</summary>
     public static event Action? OnRenewed;
 
-    /// <summary>The latest report that was sent. The results of a match show it.</summary>
+    /// <summary>The latest report that was sent. The results screen of a match shows it.</summary>
     public UpdatedQuestData? oldUpdatedQuestData { get; private set; }
 
     public void InitEssentials() => instance = this;
@@ -61,7 +61,7 @@ public sealed class QuestsService : IServiceStandard
             report.reportID = Guid.NewGuid().ToString();
             unconfirmedReports.Enqueue((ServerService.User, report));
         }
-        using var turn = await sendLock.Lock();
+        using var heldLock = await sendLock.Lock();
         while (unconfirmedReports.TryPeek(out var next))
         {
             // Reports of a player who has signed out are discarded.
@@ -85,9 +85,9 @@ public sealed class QuestsService : IServiceStandard
     /// <summary>Whether the player has already rerolled a quest of this type today.</summary>
     public bool HasRerolledQuest(int questType)
     {
-        var last = questType == (int)QuestTypes.Daily ? GetTrackData().lastRerolledDaily
+        var lastReroll = questType == (int)QuestTypes.Daily ? GetTrackData().lastRerolledDaily
             : GetTrackData().lastRerolledWeekly;
-        return DEBUG_FORCEREROLL[questType] || last.Date >= ServerService.Now.Date;
+        return DEBUG_FORCEREROLL[questType] || lastReroll.Date >= ServerService.Now.Date;
     }
 
     /// <summary>Requests new quests when the day or week is over, but only while a screen shows quests.</summary>

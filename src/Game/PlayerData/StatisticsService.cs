@@ -72,9 +72,9 @@ public sealed class StatisticsService : IServiceStandard
 
     void Send(List<StatisticUpdate> stats)
     {
-        Deliver(localStatisticData).Forget();
+        SendOrMarkChanged(localStatisticData).Forget();
 
-        async Task Deliver(LocalStatisticData source)
+        async Task SendOrMarkChanged(LocalStatisticData source)
         {
             if (await ServerService.Server.ServerScript.ExecuteAzureFunctionAsync(
                 AzureFunctionKeys.UpdatePlayerStatistics, new PlayerStatisticsData(stats), false) is not null)

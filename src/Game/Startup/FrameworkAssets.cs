@@ -4,7 +4,7 @@ using Quorvell.SaveData;
 
 namespace Korvu.Game.Startup;
 
-/// <summary>Registers the settings that the framework loads by these names.</summary>
+/// <summary>Registers the settings that the framework loads by name.</summary>
 static class FrameworkAssets
 {
     public static void Register()

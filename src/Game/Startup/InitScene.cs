@@ -37,7 +37,7 @@ public static class InitScene
         var preparation = Task.Run(async () =>
         {
             await Task.WhenAll(settings, moduleSearch, Task.Run(static () => GameTables.Shipped));
-            // The texts come last, because many other tasks are already running during the first frame.
+            // The texts come last, to leave more processor time for the first frame.
             LocManager.PreloadTables();
         });
         Task.Run(Grain.ComputeTiles);
@@ -61,7 +61,7 @@ public static class InitScene
             var splash = new SceneObject("Splash");
             Splash.Build(splash);
             splash.KeepAcrossScenes();
-            // The first frame waits only for the background. Other pictures appear as soon as they are painted.
+            // The splash screen appears while its pictures are still being painted.
             world.Canvases.PaintsInBackground = world.MainThread.IsLoading = true;
             world.SceneLoaded += OnSceneLoaded;
 

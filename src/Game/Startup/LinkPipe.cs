@@ -10,8 +10,8 @@ static class LinkPipe
     const int MaximumWaitMilliseconds = 300, MaximumLinkBytes = 1000;
 
     /// <summary>
-    /// Sends the link to the game that uses this data folder, which then comes to the front. The link may be empty.
-    /// Returns false if no game answers.
+    /// Sends the link to the running game that uses this data folder. The game then comes to the front, even if the
+    /// link is empty. Returns false if no game answers.
     /// </summary>
     public static bool TrySend(string link, string dataFolder)
     {

@@ -11,7 +11,8 @@ static class RuntimeSettings
     const string CrashReportVariable = "DOTNET_DbgMiniDumpName";
 
     /// <summary>
-    /// Memory pages of 2 MB instead of 4 KB make large pictures much faster. Few arenas reserve less memory.
+    /// Memory pages of 2 MB instead of 4 KB make large pictures much faster. `arena_max` limits how much memory the
+    /// threads reserve.
     /// </summary>
     const string AllocatorOptions = "glibc.malloc.hugetlb=1:glibc.malloc.arena_max=4";
 

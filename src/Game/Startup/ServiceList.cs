@@ -7,7 +7,7 @@ using Korvu.Game.UI.Alerts;
 
 namespace Korvu.Game.Startup;
 
-/// <summary>The settings with which the game starts the framework.</summary>
+/// <summary>Lists the services of the game in the settings for the framework.</summary>
 static class ServiceList
 {
     public static GameSettings Create() => new()

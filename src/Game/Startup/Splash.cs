@@ -12,10 +12,10 @@ namespace Korvu.Game.Startup;
 /// </summary>
 sealed class Splash : Component
 {
-    static readonly Sprite Petal = PaintPetal(0), NearPetal = PaintPetal(3);
+    static readonly Sprite Petal = PaintPetal(0), BlurredPetal = PaintPetal(3);
 
     TextMesh message = null!;
-    Bar progress = null!;
+    Bar progressBar = null!;
     Texture yard = null!;
 
     public static void Build(SceneObject root)
@@ -24,7 +24,7 @@ sealed class Splash : Component
         {
             LocalPosition = new(0, 2.05f, -7.7f), LocalAngles = new(3.2f, 0, 0),
         }.Add<Camera>();
-        // The high depth puts this camera above all others.
+        // With its high render order, this camera draws over all others.
         (camera.FieldOfView, camera.RenderOrder, camera.LayerMask) = (32, 10, 1u << Layers.Default);
         (camera.TopColor, camera.BottomColor) = (Color.Parse("#C0684C"), Color.Parse("#8E5A50"));
 
@@ -46,7 +46,7 @@ sealed class Splash : Component
                 (ParticleShapes.Box(new(11, 4.5f, 5)), (0.06f, 0.15f), (-140, 140), (0, 360));
             (wind.Gravity, wind.DriftSpeed, wind.Drag) = (new(0.85f, -0.3f, 0), 0.3f, 0.9f);
             (wind.Pictures, wind.Colors) =
-                ([Petal, Petal, Petal, NearPetal], [Color.White, Color.Parse("#FFB4C6"), Color.Parse("#FF8FA8")]);
+                ([Petal, Petal, Petal, BlurredPetal], [Color.White, Color.Parse("#FFB4C6"), Color.Parse("#FF8FA8")]);
             wind.ColorOverLife = new((0, Color.Clear), (0.15f, Color.White), (0.8f, Color.White), (1, Color.Clear));
         });
         var splash = root.Add<Splash>();
@@ -63,8 +63,8 @@ sealed class Splash : Component
         Tween.Start(title.Object, 0.7f, amount => title.Object.LocalScale = new(0.6f + 0.4f * amount))
             .WithEase(Ease.OutBack);
         AddLabel("", 30, new(1, 0), new(-36, 22)).Object.Add<Quorvell.VersionNumber>();
-        splash.progress = canvas.Object.AddBar(Tone.Gold);
-        splash.progress.Area.Place(new(0.5f, 0), new(0, 34), new(640, 40), new(0.5f, 0));
+        splash.progressBar = canvas.Object.AddBar(Tone.Gold);
+        splash.progressBar.Area.Place(new(0.5f, 0), new(0, 34), new(640, 40), new(0.5f, 0));
         splash.message = AddLabel("", 34, new(0.5f, 0), new(0, 84));
 
         TextMesh AddLabel(string text, float size, Vector2 corner, Vector2 position) =>
@@ -106,7 +106,7 @@ sealed class Splash : Component
         var loadedShare = ServiceProvider.PercentServicesLoaded;
         message.Text = ServerService.ConnectionProblem is { Length: > 0 } problem
             ? problem : GetProgressText(loadedShare);
-        progress.Amount += (loadedShare - progress.Amount) * MathF.Min(1, Time.Delta * 6);
+        progressBar.Amount += (loadedShare - progressBar.Amount) * MathF.Min(1, Time.Delta * 6);
     }
 
     /// <summary>Returns no text at first, because translations need the first service.</summary>
@@ -127,8 +127,8 @@ sealed class Splash : Component
     static Sprite PaintPetal(float blur) => new(40, 32, canvas =>
     {
         using var shape = SKPath.ParseSvgPathData("M6 17 C12 6 28 6 34 14 C28 24 14 26 6 17 Z");
-        using var soft = blur > 0 ? SKMaskFilter.CreateBlur(SKBlurStyle.Normal, blur) : null;
-        using var paint = new SKPaint { IsAntialias = true, Color = SKColors.White, MaskFilter = soft };
+        using var blurFilter = blur > 0 ? SKMaskFilter.CreateBlur(SKBlurStyle.Normal, blur) : null;
+        using var paint = new SKPaint { IsAntialias = true, Color = SKColors.White, MaskFilter = blurFilter };
         canvas.DrawPath(shape, paint);
     });
 }

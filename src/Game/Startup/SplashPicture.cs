@@ -15,7 +15,7 @@ static class SplashPicture
 
     static readonly string YardFile = Resources.GetFilePath($"{ContentFiles.DefaultFolder}/arenas/yard.webp");
 
-    /// <summary>The background is blurred, so a lower resolution is enough.</summary>
+    /// <summary>The yard is blurred, so a lower resolution is enough.</summary>
     const float Resolution = 0.6f;
 
     /// <summary>The picture is painted on another thread and saved for the next start.</summary>
@@ -30,11 +30,11 @@ static class SplashPicture
     static void PaintYard(SKCanvas canvas)
     {
         using (var yard = SKBitmap.Decode(YardFile))
-        using (var soft = new SKPaint { ImageFilter = SKImageFilter.CreateBlur(2.5f, 2.5f) })
+        using (var blurPaint = new SKPaint { ImageFilter = SKImageFilter.CreateBlur(2.5f, 2.5f) })
         {
             var scale = Width / yard.Width;
             canvas.DrawBitmap(yard, SKRect.Create(0, -170, Width, yard.Height * scale),
-                new SKSamplingOptions(SKFilterMode.Linear), soft);
+                new SKSamplingOptions(SKFilterMode.Linear), blurPaint);
         }
         canvas.DrawGlow(Middle, 470, 900, Skia.Hex("#FFF3C4"), 0.75f);
         canvas.DrawRays(Middle, 470, 1300, Skia.Hex("#FFF6D2"), 18, 0.16f);
@@ -46,7 +46,7 @@ static class SplashPicture
         canvas.DrawRect(0, 0, Width, Height, dusk);
     }
 
-    /// <summary>Thick letters on an arc, lit from above.</summary>
+    /// <summary>Paints the name of the game in thick letters on an arc.</summary>
     public static void PaintTitle(SKCanvas canvas, SKRect area)
     {
         const string name = "KORVU";

@@ -1,12 +1,12 @@
 namespace Korvu.Game.Tutorial;
 
-// The player's progress: the number of completed stages, stored in the account.
+// The player's progress, stored in the account. A checkpoint is the number of completed stages.
 public sealed partial class FTUEService
 {
     const int NUM_CHECKPOINTS = 4;
 
-    /// <summary>The names in analytics, by checkpoint. Checkpoint 0 is the creation of the account.</summary>
-    static readonly string[] stageNames = ["AccountCreation", "PreTutMatch", "TutMatch",
+    /// <summary>The names of the checkpoints in analytics.</summary>
+    static readonly string[] checkpointNames = ["AccountCreation", "PreTutMatch", "TutMatch",
         "KorvCreationFlow", "MainMenu"];
 
     /// <summary>Whether the tutorial match is being played.</summary>
@@ -31,7 +31,7 @@ public sealed partial class FTUEService
     /// Stores the progress as soon as the match is over. A player who closes the game while reading the results does
     /// not have to repeat the match.
     /// </summary>
-    public static void StorePlayedMatch() =>
+    public static void StoreMatchCheckpoint() =>
         StoreCheckpoint(Math.Max(CheckCurrentCheckpoint(), UserStatisticKeys.MatchCheckpoint));
 
     static void StoreCheckpoint(int checkpoint) =>

@@ -81,17 +81,17 @@ public sealed partial class FTUEService : IServiceStandard
                 World.Current.Preferences.SetInt(StageTimeKey + (checkpoint - 1), seconds);
             if (checkpoint == 1)
                 tutMatchTimeStart = (int)World.Current.Clock.Now;
-            if (stageNames.ElementAtOrDefault(checkpoint) is { } stage)
+            if (checkpointNames.ElementAtOrDefault(checkpoint) is { } stage)
                 AnalyticsService.LogEvent(Event.tutCheckPointCompleted, (Parameter.tutorialCheckpoint, stage),
                     (Parameter.tutStepTime, seconds));
         }
         (startCheckpoint, startCheckpointTime) = (checkpoint, now);
         if (checkpoint != NUM_CHECKPOINTS)
             return;
-        var times = Enumerable.Range(0, NUM_CHECKPOINTS)
+        var stageDurations = Enumerable.Range(0, NUM_CHECKPOINTS)
             .Select(static stage => World.Current.Preferences.GetInt(StageTimeKey + stage, -1)).ToArray();
-        if (times.All(static time => time >= 1))
-            AnalyticsService.LogEvent(Event.tutorialTotalTime, (Parameter.tutorialTotalTime, times.Sum()));
+        if (stageDurations.All(static time => time >= 1))
+            AnalyticsService.LogEvent(Event.tutorialTotalTime, (Parameter.tutorialTotalTime, stageDurations.Sum()));
     }
 
     void InitialiseFTUEData()

@@ -8,7 +8,7 @@ using Korvu.Game.Tutorial.Script;
 
 namespace Korvu.Game.Tutorial;
 
-/// <summary>Creates the stages of the tutorial with their scripts, its battle screen and its opponent.</summary>
+/// <summary>Creates the tutorial's stages, battle screen and opponent.</summary>
 static class TutorialAssets
 {
     static readonly Vector2 HandCardHalfSize = new(0.72f, 1.02f), FighterHalfSize = new(0.7f, 0.95f);
@@ -20,6 +20,7 @@ static class TutorialAssets
     public static Template BattleScreen { get; } =
         BattleTemplates.CreateScreenTemplate<FTUE_GameplayController>().With(static root =>
         {
+            // Despite its name, playerLife is the life of the player's opponent.
             root.Get<FTUE_GameplayController>()!.playerLife = MatchScript.TorvikStamina;
             var screen = root.Get<GameplayUIManager>()!;
             AddMarker(screen.playerPlinthTarget.Object, MatchAnchors.PlayerKorvu, new(0.7f, 0, 0));
@@ -46,16 +47,16 @@ static class TutorialAssets
     static Template CreationPage { get; } = KorvCreation_Appearance.Template.With(static root =>
     {
         var page = root.Get<KorvCreation_Appearance>()!;
-        page.Disciplines.skipTransitionToDeckSelection = true;
+        page.DisciplineSelection.skipTransitionToDeckSelection = true;
         // Registers the markers even if their objects are hidden.
         root.Add<ManuallyRegisterSet>(set =>
         {
             foreach (var (anchor, target) in (ReadOnlySpan<(KorvCreationAnchors, SceneObject)>)
             [
                 (KorvCreationAnchors.TraitButton, page.RaritiesButton.Object),
-                (KorvCreationAnchors.DisciplineButton, page.Disciplines.DisciplinesArea.Object),
+                (KorvCreationAnchors.DisciplineButton, page.DisciplineSelection.DisciplinesArea.Object),
                 (KorvCreationAnchors.PowersPageNextButton, page.PowersNextButton.Object),
-                (KorvCreationAnchors.DisciplineSelectNextButton, page.Disciplines.NextButton.Object),
+                (KorvCreationAnchors.DisciplineSelectNextButton, page.DisciplineSelection.NextButton.Object),
                 (KorvCreationAnchors.Traits, page.TraitArea.Object),
                 (KorvCreationAnchors.Powers, page.PowersArea.Object),
             ])

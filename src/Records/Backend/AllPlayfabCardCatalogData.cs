@@ -4,7 +4,7 @@ namespace Korvu.Records.Backend;
 
 public static partial class PlayfabDataClasses
 {
-    /// <summary>Currently unused: the server sends the list without this class.</summary>
+    /// <summary>Currently unused.</summary>
     public class AllPlayfabCardCatalogData
     {
         [JsonProperty("A")] public List<PlayfabCardData> allCatalogCards = [];

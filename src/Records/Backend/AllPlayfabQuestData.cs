@@ -4,7 +4,7 @@ namespace Korvu.Records.Backend;
 
 public static partial class PlayfabDataClasses
 {
-    /// <summary>Currently unused, except for <see cref="PlayfabQuestData"/>.</summary>
+    /// <summary>Currently unused, except for the nested class <see cref="PlayfabQuestData"/>.</summary>
     public class AllPlayfabQuestData
     {
         [JsonProperty("A")] public Dictionary<int, Dictionary<int, List<PlayfabQuestData>>> allPlayfabQuestData = [];

@@ -13,7 +13,7 @@ public static partial class PlayfabDataClasses
         /// <summary>The chests by creature id.</summary>
         [JsonProperty("B")] public Dictionary<int, TrackedChests> allKorvuChestsData = [];
 
-        /// <summary>How many chests the player has received from each table.</summary>
+        /// <summary>How many chests the player has received from each of the <see cref="ChestTablesData"/>.</summary>
         [JsonProperty("C")] public int[] chestTableIndices = new int[ServerConstants.NUM_CHEST_TABLES];
 
         public void AddNewChest(TrackedChest chestData)

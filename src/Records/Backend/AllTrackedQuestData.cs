@@ -16,8 +16,8 @@ public static partial class PlayfabDataClasses
 
         public void IncreaseStat(int trackedStat, int amount)
         {
-            foreach (var period in allQuests.Values)
-                if (period.allActiveQuests.TryGetValue(trackedStat, out var quest))
+            foreach (var quests in allQuests.Values)
+                if (quests.allActiveQuests.TryGetValue(trackedStat, out var quest))
                     quest.currentAmount += amount;
         }
 

@@ -4,7 +4,7 @@ namespace Korvu.Records.Backend;
 
 public static partial class PlayfabDataClasses
 {
-    /// <summary>What the game has to know when a player returns.</summary>
+    /// <summary>What the server reports when a player starts the game, such as an interrupted match.</summary>
     public class BrokenInternetData
     {
         [JsonProperty("A")] public bool disconnectedDuringGame;

@@ -4,7 +4,7 @@ namespace Korvu.Records.Backend;
 
 public static partial class PlayfabDataClasses
 {
-    /// <summary>Random cards in a chest or a pack. Each of them is chosen with the same chances.</summary>
+    /// <summary>How many random cards a chest or a pack contains, and how likely each rarity is.</summary>
     public class CardPool
     {
         [JsonProperty("A")] public int amountRewarded;

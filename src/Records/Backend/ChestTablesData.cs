@@ -4,7 +4,9 @@ namespace Korvu.Records.Backend;
 
 public static partial class PlayfabDataClasses
 {
-    /// <summary>Which type of chest a player gets for a victory at each rank. Several tables take turns.</summary>
+    /// <summary>
+    /// Which type of chest a player gets for a victory at each rank. The server uses several such tables in turn.
+    /// </summary>
     public class ChestTablesData
     {
         [JsonProperty("A")] public int Index;

@@ -2,10 +2,10 @@ using Newtonsoft.Json;
 
 namespace Korvu.Records.Backend;
 
-/// <summary>A message from the server to a player. It is stored until the game fetches it.</summary>
+/// <summary>A message to a player. The server stores it until the game fetches it.</summary>
 public class Notification
 {
-    /// <summary>The id of the sender.</summary>
+    /// <summary>The id of the player who sent it.</summary>
     public string playfabId { get; set; } = "";
 
     public string notificationId { get; set; } = "";

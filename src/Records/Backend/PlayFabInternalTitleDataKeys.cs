@@ -2,6 +2,6 @@ namespace Korvu.Records.Backend;
 
 public static class PlayFabInternalTitleDataKeys
 {
-    /// <summary>The table that tells each version of the game which data on the server it uses.</summary>
+    /// <summary>The key of the table that lists which server data each version of the game uses.</summary>
     public const string Versions = "Versions";
 }

@@ -13,8 +13,8 @@ public static partial class PlayfabDataClasses
         [JsonProperty("CurrentVersion")] public string CurrentVersion = "0.0.0";
 
         /// <summary>
-        /// The hash of the key with which developers can play during maintenance. The key itself stays secret, because
-        /// every game receives this record.
+        /// The hash of the key with which developers can play during maintenance. Every game receives this record, so
+        /// it does not contain the key itself.
         /// </summary>
         [JsonProperty("K")] public string DevKey = ConfiguredDevKeyHash;
         [JsonProperty("S")] public DateTime StartTime;
@@ -24,7 +24,7 @@ public static partial class PlayfabDataClasses
         public static string ConfiguredDevKeyHash { get; set; } =
             HashKey(Environment.GetEnvironmentVariable("KORVU_DEVELOPER_KEY"));
 
-        /// <summary>Does not write an empty hash. The receiver would use it instead of its own hash.</summary>
+        /// <summary>An empty hash is not written, because the receiver would use it instead of its own hash.</summary>
         public bool ShouldSerializeDevKey() => DevKey.Length > 0;
 
         public bool IsDevKey(string enteredKey) => DevKey.Length > 0 && HashKey(enteredKey) == DevKey;

@@ -16,7 +16,7 @@ public static partial class PlayfabDataClasses
         /// <summary>Starts a new report, which contains only the statistics that active quests count.</summary>
         public void SetNewStatData(AllTrackedQuestData activeQuests) =>
             updatedStatData = activeQuests.allQuests.Values
-                .SelectMany(period => period.allActiveQuests.Keys)
+                .SelectMany(quests => quests.allActiveQuests.Keys)
                 .Distinct()
                 .ToDictionary(stat => stat, _ => 0);
 

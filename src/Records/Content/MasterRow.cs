@@ -12,7 +12,7 @@ public class MasterRow : OpponentRow
     public int cardBack;
 
     /// <summary>
-    /// The player's level at which the Dojo Master becomes available. Other masters do so with their disciplines.
+    /// The player's level at which the Dojo Master becomes available. The others come with their disciplines.
     /// </summary>
     public int level;
 

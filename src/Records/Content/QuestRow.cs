@@ -20,6 +20,8 @@ public class QuestRow
 
     /// <summary>The id of the quest's text, in which "[0]" stands for the amount.</summary>
     public string text = "";
+
+    /// <summary>The quest's text in the debug menu.</summary>
     public string description = "";
 
     public PlayfabDataClasses.AllPlayfabQuestData.PlayfabQuestData ToRecord() => new()

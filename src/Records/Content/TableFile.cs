@@ -25,17 +25,17 @@ public static class TableFile
         }
 
         var lines = File.ReadAllLines(path);
-        var last = Array.FindLastIndex(lines, line => line.Length > 0);
-        if (last < 1 || lines[0] != "[" || lines[last] != "]")
+        var lastIndex = Array.FindLastIndex(lines, line => line.Length > 0);
+        if (lastIndex < 1 || lines[0] != "[" || lines[lastIndex] != "]")
         {
             ReportFault(0, "The first line has to be \"[\" and the last one \"]\".");
             return rows;
         }
 
-        for (var i = 1; i < last; i++)
+        for (var i = 1; i < lastIndex; i++)
         {
             var hasComma = lines[i].EndsWith(',');
-            if (hasComma == (i == last - 1))
+            if (hasComma == (i == lastIndex - 1))
                 ReportFault(i + 1, hasComma ? "The last row ends with a comma." : "The row ends without a comma.");
             try
             {
@@ -54,11 +54,12 @@ public static class TableFile
         return rows;
     }
 
-    /// <summary>Removes the position from an error message. It is counted within the row, not in the file.</summary>
+    /// <summary>Removes the position from an error message, because it refers to the row and not to the file.</summary>
     static string RemovePosition(string message) => message.Split(" Path '")[0].TrimEnd();
 
     /// <summary>
-    /// Uses the names of the fields, accepts the names of enumeration values for numbers, and ignores "note".
+    /// Reads each field by its name in the code, accepts the names of enumeration values for numbers, and ignores
+    /// "note".
     /// </summary>
     class RowContractResolver : DefaultContractResolver
     {
@@ -92,7 +93,7 @@ public static class TableFile
             reader.Value switch
             {
                 long number => (int)number,
-                string text when Enum.TryParse(enumeration, text, out var kind) => (int)kind,
+                string text when Enum.TryParse(enumeration, text, out var enumValue) => (int)enumValue,
                 _ => throw new JsonSerializationException($"\"{reader.Value}\" is no {enumeration.Name}."),
             };
 

@@ -27,14 +27,14 @@ public class KorvuAIData
         DisciplineId = master.discipline;
         PowerId = master.korvuPowerId;
         KorvuId = master.id + 100000;
-        Accessory = Trait(master.korvuTrait_Accessory);
-        Clothes = Trait(master.korvuTrait_Clothes);
-        Eyes = Trait(master.korvuTrait_Eyes);
-        Fur = Trait(master.korvuTrait_Fur);
-        Headwear = Trait(master.korvuTrait_Headwear);
-        Mouth = Trait(master.korvuTrait_Mouth);
+        Accessory = GetTraitName(master.korvuTrait_Accessory);
+        Clothes = GetTraitName(master.korvuTrait_Clothes);
+        Eyes = GetTraitName(master.korvuTrait_Eyes);
+        Fur = GetTraitName(master.korvuTrait_Fur);
+        Headwear = GetTraitName(master.korvuTrait_Headwear);
+        Mouth = GetTraitName(master.korvuTrait_Mouth);
 
-        string Trait(int id) => cardSets.allCardSets.Find(set => set.currentId == id)?.name ?? "";
+        string GetTraitName(int id) => cardSets.allCardSets.Find(set => set.currentId == id)?.name ?? "";
     }
 
     /// <summary>Returns the ids of the card sets that belong to the six traits.</summary>

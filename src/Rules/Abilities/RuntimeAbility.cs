@@ -14,13 +14,13 @@ public sealed class RuntimeAbility
     public EffectTarget target;
 
     /// <summary>
-    /// The values of the effect, such as the damage. The card catalogue has the same object, so <see cref="Add"/>
+    /// The values of the effect, such as the damage. The card catalogue shares this object, so <see cref="Add"/>
     /// changes a copy.
     /// </summary>
     public AbilityData data { get; private set; }
 
     /// <summary>The kinds of values in <see cref="data"/>, so that <see cref="HasKeyword"/> needs no search.</summary>
-    EnumSet<AbilityKeywords> kinds;
+    EnumSet<AbilityKeywords> valueKinds;
 
     /// <summary>
     /// The number of the operation in which the ability last fired. An operation is an action with all its immediate
@@ -36,7 +36,7 @@ public sealed class RuntimeAbility
     public RuntimeAbility(AbilityPlayfabData playfabData)
     {
         data = playfabData.abilityData;
-        foreach (var entry in data.data) kinds = kinds.With((AbilityKeywords)entry.id);
+        foreach (var entry in data.data) valueKinds = valueKinds.With((AbilityKeywords)entry.id);
         target = (EffectTarget)playfabData.targetID;
         triggerType = (TriggerTypes)playfabData.triggerID;
         trigger = Trigger.GetTrigger(triggerType);
@@ -77,10 +77,10 @@ public sealed class RuntimeAbility
 
     public int Get(AbilityKeywords keyword, int fallback) => Get(keyword) ?? fallback;
 
-    public bool HasKeyword(AbilityKeywords keyword) => kinds.Contains(keyword);
+    public bool HasKeyword(AbilityKeywords keyword) => valueKinds.Contains(keyword);
 
     /// <summary>How much the ability changes a card's Life, or the durability of a weapon.</summary>
-    public int? GetLifeOfCard()
+    public int? GetLifeChange()
     {
         foreach (var entry in data.data)
             if ((AbilityKeywords)entry.id is AbilityKeywords.Durability or AbilityKeywords.Life)
@@ -92,7 +92,7 @@ public sealed class RuntimeAbility
     public void Add(AbilityKeywords keyword, int value)
     {
         data = new AbilityData(data);
-        kinds = kinds.With(keyword);
+        valueKinds = valueKinds.With(keyword);
         data.data.Add(new AbilityData.AbilityStatData { id = (int)keyword, value = value });
     }
 }

@@ -121,12 +121,12 @@ readonly struct TargetFinder(GameState state, PlayerInfo owner, RuntimeCard? sou
     {
         AddFighters(players);
         // Moves the picked cards to the front and then removes the others.
-        for (var picked = 0; picked < count && picked < cards.Count; picked++)
+        for (var pickedCount = 0; pickedCount < count && pickedCount < cards.Count; pickedCount++)
         {
-            var index = picked + RandomIndex(cards.Count - picked);
+            var index = pickedCount + GetRandomIndex(cards.Count - pickedCount);
             var card = cards[index];
             cards.RemoveAt(index);
-            cards.Insert(picked, card);
+            cards.Insert(pickedCount, card);
         }
         if (cards.Count > count) cards.RemoveRange(count, cards.Count - count);
     }
@@ -137,7 +137,7 @@ readonly struct TargetFinder(GameState state, PlayerInfo owner, RuntimeCard? sou
         var count = players.Length;
         foreach (var board in boards) count += board.Count;
 
-        var index = RandomIndex(count);
+        var index = GetRandomIndex(count);
         if (index < players.Length)
         {
             heroes.Add(players[index]);
@@ -155,5 +155,5 @@ readonly struct TargetFinder(GameState state, PlayerInfo owner, RuntimeCard? sou
         }
     }
 
-    int RandomIndex(int count) => state.effectSolver?.GetRandomNumber(count, nonRandom) ?? 0;
+    int GetRandomIndex(int count) => state.effectSolver?.GetRandomNumber(count, nonRandom) ?? 0;
 }

@@ -15,7 +15,7 @@ public sealed class RegisteredDeckOwner(
 
     int IDeckOwner.MaxNumCardsInDeck => tables.MatchSettings.MaxNumCardsInDeck;
 
-    /// <summary>Returns the cards that the player may use in the match. The others are left out.</summary>
+    /// <summary>Returns the cards that the player may use in the match.</summary>
     public static IEnumerable<CardID> SelectAllowedCards(
         CardID[] cards, Korvu_LocalData? look, IMatchEnvironment environment, GameTables tables)
     {

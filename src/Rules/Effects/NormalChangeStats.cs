@@ -39,7 +39,7 @@ public class NormalChangeStats : Effect
                 target.attack.AddModifier(CreateModifier(attack, abilityData), invokeUpdate: true);
                 if (attack != 0) target.ShowEffect(attack > 0 ? "FX_Card_Trigger_Buff" : "FX_Card_Trigger_Debuff");
             }
-            if (abilityData.GetLifeOfCard() is { } life) ChangeLife(state, target, life, abilityData, card);
+            if (abilityData.GetLifeChange() is { } life) ChangeLife(state, target, life, abilityData, card);
         }
     }
 

@@ -13,12 +13,13 @@ public class StealWeapon : Effect
             if (player.weapon is not { cardReference: not null } weapon) continue;
 
             // The new owner needs a new card, because the instance id of a card contains the id of its owner.
-            var stolen = thief.CreateBlankCard(weapon.cardId);
-            stolen.SetUp([.. weapon.stats.Values], weapon.keywords);
-            thief.board.AddCard(stolen);
-            state.effectSolver!.MoveCard(thief.photonID, stolen, GameZonesEnum.Board, GameZonesEnum.Weapon, null);
-            state.effectSolver.SetDestroyConditions(stolen);
-            state.effectSolver.SetTriggers(stolen);
+            var stolenWeapon = thief.CreateBlankCard(weapon.cardId);
+            stolenWeapon.SetUp([.. weapon.stats.Values], weapon.keywords);
+            thief.board.AddCard(stolenWeapon);
+            state.effectSolver!.MoveCard(
+                thief.photonID, stolenWeapon, GameZonesEnum.Board, GameZonesEnum.Weapon, null);
+            state.effectSolver.SetDestroyConditions(stolenWeapon);
+            state.effectSolver.SetTriggers(stolenWeapon);
 
             player.weapons.RemoveCard(weapon);
         }

@@ -16,41 +16,41 @@ public class SummonCreature : Effect
             }
             for (var remaining = abilityData.Get(AbilityKeywords.Amount, 1); remaining > 0; remaining--)
             {
-                var summoned = player.CreateRuntimeCard(cardId)!;
+                var summonedCard = player.CreateRuntimeCard(cardId)!;
                 // A summoned card belongs to the same card set as the card that summons it.
-                summoned.setId = card?.setId ?? 0;
-                Summon(state.effectSolver!, player, summoned, abilityData);
+                summonedCard.setId = card?.setId ?? 0;
+                Summon(state.effectSolver!, player, summonedCard, abilityData);
             }
         }
     }
 
-    static void Summon(EffectSolver solver, PlayerInfo player, RuntimeCard summoned, RuntimeAbility ability)
+    static void Summon(EffectSolver solver, PlayerInfo player, RuntimeCard summonedCard, RuntimeAbility ability)
     {
-        switch (summoned.cardType)
+        switch (summonedCard.cardType)
         {
             case CardTypesEnum.Fighter:
-                if (player.board.AddCardCreatedByEffect(summoned))
-                    EnterPlay(solver, player, summoned, GameZonesEnum.Board);
+                if (player.board.AddCardCreatedByEffect(summonedCard))
+                    EnterPlay(solver, player, summonedCard, GameZonesEnum.Board);
                 break;
 
             case CardTypesEnum.Weapon:
-                BuffWeapon(summoned, ability);
+                BuffWeapon(summonedCard, ability);
                 // If the hero already has a weapon, EnterPlay replaces it.
-                player.weapons.AddCardCreatedByEffect(summoned);
-                EnterPlay(solver, player, summoned, GameZonesEnum.Weapon);
-                solver.SetDestroyConditions(summoned);
-                solver.SetTriggers(summoned);
+                player.weapons.AddCardCreatedByEffect(summonedCard);
+                EnterPlay(solver, player, summonedCard, GameZonesEnum.Weapon);
+                solver.SetDestroyConditions(summonedCard);
+                solver.SetTriggers(summonedCard);
                 break;
 
             default:
-                player.board.AddCard(summoned);
-                EnterPlay(solver, player, summoned, GameZonesEnum.Board);
+                player.board.AddCard(summonedCard);
+                EnterPlay(solver, player, summonedCard, GameZonesEnum.Board);
                 break;
         }
     }
 
-    static void EnterPlay(EffectSolver solver, PlayerInfo player, RuntimeCard summoned, GameZonesEnum zone) =>
-        solver.MoveCard(player.photonID, summoned, zone, zone, null);
+    static void EnterPlay(EffectSolver solver, PlayerInfo player, RuntimeCard summonedCard, GameZonesEnum zone) =>
+        solver.MoveCard(player.photonID, summonedCard, zone, zone, null);
 
     static void BuffWeapon(RuntimeCard weapon, RuntimeAbility ability)
     {

@@ -34,8 +34,8 @@ public class SwitchStats : Effect
 
     static StatModifier[] TakeModifiers(Stat stat)
     {
-        StatModifier[] taken = [.. stat.modifiers.Values];
+        StatModifier[] modifiers = [.. stat.modifiers.Values];
         stat.ClearModifiers();
-        return [.. taken.OrderBy(modifier => modifier.id)];
+        return [.. modifiers.OrderBy(modifier => modifier.id)];
     }
 }

@@ -58,7 +58,7 @@ public class WhileActiveChangeStats : Effect
             if (target == card || currentlyEffectedCards.ContainsKey(target)) continue;
             currentlyEffectedCards[target] = [];
             Add(CardStatsEnum.Attack, abilityData.Get(AbilityKeywords.Attack));
-            Add(CardStatsEnum.Life, abilityData.GetLifeOfCard());
+            Add(CardStatsEnum.Life, abilityData.GetLifeChange());
 
             void Add(CardStatsEnum stat, int? value) =>
                 AddModifier(currentlyEffectedCards, target, target.namedStats[stat], value, abilityData);

@@ -6,8 +6,8 @@ namespace Varnkit;
 /// Decides what the computer does in its turn. It follows the same simple steps each time, obeys the
 /// <see cref="Rulebook"/>, and avoids actions that would defeat its own hero.
 /// </summary>
-/// <param name="random">Not the random numbers of the match. Those must be the same on all copies of the match, but
-/// the computer only decides on one copy.</param>
+/// <param name="random">The computer's own random numbers. It must not use those of the match, because the copies of
+/// the match would then no longer be equal.</param>
 public sealed partial class ComputerPlayer(GameState state, PlayerInfo computer, Random random)
 {
     PlayerInfo enemy => state.GetOppositePlayer(computer.photonID)!;

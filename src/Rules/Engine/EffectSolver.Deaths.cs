@@ -44,15 +44,15 @@ public partial class EffectSolver
     /// Fires the Combo abilities of the opponent's fighters if the owner of the dead card has played any cards in this
     /// turn.
     /// </summary>
-    void FireOpponentCombos(RuntimeCard dead)
+    void FireOpponentCombos(RuntimeCard deadCard)
     {
-        if (gameState.GetOppositePlayer(dead.ownerPlayer!.photonID) is not { } opponent) return;
+        if (gameState.GetOppositePlayer(deadCard.ownerPlayer!.photonID) is not { } opponent) return;
         foreach (var card in FindAll(opponent.board, EnumSet<TriggerTypes>.Of(TriggerTypes.Combo)))
             if (card.cardType == CardTypesEnum.Fighter)
                 TriggerEffect<OnComboTrigger, Move>(
                     TriggerTypes.Combo, opponent, card,
-                    new Move(gameState, dead, GameZonesEnum.Board, GameZonesEnum.Board),
-                    static (trigger, _, death) => trigger.IsTrue(death.Card, death.State, death.Destination), null);
+                    new Move(gameState, deadCard, GameZonesEnum.Board, GameZonesEnum.Board),
+                    static (trigger, _, move) => trigger.IsTrue(move.Card, move.State, move.Destination), null);
     }
 
     void FireOnDeath(RuntimeCard card) =>

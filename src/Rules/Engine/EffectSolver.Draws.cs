@@ -72,7 +72,7 @@ public partial class EffectSolver
     /// Carries out all reported draws up to the one with this number, even if the rules of this device have not
     /// reached them yet.
     /// </summary>
-    public void DrawUpTo(int number)
+    public void CarryOutDrawsUpTo(int number)
     {
         while (TryFinishDelayedActions() && ReportedDrawCount - reportedDraws.Count < number)
         {
@@ -89,7 +89,7 @@ public partial class EffectSolver
 
     /// <summary>Damages a player who draws from an empty deck. Armour is lost before Life.</summary>
     /// <param name="fatigueCount">How often he has drawn from an empty deck. This is also the damage.</param>
-    public void FailToDraw(PlayerInfo player, int fatigueCount)
+    public void ApplyFatigue(PlayerInfo player, int fatigueCount)
     {
         player.fatigueCount = fatigueCount;
         var armor = player.armor;
@@ -99,7 +99,7 @@ public partial class EffectSolver
     }
 
     /// <summary>Takes the next reported draw, if the rules of this device have reached it.</summary>
-    bool TryGetReportedDraw([MaybeNullWhen(false)] out Action draw)
+    bool TryTakeReportedDraw([MaybeNullWhen(false)] out Action draw)
     {
         draw = null;
         if (gameState.clock.AwaitedDrawCount == 0 || !reportedDraws.TryDequeue(out draw)) return false;
@@ -112,7 +112,7 @@ public partial class EffectSolver
         var deck = player.deck;
         if (deck.cards.Count == 0)
         {
-            FailToDraw(player, player.fatigueCount + 1);
+            ApplyFatigue(player, player.fatigueCount + 1);
             environment.OnFailedToDrawCard(player, player.fatigueCount);
             return;
         }
@@ -135,8 +135,9 @@ public partial class EffectSolver
 
         var target = PickDrawTarget(player, card);
         if (player.player.isHuman) environment.OnPlayerDrewCards(player, player, [card]);
-        var opponent = player.player.isHuman ? gameState.GetOppositePlayer(player.photonID)! : player;
-        environment.OnOpponentDrewCards(opponent, player, card.markForDeath ? 0 : 1, target?.cardId.id ?? 0, card);
+        environment.OnOpponentDrewCards(
+            recipient: player.player.isHuman ? gameState.GetOppositePlayer(player.photonID)! : player,
+            player, card.markForDeath ? 0 : 1, target?.cardId.id ?? 0, card);
 
         FireDrawTriggers(player, card, target);
     }

@@ -60,15 +60,15 @@ public partial class EffectSolver
         if (count == 0 || !allTrue) return;
 
         using var operation = BeginOperation();
-        var firing = triggeredAbilities.AsSpan(0, count);
-        foreach (var (ability, _) in firing) CountFiring(ability);
-        foreach (ref var next in firing)
+        var firingAbilities = triggeredAbilities.AsSpan(0, count);
+        foreach (var (ability, _) in firingAbilities) CountFiring(ability);
+        foreach (ref var entry in firingAbilities)
         {
-            CheckQuestTriggers(next.ability.triggerType, player);
-            next.targets = FindTargets(player, card, next.ability, targetInfo);
-            if (typeof(T) == typeof(OnDeathTrigger)) next.targets.availableCards.Remove(card);
+            CheckQuestTriggers(entry.ability.triggerType, player);
+            entry.targets = FindTargets(player, card, entry.ability, targetInfo);
+            if (typeof(T) == typeof(OnDeathTrigger)) entry.targets.availableCards.Remove(card);
         }
-        foreach (var (ability, targets) in firing) Resolve(ability, targets!, card);
+        foreach (var (ability, targets) in firingAbilities) Resolve(ability, targets!, card);
 
         TriggerEffectPFX<T>(card);
     }

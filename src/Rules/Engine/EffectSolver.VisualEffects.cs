@@ -5,7 +5,7 @@ namespace Varnkit;
 public partial class EffectSolver
 {
     static readonly Quaternion NotRotated = Quaternion.Identity;
-    static readonly Quaternion HalfRotated = Quaternion.CreateFromAxisAngle(Vector3.UnitY, MathF.PI);
+    static readonly Quaternion RotatedBy180 = Quaternion.CreateFromAxisAngle(Vector3.UnitY, MathF.PI);
     static readonly Vector3 InFrontOfCard = new(0, 0.1f, -0.88f);
 
     /// <summary>Shows that abilities of a card fire.</summary>
@@ -30,8 +30,9 @@ public partial class EffectSolver
     /// <summary>Shows the visual effects that only this card has, one on each half of the board.</summary>
     void EmitOnBoard(RuntimeCard card)
     {
-        var (aheadRotation, behindRotation) = card.ownerPlayer == gameState.currentPlayer ? (NotRotated, HalfRotated)
-            : (HalfRotated, NotRotated);
+        var (aheadRotation, behindRotation) = card.ownerPlayer == gameState.currentPlayer
+            ? (NotRotated, RotatedBy180)
+            : (RotatedBy180, NotRotated);
         var visuals = card.definition.visuals;
         if (visuals.ahead != "") environment.EmitFX(visuals.ahead, Vector3.Zero, null, aheadRotation, Vector3.Zero);
         if (visuals.behind != "") environment.EmitFX(visuals.behind, Vector3.Zero, null, behindRotation, Vector3.Zero);

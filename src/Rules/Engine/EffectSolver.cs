@@ -56,12 +56,13 @@ public partial class EffectSolver
     public int GetRandomNumber(int min, int max, bool nonRandom) => nonRandom ? min : min + rng.Next(max - min);
 
     /// <summary>
-    /// Starts a turn with a new random seed. If a copy has used wrong random numbers before, they are correct again.
+    /// Starts a turn with a new random seed. So all copies use the same random numbers again, even if they differed
+    /// before.
     /// </summary>
     public void OnTurnStarted(int playerID)
     {
-        // By now, the referee has reported all draws of the last turn. If this copy still waits for a draw, the referee
-        // has not made it.
+        // By now, the referee has reported all draws of the last turn. If this copy still waits for a draw, that draw
+        // has not happened on the referee's copy.
         while (!TryFinishDelayedActions()) gameState.clock.AwaitedDrawCount = 0;
         rng.Reseed(rngSeed, gameState.turn);
         triggeredMoveCount = 0;
@@ -148,7 +149,7 @@ public partial class EffectSolver
     {
         try
         {
-            while (delayedDraws.TryDequeue(out var next) || TryGetReportedDraw(out next)) RunDraw(next);
+            while (delayedDraws.TryDequeue(out var draw) || TryTakeReportedDraw(out draw)) RunDraw(draw);
         }
         finally
         {

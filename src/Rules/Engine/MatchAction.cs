@@ -21,7 +21,8 @@ public abstract record MatchAction(int Player)
     public abstract void Execute(GameState state);
 
     /// <summary>
-    /// Plays a card from the hand. A fighter joins the board at BoardIndex. Fighters from there on move to the right.
+    /// Plays a card from the hand. A fighter joins the board at BoardIndex, and the fighters from this position on move
+    /// to the right.
     /// </summary>
     /// <param name="Row">The positions that the player's own device has given to his fighters. If null, this copy moves
     /// them itself.</param>

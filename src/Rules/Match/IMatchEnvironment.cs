@@ -23,6 +23,8 @@ public interface IMatchEnvironment
     /// <summary>Whether the tutorial deals all cards itself, so that the rules draw none.</summary>
     bool blocksDrawing => false;
 
+    void UpdateQuestData(QuestTrackedStat trackedValue, int amount) { }
+
     // Messages from the referee to the devices. `recipient` is the player whose device receives the message.
 
     /// <summary>
@@ -43,8 +45,6 @@ public interface IMatchEnvironment
 
     /// <summary>A player had to draw from an empty deck. Both devices are informed.</summary>
     void OnFailedToDrawCard(PlayerInfo player, int currentFatigueCount) { }
-
-    void UpdateQuestData(QuestTrackedStat trackedValue, int amount) { }
 
     // Visual effects, animations and sounds on a device.
 

@@ -11,7 +11,7 @@ public class MatchRandom(int seed)
 
     public ulong State { get; private set; } = GetFirstState((uint)seed);
 
-    /// <summary>Restarts the generator. Each turn has other random numbers.</summary>
+    /// <summary>Restarts the generator for a turn. Each turn has its own random numbers.</summary>
     public void Reseed(int seed, int turn) => State = GetFirstState((uint)seed | (ulong)(uint)turn << 32);
 
     /// <summary>Returns a number from 0 to <paramref name="max"/> - 1.</summary>

@@ -1,6 +1,6 @@
 namespace Korvu.Gameplay;
 
-/// <summary>An effect on a player that is delayed by some turns.</summary>
+/// <summary>A delayed effect on a player.</summary>
 public class RuntimeEffect(int id, AbilityEffect effect, int delay, Action<PlayerInfo>? onResolve)
 {
     public int id = id;

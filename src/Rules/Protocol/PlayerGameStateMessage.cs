@@ -1,6 +1,6 @@
 namespace Varnkit;
 
-/// <summary>The state of a player.</summary>
+/// <summary>Currently never sent. <see cref="StartTurnMessage"/> has the state of both players.</summary>
 public class PlayerGameStateMessage : SeralizedMessage
 {
     public int photonId;

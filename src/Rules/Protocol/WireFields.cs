@@ -20,7 +20,7 @@ public sealed class WireFields
         if (output is not null)
             output.Add(value);
         else
-            value = ReadNext() switch
+            value = ReadNextField() switch
             {
                 null => null,
                 string text => text,
@@ -33,7 +33,7 @@ public sealed class WireFields
         if (output is not null)
             output.Add(value.SeralizeData());
         else
-            value = ReadCard(ReadNext());
+            value = ReadCard(ReadNextField());
     }
 
     public void ReadOrWrite(ref CardID[] values)
@@ -57,7 +57,7 @@ public sealed class WireFields
         if (output is not null)
             output.Add(value.SeralizeData());
         else
-            value = WireRecord.Read<T>(ReadNext());
+            value = WireRecord.Read<T>(ReadNextField());
     }
 
     public void ReadOrWrite<T>(ref T[] values) where T : WireRecord, new()
@@ -75,11 +75,11 @@ public sealed class WireFields
             output.Add(value);
             return value;
         }
-        var found = ReadNext();
-        return found is T typed ? typed : throw CreateTypeException(found, typeof(T));
+        var fieldValue = ReadNextField();
+        return fieldValue is T typedValue ? typedValue : throw CreateTypeException(fieldValue, typeof(T));
     }
 
-    object? ReadNext() => nextIndex < input?.Length
+    object? ReadNextField() => nextIndex < input?.Length
         ? input[nextIndex++]
         : throw new FormatException($"A match event has no field {nextIndex + 1}.");
 

@@ -13,7 +13,7 @@ public static class AccountCalls
         var results = services.GetRequiredService<MatchResults>();
         var recovery = services.GetRequiredService<PasswordRecovery>();
 
-        // Counts the matches that ended while the player was away, before the game asks for the player's data.
+        // After each sign-in, adds the matches that ended while the player was away. The game asks for his data next.
         async Task<SignedIn> SignInAsync(Task<SignedIn> signIn)
         {
             var session = await signIn;

@@ -33,7 +33,8 @@ public sealed class AccountStore(Database database, Sessions sessions, Passwords
             await connection.ExecuteAsync(
                 "INSERT INTO device_logins (device_hash, player_id) VALUES (@device, @playerId) ON CONFLICT DO NOTHING",
                 new { device, playerId });
-            // If the same device has created another account a moment ago, that account is used and this one deleted.
+            // If a simultaneous call has created an account for the same device, that account is used, and the new one
+            // is deleted.
             var linkedId = await connection.QuerySingleAsync<string>(
                 "SELECT player_id FROM device_logins WHERE device_hash = @device", new { device });
             if (linkedId != playerId)
@@ -143,7 +144,7 @@ public sealed class AccountStore(Database database, Sessions sessions, Passwords
     }
 
     /// <summary>Whether the player has an e-mail login, which also works on other devices.</summary>
-    public Task<bool> IsLinkedAsync(string playerId) => database.ReadAsync(connection =>
+    public Task<bool> HasEmailLoginAsync(string playerId) => database.ReadAsync(connection =>
         connection.ExecuteScalarAsync<bool>(
             "SELECT COUNT(*) FROM email_logins WHERE player_id = @playerId", new { playerId }));
 

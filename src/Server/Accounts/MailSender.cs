@@ -13,7 +13,7 @@ public sealed class MailSender(ServerOptions options, TimeProvider time, ILogger
 {
     static readonly TimeSpan RetryInterval = TimeSpan.FromMinutes(1);
 
-    // Older mails are deleted without being sent, because the links in them have expired.
+    // Mails that have waited longer are deleted, because the links in them have expired.
     static readonly TimeSpan MailLifetime = TimeSpan.FromHours(1);
 
     readonly SemaphoreSlim newMail = new(0);
@@ -98,6 +98,11 @@ public sealed class MailSender(ServerOptions options, TimeProvider time, ILogger
         {
             log.LogWarning("The mail server refuses a mail for good: {Reason}", refusal.Message);
             file.Delete();
+        }
+        catch (SmtpCommandException refusal)
+        {
+            // For example, the receiver's mailbox is full. The other mails must not wait for this one.
+            log.LogWarning("The mail server refuses a mail for now: {Reason}", refusal.Message);
         }
     }
 

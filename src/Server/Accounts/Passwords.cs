@@ -16,8 +16,8 @@ public sealed class Passwords
     public string Hash(string password) => hasher.HashPassword(this, password);
 
     /// <summary>
-    /// Checks a password. The hash is null if the account does not exist. This takes just as long, so that an attacker
-    /// cannot find out which accounts exist.
+    /// Checks a password. The hash is null if the account does not exist. The check then takes just as long, so that an
+    /// attacker cannot find out which accounts exist.
     /// </summary>
     public bool Verify(string? hash, string password) =>
         password.Length <= 200

@@ -1,6 +1,6 @@
 namespace Korvu.Server.Content;
 
-/// <summary>The versions of the server's data that some versions of the game use.</summary>
+/// <summary>Says which version of the server's data a range of game versions uses.</summary>
 public sealed class AppVersion
 {
     public string AppVersionRange = "";

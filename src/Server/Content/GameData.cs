@@ -61,7 +61,7 @@ public sealed class GameData
         var playable = sets.Where(set =>
             set.cardSetSimpleEnum is GameEnums.CardSetSimpleEnum.Trait or GameEnums.CardSetSimpleEnum.Discipline)
             .Select(set => set.currentId).ToHashSet();
-        // Players get the basic cards of a discipline together with it. They can collect only the gold versions.
+        // Players get the basic cards of a discipline together with it, and can only collect their gold versions.
         collectibleCards = (
             from card in tables.CardCatalogue
             where playable.Contains(card.cardSetID)
@@ -117,7 +117,7 @@ public sealed class GameData
 
     /// <summary>Returns the id of the power that a trait grants, or null.</summary>
     /// <param name="trait">The id of the trait's card set.</param>
-    public int? FindPower(int trait) => powers.Find(power => power.traits.Contains(trait))?.id;
+    public int? FindPowerId(int trait) => powers.Find(power => power.traits.Contains(trait))?.id;
 
     ServerStatusData CreateStatus()
     {

@@ -8,11 +8,11 @@ namespace Korvu.Server.Economy;
 public sealed class Experience(GameData data, Rewards rewards)
 {
     // Longer matches give no more experience, because probably nobody played all the time.
-    static readonly TimeSpan LongestMatch = TimeSpan.FromMinutes(25);
+    static readonly TimeSpan MaxCountedLength = TimeSpan.FromMinutes(25);
 
     public int CalculateForMatch(TimeSpan length, GameModeType mode)
     {
-        var minutes = Math.Clamp(length.TotalMinutes, 0, LongestMatch.TotalMinutes);
+        var minutes = Math.Clamp(length.TotalMinutes, 0, MaxCountedLength.TotalMinutes);
         var factor = mode switch
         {
             GameModeType.Ranked => data.ExperienceRules.rankedMultiplier,
@@ -23,18 +23,18 @@ public sealed class Experience(GameData data, Rewards rewards)
     }
 
     /// <summary>
-    /// Adds experience, which a boost doubles until it is used up. Returns the rewards for new levels. The game relies
-    /// on their order: each level first gives Zozove (a currency), and then a card or a creature, if any.
+    /// Adds experience, doubled while the player has a boost. Returns the rewards for new levels. The game relies on
+    /// their order: each level first gives Zozove (a currency), and then a card or a creature, if any.
     /// </summary>
-    public RewardUnlockData Add(Player player, int gained)
+    public RewardUnlockData Add(Player player, int gainedExperience)
     {
         var levelRewards = new RewardUnlockData();
         var experience = player.Core.playerExperienceData;
-        var boost = Math.Min(gained, player.Wallet[VirtualCurrencies.XPBoost]);
+        var boost = Math.Min(gainedExperience, player.Wallet[VirtualCurrencies.XPBoost]);
         player.Wallet.Pay(VirtualCurrencies.XPBoost, boost);
         experience.playerRestedExperience = player.Wallet[VirtualCurrencies.XPBoost];
-        experience.playerLastExperienceGain = gained + boost;
-        experience.playerExperience += gained + boost;
+        experience.playerLastExperienceGain = gainedExperience + boost;
+        experience.playerExperience += gainedExperience + boost;
 
         var levels = data.ExperienceRules.xpSystemLevelInfo;
         while (levels.Find(row => row.level == experience.playerLevel + 1) is { } nextLevel

@@ -73,16 +73,16 @@ public sealed class QuestBoard(GameData data, Random random, TimeProvider time)
         return new() { state = 2, questData = replacement };
     }
 
-    // Picks a random quest that the player can complete with his creatures, cards and unlocked opponents. It must not
-    // count the same statistic as another quest of the period, because this statistic is the key.
+    // Picks a random quest that the player can complete with his creatures, cards and unlocked opponents. Two quests of
+    // a period never count the same statistic, because allActiveQuests uses it as the key.
     Quest? PickQuest(Player player, QuestTypes type, AllTrackedQuestData.TrackedQuestType period)
     {
         var disciplines = player.Creatures.All
             .Select(creature => (GameEnums.DisciplineEnum)creature.diciplineID).ToHashSet();
-        var completedQuests = player.Milestones.QuestsOthersWaitFor;
+        var completedPrerequisites = player.Milestones.QuestsOthersWaitFor;
         var quests = data.Quests
             .Where(quest => quest.questType == (int)type && !period.allActiveQuests.ContainsKey(quest.trackedStat))
-            .Where(quest => quest.prerequisite == 0 || completedQuests.Contains(quest.prerequisite))
+            .Where(quest => quest.prerequisite == 0 || completedPrerequisites.Contains(quest.prerequisite))
             .Where(quest => FindRequiredDiscipline((GameEnums.QuestTrackedStat)quest.trackedStat) is not { } discipline
                 || disciplines.Contains(discipline))
             .Where(quest => GetRequiredLevel((GameEnums.QuestTrackedStat)quest.trackedStat) <= player.Level)
@@ -147,7 +147,7 @@ public sealed class QuestBoard(GameData data, Random random, TimeProvider time)
     /// <summary>Whether the player owns a suitable card, and a creature that can use it.</summary>
     bool OwnsUsableCard(Player player, Func<PlayfabCardData, bool> isSuitable)
     {
-        var (cards, sets) = (player.Cards, Rewards.GetUsableSets(player.Creatures.All));
+        var (cards, sets) = (player.Cards, Rewards.GetUsableCardSets(player.Creatures.All));
         return data.Cards.Values.Any(card => isSuitable(card) && sets.Contains(card.cardSetID)
             && cards.Count(new(card.currentId, false)) + cards.Count(new(card.currentId, true)) > 0);
     }
@@ -158,6 +158,7 @@ public sealed class QuestBoard(GameData data, Random random, TimeProvider time)
     // days. Otherwise players could get more quests by changing their time zone.
     DateTime GetNextRefreshTime(Player player, QuestTypes type, DateTime after)
     {
+        // This is UTC minus the player's local time.
         var difference = player.TimeZone.timeDifference;
         var earliest = after == default ? Now
             : after + (type == QuestTypes.Weekly ? TimeSpan.FromDays(5) : TimeSpan.FromHours(20));

@@ -4,7 +4,7 @@ using static Korvu.Records.Backend.PlayfabDataClasses;
 
 namespace Korvu.Server.Economy;
 
-/// <summary>Grants rewards, and returns them in the form in which the game shows them.</summary>
+/// <summary>Adds rewards to a player's data, and returns them for the game to show.</summary>
 public sealed class Rewards(GameData data, Random random, TimeProvider time)
 {
     DateTime Now => time.GetUtcNow().UtcDateTime;
@@ -25,15 +25,15 @@ public sealed class Rewards(GameData data, Random random, TimeProvider time)
     public List<RewardData> GrantCards(Player player, IEnumerable<CardPool> pools,
         IEnumerable<KavomariCharacterPlayfabData> creatures)
     {
-        var sets = GetUsableSets(creatures);
+        var sets = GetUsableCardSets(creatures);
         return [.. from pool in pools
             from _ in Enumerable.Range(0, pool.amountRewarded)
             select GrantCard(player, PickCard(player, pool, sets))];
     }
 
     /// <summary>
-    /// Grants the contents of a chest: first Zozove (a currency), then cards. This order tells the game that they are
-    /// from a chest.
+    /// Grants the contents of a chest: first Zozove (a currency), then cards. The game recognises a chest by this
+    /// order.
     /// </summary>
     public List<RewardData> GrantChestContents(Player player, int chestType,
         IEnumerable<KavomariCharacterPlayfabData> creatures)
@@ -72,7 +72,7 @@ public sealed class Rewards(GameData data, Random random, TimeProvider time)
         };
     }
 
-    internal static HashSet<int> GetUsableSets(IEnumerable<KavomariCharacterPlayfabData> creatures) =>
+    internal static HashSet<int> GetUsableCardSets(IEnumerable<KavomariCharacterPlayfabData> creatures) =>
         creatures.SelectMany(creature => creature.kavomariAttributes.Append(creature.diciplineID)).ToHashSet();
 
     // Prefers cards that the player does not own yet. Among them, it prefers cards from these sets, and then cards
@@ -87,7 +87,7 @@ public sealed class Rewards(GameData data, Random random, TimeProvider time)
             .Where(card => card.cardRarityID < (int)GameEnums.CardRarityEnum.Legendary).ToList();
         var forGivenSets = notLegendary.Where(card => sets.Contains(card.cardSetID)).ToList();
         var forAnyCreature = notLegendary
-            .Where(card => GetUsableSets(player.Creatures.All).Contains(card.cardSetID)).ToList();
+            .Where(card => GetUsableCardSets(player.Creatures.All).Contains(card.cardSetID)).ToList();
         bool IsNew(PlayfabCardData card) => player.Cards.Count(new CardID(card.currentId, chance.goldCard)) == 0;
         List<PlayfabCardData>[] choices =
         [

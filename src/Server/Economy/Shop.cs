@@ -13,7 +13,8 @@ public sealed class Shop(GameData data, TimeProvider time)
 
     public Done Buy(Player player, PurchaseItem call)
     {
-        if (call.Order is not null && call.Order == player.Items.LastOrder)
+        var isRepeatedCall = call.Order is not null && call.Order == player.Items.LastOrder;
+        if (isRepeatedCall)
             return new Done();
         var item = FindCatalogue(call.CatalogueVersion).GetValueOrDefault(call.ItemId)
             ?? throw new CallException(CallError.NotFound, "The shop does not have this.");
@@ -42,8 +43,8 @@ public sealed class Shop(GameData data, TimeProvider time)
         data.Catalogues.GetValueOrDefault(version)
         ?? throw new CallException(CallError.NotFound, "There is no such catalogue.");
 
-    // Adds an item, or the contents of a bundle. A bundle that is sold only once is also added itself, as proof of the
-    // purchase.
+    // Adds an item, or the contents of a bundle. If a player can buy the bundle only once, the bundle itself is
+    // added as well, as proof of the purchase.
     void Unpack(Player player, CatalogueItem item, IReadOnlyDictionary<string, CatalogueItem> catalogue)
     {
         foreach (var (currency, amount) in item.BundledCurrencies ?? [])

@@ -15,7 +15,7 @@ public sealed class CheckUserData(RoomConnections connections, MatchResults resu
     public override async Task<string> RunAsync(string playerId, string parameter)
     {
         await connections.GiveUpAbandonedSeatsAsync(playerId);
-        var linked = await accounts.IsLinkedAsync(playerId);
+        var hasEmailLogin = await accounts.HasEmailLoginAsync(playerId);
         return RecordJson.Write(await results.AddMissedMatchesAsync(playerId, player =>
         {
             var missedMatchEnd = player.Milestones.MissedAnEnd;
@@ -26,7 +26,7 @@ public sealed class CheckUserData(RoomConnections connections, MatchResults resu
                 unfinishedKorvuCreation =
                     [.. player.Creatures.All.Where(creature => !creature.hasCompletedKorvuCreation)
                         .Select(creature => creature.kavomariID)],
-                accountLinked = linked,
+                accountLinked = hasEmailLogin,
             };
         }, isRestart: true));
     }

@@ -8,12 +8,12 @@ namespace Korvu.Server.Functions;
 public sealed class CraftCards(PlayerStore players, GameData data, TimeProvider time)
     : PlayerFunction<CardCraftingData>(players)
 {
-    public override int MaxParameterBytes => CardOrder.MaxBytes;
+    public override int MaxParameterBytes => CardCraftingRequest.MaxBytes;
 
     protected override object? Run(Player player, CardCraftingData request)
     {
         var result = new CraftCardsResultData();
-        foreach (var (card, amount) in CardOrder.Read(request, data))
+        foreach (var (card, amount) in CardCraftingRequest.Read(request, data))
         {
             if (player.Cards.Count(card) + (long)amount > data.Cards[card.id].maxCopies)
                 throw new Refusal("You have all the copies that a deck can hold.");

@@ -7,12 +7,12 @@ namespace Korvu.Server.Functions;
 /// <summary>Turns cards into Essence (a currency), and removes them from the player's decks.</summary>
 public sealed class DismantleCards(PlayerStore players, GameData data) : PlayerFunction<CardCraftingData>(players)
 {
-    public override int MaxParameterBytes => CardOrder.MaxBytes;
+    public override int MaxParameterBytes => CardCraftingRequest.MaxBytes;
 
     protected override object? Run(Player player, CardCraftingData request)
     {
         var result = new DismantleCardsResultData();
-        foreach (var (card, amount) in CardOrder.Read(request, data))
+        foreach (var (card, amount) in CardCraftingRequest.Read(request, data))
         {
             player.Cards.Remove(card, amount);
             var prices = data.ForgingPrices[data.Cards[card.id].cardRarityID];
@@ -26,10 +26,10 @@ public sealed class DismantleCards(PlayerStore players, GameData data) : PlayerF
         return result;
     }
 
-    static void LimitCopies(PlayfabDeck deck, CardID card, int owned)
+    static void LimitCopies(PlayfabDeck deck, CardID card, int ownedCount)
     {
         foreach (var entry in deck.allCards.Where(entry => entry.id == card))
-            entry.amount = Math.Min(entry.amount, owned);
+            entry.amount = Math.Min(entry.amount, ownedCount);
         deck.allCards.RemoveAll(entry => entry.amount == 0);
     }
 }

@@ -5,7 +5,7 @@ using static Korvu.Records.Backend.PlayfabDataClasses;
 namespace Korvu.Server.Functions;
 
 /// <summary>
-/// A function that changes the friendship with another player. It receives the id of this player, either alone or in a
+/// A function that changes the friendship with another player. It receives the other player's id, either alone or in a
 /// record, and returns a response code.
 /// </summary>
 public abstract class FriendFunction : CloudFunction

@@ -6,8 +6,8 @@ using static Korvu.Records.Backend.PlayfabDataClasses;
 namespace Korvu.Server.Functions;
 
 /// <summary>
-/// Opens card packs of one kind. Every fourth pack of a kind can have better cards, for example, so the server counts
-/// the packs that the player has opened.
+/// Opens card packs of one kind. The server counts the opened packs, because some contain better cards, for example
+/// every fourth.
 /// </summary>
 public sealed class OpenCardPack(PlayerStore players, GameData data, Rewards rewards)
     : PlayerFunction<OpenPackRequest>(players)

@@ -4,28 +4,28 @@ using Newtonsoft.Json;
 
 namespace Korvu.Server.Functions;
 
-/// <summary>Buys one or more copies of an item, and returns all items and money of the player.</summary>
+/// <summary>Buys one or more copies of an item, and returns all of the player's items and currencies.</summary>
 public sealed class PurchaseItem(PlayerStore players, Shop shop) : CloudFunction
 {
     const int MaxAmount = 100;
 
     public override Task<string> RunAsync(string playerId, string parameter)
     {
-        var order = Request.Read<Order>(parameter);
+        var request = Request.Read<PurchaseRequest>(parameter);
         return players.ChangeAsync(playerId, player =>
         {
-            if (order.amount is < 1 or > MaxAmount
-                || !shop.FindCatalogue(order.catalogVersion).TryGetValue(order.itemId, out var item))
+            if (request.amount is < 1 or > MaxAmount
+                || !shop.FindCatalogue(request.catalogVersion).TryGetValue(request.itemId, out var item))
                 throw new Refusal("The shop does not have this.");
-            var price = (int)item.Prices.GetValueOrDefault(order.currencyCode);
-            for (var i = 0; i < order.amount; i++)
-                shop.Buy(player,
-                    new Records.Calls.PurchaseItem(order.catalogVersion, order.itemId, order.currencyCode, price));
+            var price = (int)item.Prices.GetValueOrDefault(request.currencyCode);
+            for (var i = 0; i < request.amount; i++)
+                shop.Buy(player, new Records.Calls.PurchaseItem(
+                    request.catalogVersion, request.itemId, request.currencyCode, price));
             return JsonConvert.SerializeObject(player.Inventory);
         });
     }
 
-    sealed class Order
+    sealed class PurchaseRequest
     {
         public string itemId { get; init; } = "";
         public string currencyCode { get; init; } = "";

@@ -4,8 +4,8 @@ using static Korvu.Records.Backend.PlayfabDataClasses;
 namespace Korvu.Server.Functions;
 
 /// <summary>
-/// Starts the time after which a chest can be opened for free. The player can start another chest only after he has
-/// opened this one.
+/// Starts the timer of a chest. When the time is over, the chest can be opened for free. Until the player has opened
+/// it, he cannot start the timer of another chest.
 /// </summary>
 public sealed class StartUnlockingChest(PlayerStore players, TimeProvider time) : PlayerFunction<TrackedChest>(players)
 {

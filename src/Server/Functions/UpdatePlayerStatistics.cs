@@ -16,7 +16,7 @@ public sealed class UpdatePlayerStatistics(PlayerStore players) : PlayerFunction
                 case UserStatisticKeys.FTUECheckpointKey:
                     var checkpoint = player.Statistics[stat.StatisticName] =
                         Math.Clamp(stat.Value, oldValue, UserStatisticKeys.LastCheckpoint);
-                    // The tutorial match is played without the server, so its victory is added here.
+                    // The tutorial match is played without the server, so quests count its victory here.
                     if (oldValue < UserStatisticKeys.MatchCheckpoint && checkpoint >= UserStatisticKeys.MatchCheckpoint)
                         player.QuestProgress.AddAcceptedFromMatch(player.CountedStatistics,
                             GameModeType.Uninitialised, won: true, relativeLength: 1);

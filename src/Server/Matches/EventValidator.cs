@@ -27,9 +27,9 @@ public sealed class EventValidator(Database database, RoomStore rooms, MatchStor
     {
         if (code == NetworkProtocol.EndGame && sender.IsReferee)
         {
-            if (await matches.FinishAsync(roomName, ReadViewId(content)) is not { } winner)
+            if (await matches.FinishAsync(roomName, ReadViewId(content)) is not { } winnerViewId)
                 return null;
-            content = Packed.Value(new EndGameMessage { winnerPlayerIndex = winner }.SeralizeData());
+            content = Packed.Value(new EndGameMessage { winnerPlayerIndex = winnerViewId }.SeralizeData());
         }
         var isRefereeMessage = sender.IsReferee && !receiver.IsReferee && ReplayedMatch.IsRefereeMessage(code);
         var isRequest = receiver.IsReferee && ReplayedMatch.IsRequest(code);
@@ -92,11 +92,11 @@ public sealed class EventValidator(Database database, RoomStore rooms, MatchStor
     /// </summary>
     public async Task<bool> IsLateAsync(Room room, RoomPlayer player) =>
         // This first check is cheap, and enough for most matches.
-        matches.IsLate(await record.FindLastDueAsync(room.Name, exceptSender: player.ActorNumber))
-        && matches.IsLate((await record.ReplayAsync(room.Name)).WaitingSince(player.UserId));
+        matches.IsLate(await record.FindLatestDueTimeAsync(room.Name, exceptSender: player.ActorNumber))
+        && matches.IsLate((await record.ReplayAsync(room.Name)).FindDueTime(player.UserId));
 
     /// <summary>
-    /// Called when a player returns to his match with a device that does not know it, for example after a restart. The
+    /// Called when a player returns to his match with a device that has no copy of it, for example after a restart. The
     /// player loses the match.
     /// </summary>
     public Task ForfeitAsync(string roomName, string playerId, int actor) => database.WriteAsync(async connection =>
@@ -116,5 +116,5 @@ public sealed class EventValidator(Database database, RoomStore rooms, MatchStor
     static int ReadViewId(Packed content) => content.Unpack() is object?[] and [int viewId, ..] ? viewId : 0;
 
     static NetworkObject? FindPlayerObject(Room? room, Member owner, int viewId) =>
-        room == null ? null : Array.Find(room.Objects, found => found.ViewId == viewId && found.Owner == owner.Actor);
+        room == null ? null : Array.Find(room.Objects, item => item.ViewId == viewId && item.Owner == owner.Actor);
 }

@@ -1,5 +1,4 @@
 namespace Korvu.Server.Matches;
 
 /// <param name="ViewId">The id of the network object that represents the player in the room.</param>
-/// <param name="CreatureId">The id of the player's creature.</param>
 public sealed record MatchPlayer(string Id, int ViewId, int CreatureId);

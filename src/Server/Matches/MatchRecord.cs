@@ -44,9 +44,9 @@ public sealed class MatchRecord(Database database, MatchRules rules)
             new { room, actor });
 
     /// <summary>
-    /// Draws the random numbers of the match, once, and returns them for the referee. He gets the first number, which
-    /// decides who begins, when both players have registered. He gets the others when both have chosen their starting
-    /// hands. Before that, the result is null.
+    /// Returns the random numbers of the match for the referee, or null if it is too early. The first number decides
+    /// who begins, and is available when both players have registered. The others are available when both have chosen
+    /// their starting hands. Repeated calls return the same numbers.
     /// </summary>
     public Task<int[]?> DrawRandomNumbersAsync(Room room, int count) => database.WriteAsync(async connection =>
     {
@@ -66,9 +66,9 @@ public sealed class MatchRecord(Database database, MatchRules rules)
     });
 
     /// <summary>
-    /// Returns the latest <see cref="RecordedEvent.NextStepDue"/> of all events that other players have sent.
+    /// Returns the latest <see cref="RecordedEvent.NextStepDue"/> of all events except those from this sender.
     /// </summary>
-    public Task<long?> FindLastDueAsync(string room, int exceptSender) => database.ReadAsync(connection =>
+    public Task<long?> FindLatestDueTimeAsync(string room, int exceptSender) => database.ReadAsync(connection =>
         connection.ExecuteScalarAsync<long?>($"""
             SELECT MAX(due) FROM told_events
             WHERE room_id = @room AND sender <> @exceptSender AND sender <> 0 AND game = ({CurrentMatchSql})

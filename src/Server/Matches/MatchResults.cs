@@ -53,23 +53,23 @@ public sealed class MatchResults(PlayerStore players, MatchStore matches, Experi
         var onlineMatches = await FindOnlineMatchesAsync(playerId);
         return await players.ChangeAsync(playerId, player =>
         {
-            var losses = CountLosses();
+            var lossesBefore = CountLosses();
             if (isRestart && HasUnfinishedPractice(player, onlineMatches))
                 AddLostPractice(player);
             AddEndedMatches(player, onlineMatches, new());
-            player.Milestones.MissedAnEnd |= CountLosses() > losses;
+            player.Milestones.MissedAnEnd |= CountLosses() > lossesBefore;
             return createResult(player);
 
-            int CountLosses() => player.Core.playerStatsData is var counts ? counts.gamesPlayed - counts.gamesWon : 0;
+            int CountLosses() => player.Core.playerStatsData is var stats ? stats.gamesPlayed - stats.gamesWon : 0;
         });
     }
 
     /// <summary>Returns the player's last counted match against another player, and all later ones.</summary>
-    async Task<List<MatchPart>> FindOnlineMatchesAsync(string playerId) =>
+    async Task<List<StoredMatch>> FindOnlineMatchesAsync(string playerId) =>
         await matches.FindMatchesAsync(playerId, from: (await players.ReadAsync(playerId)).Milestones.LastMatch);
 
     /// <summary>Whether the player's last match was against the computer and has not ended.</summary>
-    static bool HasUnfinishedPractice(Player player, List<MatchPart> onlineMatches) =>
+    static bool HasUnfinishedPractice(Player player, List<StoredMatch> onlineMatches) =>
         player.PracticeStart.startTime is var start && start != default
         && (onlineMatches.Count == 0 || onlineMatches[^1].Ended is { } ended && ToDateTime(ended) < start);
 
@@ -84,10 +84,10 @@ public sealed class MatchResults(PlayerStore players, MatchStore matches, Experi
     /// <summary>
     /// Adds the matches that have a result and are not counted yet. Returns the rewards for the last one.
     /// </summary>
-    EndMatchResultsData? AddEndedMatches(Player player, List<MatchPart> onlineMatches, EndMatchRequestData report)
+    EndMatchResultsData? AddEndedMatches(Player player, List<StoredMatch> onlineMatches, EndMatchRequestData report)
     {
         EndMatchResultsData? result = null;
-        var isUncounted = (MatchPart match) => match.Verdict != null && !player.Milestones.HasCounted(match.Started);
+        var isUncounted = (StoredMatch match) => match.Verdict != null && !player.Milestones.HasCounted(match.Started);
         foreach (var match in onlineMatches.Where(isUncounted))
         {
             player.Milestones.MatchesAhead.Add(match.Started);
@@ -111,10 +111,10 @@ public sealed class MatchResults(PlayerStore players, MatchStore matches, Experi
         DateTime end, bool changesRank = false)
     {
         player.PracticeStart.startTime = default;
-        var counts = player.Core.playerStatsData;
-        counts.gamesPlayed++;
-        counts.gamesWon += won ? 1 : 0;
-        counts.victoryStreak = won ? counts.victoryStreak + 1 : 0;
+        var stats = player.Core.playerStatsData;
+        stats.gamesPlayed++;
+        stats.gamesWon += won ? 1 : 0;
+        stats.victoryStreak = won ? stats.victoryStreak + 1 : 0;
         if (changesRank && won)
             player.Core.playerRankData.GameWon();
         else if (changesRank)

@@ -12,14 +12,17 @@ namespace Korvu.Server.Matches;
 public sealed class MatchStore(Database database, MatchRecord record, ServerOptions options, TimeProvider time)
 {
     /// <summary>How long a player has to wait for his opponent before he may leave without losing.</summary>
-    static readonly TimeSpan Patience = TimeSpan.FromMinutes(1);
+    static readonly TimeSpan MaxWaitingTime = TimeSpan.FromMinutes(1);
 
-    // A win counts as early if the opponent gave up within this time after the start. See MatchPart.EarlyWinNumber.
+    // A win counts as early if the opponent gave up within this time after the start. See StoredMatch.EarlyWinNumber.
     readonly TimeSpan earlyWinTime = 6 * options.ShortestMatch;
 
     long Now => time.GetUtcNow().ToUnixTimeMilliseconds();
 
-    /// <summary>Adds the player to the room's next match.</summary>
+    /// <summary>
+    /// Adds the player to the room's next match. The column "game" contains the number of the match in this room, and
+    /// "figure" the player's view id.
+    /// </summary>
     public Task<int> RegisterAsync(DbConnection connection, Room room, string playerId, NetworkObject playerObject) =>
         connection.ExecuteAsync("""
             INSERT INTO match_parts (room_id, game, player_id, mode, started, has_begun, figure, creature)
@@ -80,17 +83,17 @@ public sealed class MatchStore(Database database, MatchRecord record, ServerOpti
         // If both players are disconnected, the server was probably unreachable, and nobody loses.
         if (parts.Find(part => part.PlayerId != playerId) is not { IsConnected: true } opponent)
             return await EndAsync(connection, room, playerId, MatchVerdict.Void, MatchVerdict.Void);
-        return IsLate(match.WaitingSince(opponent.PlayerId)) && !IsLate(match.WaitingSince(playerId))
+        return IsLate(match.FindDueTime(opponent.PlayerId)) && !IsLate(match.FindDueTime(playerId))
             ? await EndAsync(connection, room, playerId, MatchVerdict.Void, MatchVerdict.Lost)
             : await EndAsync(connection, room, playerId, MatchVerdict.Lost, MatchVerdict.Won, hasGivenUp: true);
     }
 
     /// <summary>Whether a player is so late that his opponent may leave without losing.</summary>
-    public bool IsLate(long? waitingSince) => Now - waitingSince > Patience.TotalMilliseconds;
+    public bool IsLate(long? dueTime) => Now - dueTime > MaxWaitingTime.TotalMilliseconds;
 
     /// <summary>Returns the player's matches that began at this time or later, the oldest first.</summary>
-    public async Task<List<MatchPart>> FindMatchesAsync(string playerId, long from) =>
-        (await database.ReadAsync(connection => connection.QueryAsync<MatchPart>("""
+    public async Task<List<StoredMatch>> FindMatchesAsync(string playerId, long from) =>
+        (await database.ReadAsync(connection => connection.QueryAsync<StoredMatch>("""
             SELECT room_id AS "Room", mode, started, ended, verdict, gift AS "EarlyWinNumber" FROM match_parts
             WHERE player_id = @playerId AND has_begun = 1 AND started >= @from ORDER BY started
             """, new { playerId, from }))).AsList();
@@ -99,23 +102,24 @@ public sealed class MatchStore(Database database, MatchRecord record, ServerOpti
     /// Called when the player's game shows the result of his last match. The server uses the player's report only if it
     /// could not replay the match.
     /// </summary>
-    public Task<int> ReportAsync(string playerId, MatchPart match, bool won) => database.WriteAsync(async connection =>
-    {
-        if (match.Ended == null)
-            return (await record.ReplayAsync(connection, match.Room)).LoserId is { } loser
-                ? await EndAsync(connection, match.Room, loser, MatchVerdict.Lost, MatchVerdict.Won)
-                : 0;
-        return await connection.ExecuteAsync("""
-            UPDATE match_parts SET says_won = @saysWon
-            WHERE player_id = @playerId AND started = @Started AND verdict IS NULL;
-            UPDATE match_parts SET verdict = CASE says_won
-                WHEN (SELECT other.says_won FROM match_parts other WHERE other.room_id = @Room
-                    AND other.game = match_parts.game AND other.player_id <> match_parts.player_id) THEN @Void
-                ELSE says_won END
-            WHERE room_id = @Room AND ended IS NOT NULL AND verdict IS NULL AND 2 = (SELECT COUNT(said.says_won)
-                FROM match_parts said WHERE said.room_id = @Room AND said.game = match_parts.game)
-            """, new { playerId, saysWon = won ? 1 : 0, match.Started, match.Room, MatchVerdict.Void });
-    });
+    public Task<int> ReportAsync(string playerId, StoredMatch match, bool won) =>
+        database.WriteAsync(async connection =>
+        {
+            if (match.Ended == null)
+                return (await record.ReplayAsync(connection, match.Room)).LoserId is { } loser
+                    ? await EndAsync(connection, match.Room, loser, MatchVerdict.Lost, MatchVerdict.Won)
+                    : 0;
+            return await connection.ExecuteAsync("""
+                UPDATE match_parts SET says_won = @saysWon
+                WHERE player_id = @playerId AND started = @Started AND verdict IS NULL;
+                UPDATE match_parts SET verdict = CASE says_won
+                    WHEN (SELECT other.says_won FROM match_parts other WHERE other.room_id = @Room
+                        AND other.game = match_parts.game AND other.player_id <> match_parts.player_id) THEN @Void
+                    ELSE says_won END
+                WHERE room_id = @Room AND ended IS NOT NULL AND verdict IS NULL AND 2 = (SELECT COUNT(said.says_won)
+                    FROM match_parts said WHERE said.room_id = @Room AND said.game = match_parts.game)
+                """, new { playerId, saysWon = won ? 1 : 0, match.Started, match.Room, MatchVerdict.Void });
+        });
 
     /// <summary>Returns both players' parts in the room's last match.</summary>
     static async Task<List<PlayerPart>> FindPartsAsync(DbConnection connection, string room) =>
@@ -127,8 +131,10 @@ public sealed class MatchStore(Database database, MatchRecord record, ServerOpti
             WHERE room_id = @room AND game = (SELECT MAX(game) FROM match_parts WHERE room_id = @room)
             """, new { room })).AsList();
 
-    /// <summary>Ends the room's match. Does nothing if it is already over.</summary>
-    /// <param name="verdict">The result for the player with this id.</param>
+    /// <summary>
+    /// Ends the room's match. Does nothing if it is already over. The column "gift" contains the EarlyWinNumber.
+    /// </summary>
+    /// <param name="verdict">The result for <paramref name="playerId"/>, or null if it is not known yet.</param>
     /// <param name="opponentVerdict">The result for the other player.</param>
     /// <param name="hasGivenUp">Whether the loser has given up or left.</param>
     Task<int> EndAsync(DbConnection connection, string room, string playerId, MatchVerdict? verdict,

@@ -24,7 +24,7 @@ public sealed class OwnershipCheck(PlayerStore players, GameData data)
         && await players.ReadAsync(playerId) is var player
         && player.Cards.ContainsAll(cards)
         // A player without a creature may only play without cards.
-        && (player.Creatures.Find(creature)?.kavomariAttributes.Any(trait => data.FindPower(trait) == power)
+        && (player.Creatures.Find(creature)?.kavomariAttributes.Any(trait => data.FindPowerId(trait) == power)
             ?? cards.Count == 0)
         && GetCardBacks(player).Contains(cardBack);
 

@@ -8,7 +8,7 @@ namespace Korvu.Server.Matches;
 
 /// <summary>
 /// A match between two players, replayed by the server. One player's game is the referee: it runs the match and tells
-/// the other game how it goes on. The replay shows what the referee has to send, so that he cannot cheat.
+/// the other game how it goes on. The replay shows what the referee has to send, so that its player cannot cheat.
 /// </summary>
 public sealed class ReplayedMatch : IMatchEnvironment
 {
@@ -29,8 +29,8 @@ public sealed class ReplayedMatch : IMatchEnvironment
     /// </summary>
     (byte Code, SeralizedMessage Message)? nextMessage;
 
-    /// <summary>Since when the match has been waiting, in Unix milliseconds.</summary>
-    long waitingSince;
+    /// <summary>When the next step of the match is due, in Unix milliseconds.</summary>
+    long nextStepDue;
 
     /// <summary>Whether the current player did nothing in his previous turn.</summary>
     bool wasIdle;
@@ -46,6 +46,7 @@ public sealed class ReplayedMatch : IMatchEnvironment
 
         var registrations = events.Where(static item => item.Code == NetworkProtocol.RegisterPlayer).ToList();
         var handChoices = events.Where(static item => item.Code == NetworkProtocol.StartingHandSelection).ToList();
+        // The server stores the random numbers as an event from the sender 0.
         if (events.FirstOrDefault(static item => item.Sender == 0)?.ReadContent() is not object?[] randomNumbers
             || randomNumbers is not [int firstPlayer, int deckSeed, int matchSeed, string rulesHash])
             return;
@@ -119,12 +120,12 @@ public sealed class ReplayedMatch : IMatchEnvironment
     }
 
     /// <summary>Whether the match is waiting for this player, so that he may send a request to the referee.</summary>
-    public bool IsAwaited(string playerId) => !CanBeReplayed || WaitingSince(playerId) != null;
+    public bool IsAwaited(string playerId) => !CanBeReplayed || FindDueTime(playerId) != null;
 
     /// <summary>
-    /// Since when the match has been waiting for the player, in Unix milliseconds. Null if it is not waiting for him.
+    /// When the player's next step is due, in Unix milliseconds. Null if the match is not waiting for him.
     /// </summary>
-    public long? WaitingSince(string playerId)
+    public long? FindDueTime(string playerId)
     {
         if (!CanBeReplayed || LoserId != null)
             return null;
@@ -132,7 +133,7 @@ public sealed class ReplayedMatch : IMatchEnvironment
         var isAwaited = nextMessage != null ? player.playerInfo!.IsMasterClient
             : HasStartingHands ? player == match.State.currentPlayer
             : !match.HasChosenHand(player);
-        return isAwaited ? waitingSince : null;
+        return isAwaited ? nextStepDue : null;
     }
 
     FullCatalogCard? IMatchEnvironment.GetFullCatalogCard(CardID cardID) => rules.Cards.GetValueOrDefault(cardID);
@@ -150,7 +151,8 @@ public sealed class ReplayedMatch : IMatchEnvironment
         var message = WireRecord.Read<RegisterPlayerMessage>(registration.ReadContent());
         if (match.State.GetPlayer(message.viewID) != null)
             return;
-        var seat = new Seat(message.viewID, registration.Sender, registration.Sender == registration.Receiver);
+        var seat = new Seat(message.viewID, registration.Sender,
+            IsMasterClient: registration.Sender == registration.Receiver);
         var player = new PlayerInfo(this, seat, seat) { korvPower = rules.CreatePower(message.korvuPowerID) };
         var creatureId = FindPlayer(player).CreatureId;
         var look = rules.Tables.KorvuLooks.korvuLocalData.Find(look => look.id == creatureId);
@@ -197,7 +199,7 @@ public sealed class ReplayedMatch : IMatchEnvironment
     {
         if (nextMessage != null)
             return;
-        waitingSince = reachedCount < sentMessages.Count ? sentMessages[reachedCount].NextStepDue : due;
+        nextStepDue = reachedCount < sentMessages.Count ? sentMessages[reachedCount].NextStepDue : due;
         if (reachedCount++ == sentMessages.Count)
             nextMessage = (code, createMessage(match.State.players.Values.ToArray()
                 .First(static player => player.playerInfo is { IsMasterClient: false })));

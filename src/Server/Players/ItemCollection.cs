@@ -14,7 +14,7 @@ public sealed class ItemCollection
 
     public InventoryItem? Find(string itemId) => Items.Find(item => item.ItemId == itemId);
 
-    /// <summary>Adds one item. Stackable items share an entry.</summary>
+    /// <summary>Adds an item. If it is stackable and the player already has one, only its uses increase.</summary>
     public void Add(CatalogueItem item, DateTime now)
     {
         if (item.Stackable && Find(item.ItemId) is { RemainingUses: { } uses } entry)

@@ -17,7 +17,7 @@ public sealed class Milestones
     public long LastMatch { get; set; }
 
     /// <summary>
-    /// If a match has no result yet, later matches may be counted before it. These are their starts.
+    /// The starts of later matches that are already counted, although an earlier match has no result yet.
     /// </summary>
     public HashSet<long> MatchesAhead { get; set; } = [];
 

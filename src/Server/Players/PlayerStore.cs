@@ -35,16 +35,15 @@ public sealed class PlayerStore(Database database, NewPlayerSetup newPlayerSetup
 
     public async Task<Player> ReadAsync(string playerId)
     {
-        var rows = await database.ReadAsync(connection =>
+        var rows = (await database.ReadAsync(connection =>
             connection.QueryAsync<(long Version, long Created, string? Key, string Value)>("""
                 SELECT version, created, key, value FROM players LEFT JOIN player_records ON player_id = id
                 WHERE id = @playerId
-                """, new { playerId }));
-        var records = rows.AsList();
-        if (records.Count == 0)
+                """, new { playerId }))).AsList();
+        if (rows.Count == 0)
             throw new UnknownPlayerException();
-        var player = new Player(playerId, records[0].Version, records[0].Created,
-            records.Where(record => record.Key != null).ToDictionary(record => record.Key!, record => record.Value));
+        var player = new Player(playerId, rows[0].Version, rows[0].Created,
+            rows.Where(row => row.Key != null).ToDictionary(row => row.Key!, row => row.Value));
         if (!player.IsNew)
             return player;
         newPlayerSetup.Apply(player);

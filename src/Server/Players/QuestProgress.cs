@@ -3,25 +3,25 @@ using Stat = Korvu.Records.GameEnums.QuestTrackedStat;
 namespace Korvu.Server.Players;
 
 /// <summary>
-/// What the player has done for his quests, such as played cards, until it is added to them. The game reports it, but
-/// could report too much. So the server counts as well, and only what is in both counts reaches the quests.
+/// Progress that is not yet added to the player's quests, such as played cards. The game reports it, but could report
+/// too much. So the server counts as well, and only what is in both counts reaches the quests.
 /// </summary>
 public sealed class QuestProgress
 {
     const int MaxAmount = 1_000_000;
 
-    // The most progress that a match of the length ServerOptions.ShortestMatch can bring: in actions, such as played
+    // The most progress that the shortest match (ServerOptions.ShortestMatch) can bring: in actions, such as played
     // cards, and in points, such as damage. Longer matches can bring proportionally more.
     const int MaxActions = 12, MaxPoints = 60;
 
-    // A match that was left open overnight must not count in full.
+    // In multiples of the shortest match. A match that was left open overnight does not count in full.
     const double MaxRelativeLength = 30;
 
     // The names of these two properties are stored and cannot change.
     /// <summary>The amounts that the game has reported.</summary>
     public Dictionary<Stat, int> Said { get; set; } = [];
 
-    /// <summary>The amounts that the server accepts. Groups of statistics share an amount.</summary>
+    /// <summary>The amounts that the server accepts. Similar statistics share an amount.</summary>
     public Dictionary<Stat, int> Seen { get; set; } = [];
 
     public void AddReported(Stat stat, int amount) => Add(Said, stat, amount);

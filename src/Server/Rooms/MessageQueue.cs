@@ -17,12 +17,12 @@ public sealed class MessageQueue
 
     readonly Channel<(string Method, Packed[] Arguments)> messages =
         Channel.CreateUnbounded<(string, Packed[])>(new UnboundedChannelOptions { SingleReader = true });
-    readonly HubCallerContext player;
+    readonly HubCallerContext context;
     int unsentBytes;
 
-    public MessageQueue(HubCallerContext player, IClientProxy client)
+    public MessageQueue(HubCallerContext context, IClientProxy client)
     {
-        this.player = player;
+        this.context = context;
         _ = SendAllAsync(client);
     }
 
@@ -39,7 +39,7 @@ public sealed class MessageQueue
     public void Disconnect()
     {
         WasDisconnectedByServer = true;
-        player.Abort();
+        context.Abort();
     }
 
     /// <summary>Ends the queue after the connection has been closed.</summary>

@@ -25,22 +25,22 @@ public sealed class RoomConnections(
     int connectionCount;
 
     /// <summary>How many players on all nodes are not in a room. Updated every few seconds.</summary>
-    public int PlayersOutsideRooms { get; private set; }
+    public int PlayerCountOutsideRooms { get; private set; }
 
     /// <summary>Whether this node is full or shutting down.</summary>
     public bool RefusesNewPlayers => Volatile.Read(ref connectionCount) >= options.PlayersAtOnce
         || lifetime.ApplicationStopping.IsCancellationRequested;
 
-    public async Task AddAsync(HubCallerContext player)
+    public async Task AddAsync(HubCallerContext context)
     {
         if (Interlocked.Increment(ref connectionCount) > options.PlayersAtOnce)
         {
-            player.Abort();
+            context.Abort();
             return;
         }
         try
         {
-            await rooms.AddConnectionAsync(player.ConnectionId, node);
+            await rooms.AddConnectionAsync(context.ConnectionId, node);
         }
         catch
         {
@@ -48,7 +48,7 @@ public sealed class RoomConnections(
             Interlocked.Decrement(ref connectionCount);
             throw;
         }
-        messageQueues[player.ConnectionId] = new MessageQueue(player, hub.Clients.Client(player.ConnectionId));
+        messageQueues[context.ConnectionId] = new MessageQueue(context, hub.Clients.Client(context.ConnectionId));
     }
 
     /// <summary>
@@ -172,7 +172,7 @@ public sealed class RoomConnections(
     /// </summary>
     public async Task CleanUpAsync()
     {
-        PlayersOutsideRooms = await rooms.KeepNodeAliveAsync(node);
+        PlayerCountOutsideRooms = await rooms.KeepNodeAliveAsync(node);
         while (pendingRemovals.TryPeek(out var pending))
         {
             await RemoveFromRoomAsync(pending.Connection, pending.KeepsSeat);

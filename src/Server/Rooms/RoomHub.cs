@@ -44,7 +44,7 @@ public sealed class RoomHub(
     public int CountPlayers()
     {
         silenceDetector.RecordActivity(Context.ConnectionId);
-        return connections.PlayersOutsideRooms;
+        return connections.PlayerCountOutsideRooms;
     }
 
     public async Task IntroduceAsync(string ticket)

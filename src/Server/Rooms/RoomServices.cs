@@ -56,7 +56,7 @@ public static class RoomServices
         // the server.
         app.MapConnections(RoomEndpoint.Path,
             new() { Transports = HttpTransportType.WebSockets, AllowStatefulReconnects = true },
-            connection => connection.Run(player => app.Services.GetRequiredService<HubConnectionHandler<RoomHub>>()
-                .OnConnectedAsync(player)));
+            pipeline => pipeline.Run(connection => app.Services.GetRequiredService<HubConnectionHandler<RoomHub>>()
+                .OnConnectedAsync(connection)));
     }
 }

@@ -31,8 +31,8 @@ public sealed partial class RoomStore
     string SkipOutageSql =>
         $"UPDATE nodes SET seen = seen + {database.CurrentTimeSql} - (SELECT MAX(seen) FROM nodes)";
 
-    // Does not change the row of an existing node. When many players connect at once, each of them would have to wait
-    // until the row is unlocked.
+    // Does not change the row of an existing node. A change would lock the row, and players who connect at the same
+    // time would have to wait for each other.
     public Task AddConnectionAsync(string connection, string node) => database.WriteAsync(db => db.ExecuteAsync($"""
         INSERT INTO nodes (id, seen) VALUES (@node, {database.CurrentTimeSql}) ON CONFLICT DO NOTHING;
         INSERT INTO connections (id, node) VALUES (@connection, @node)
@@ -79,26 +79,26 @@ public sealed partial class RoomStore
     {
         if (filter != null)
             return FindOpponentAsync(new Searcher(connection, playerId, visitor, request, filter));
-        return TakeSeatIfFreeAsync(connection, async db =>
+        return EnterIfUnseatedAsync(connection, async db =>
         {
-            var created = await db.ExecuteAsync($"""
+            var addedRows = await db.ExecuteAsync($"""
                 INSERT INTO rooms (name, created, state) VALUES (@Name, {database.CurrentTimeSql}, @state)
                 ON CONFLICT DO NOTHING
                 """, new { request.Name, state = Array.Empty<byte>() });
             var room = Room.Create(request, visitor.AppVersion).Enter(playerId, visitor.NickName);
-            return created == 1 ? await TakeSeatAsync(db, connection, playerId, room, room.MasterClient) : null;
+            return addedRows == 1 ? await TakeSeatAsync(db, connection, playerId, room, room.MasterClient) : null;
         });
     }
 
     /// <summary>Puts the player back in his seat in the room. Returns null if he has none.</summary>
     public Task<RoomUpdate?> RejoinAsync(string connection, string playerId, Visitor visitor, string name) =>
-        TakeSeatIfFreeAsync(connection, db => EnterAsync(db, connection, playerId, visitor, name, mayJoin: false));
+        EnterIfUnseatedAsync(connection, db => EnterAsync(db, connection, playerId, visitor, name, mayJoin: false));
 
     /// <summary>
     /// Puts the player into a private room, or back in his seat in any room. Returns null if he may not enter.
     /// </summary>
     public Task<RoomUpdate?> EnterAsync(string connection, string playerId, Visitor visitor, string name) =>
-        TakeSeatIfFreeAsync(connection, db => EnterAsync(db, connection, playerId, visitor, name, mayJoin: true));
+        EnterIfUnseatedAsync(connection, db => EnterAsync(db, connection, playerId, visitor, name, mayJoin: true));
 
     /// <summary>
     /// Puts the player into the oldest room that matches the filter and has a free seat. Returns null if there is none.
@@ -107,10 +107,10 @@ public sealed partial class RoomStore
         string lobby, LobbyFilter filter)
     {
         // Most searches find nothing. This quick check does not have to wait for other transactions.
-        var found = await database.ReadAsync(db => db.QueryFirstOrDefaultAsync<string?>(
+        var matchingRoom = await database.ReadAsync(db => db.QueryFirstOrDefaultAsync<string?>(
             CreateSearchSql(filter), CreateSearchParameters(playerId, visitor, lobby, filter)));
-        return found == null ? null
-            : await TakeSeatIfFreeAsync(connection, db =>
+        return matchingRoom == null ? null
+            : await EnterIfUnseatedAsync(connection, db =>
                 EnterOldestRoomAsync(db, connection, playerId, visitor, lobby, filter));
     }
 
@@ -151,11 +151,11 @@ public sealed partial class RoomStore
 
     /// <summary>Returns all members of the room that the connection is in.</summary>
     public async Task<IReadOnlyList<Member>> FindMembersAsync(string connection) =>
-        [.. (await database.ReadAsync(db => db.QueryAsync<(string Connection, int Actor, int Master)>("""
+        [.. (await database.ReadAsync(db => db.QueryAsync<(string Connection, int Actor, int Referee)>("""
             SELECT member.id, member.actor, rooms.master
             FROM connections me JOIN rooms ON rooms.name = me.room JOIN connections member ON member.room = me.room
             WHERE me.id = @connection
-            """, new { connection }))).Select(row => new Member(row.Connection, row.Actor, row.Actor == row.Master))];
+            """, new { connection }))).Select(row => new Member(row.Connection, row.Actor, row.Actor == row.Referee))];
 
     /// <summary>Returns the room that the connection is in.</summary>
     public async Task<Room?> FindRoomAsync(string connection)
@@ -196,7 +196,7 @@ public sealed partial class RoomStore
     });
 
     // A connection can have only one seat at a time.
-    Task<RoomUpdate?> TakeSeatIfFreeAsync(string connection, Func<DbConnection, Task<RoomUpdate?>> enter) =>
+    Task<RoomUpdate?> EnterIfUnseatedAsync(string connection, Func<DbConnection, Task<RoomUpdate?>> enter) =>
         database.WriteAsync(async db =>
             await FindSeatAsync(db, connection) is { Room: null } ? await enter(db) : null);
 

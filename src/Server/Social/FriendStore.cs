@@ -68,10 +68,10 @@ public sealed class FriendStore(Database database, Inbox inbox, TimeProvider tim
                 return FriendSystemResponse.Failure;
             if (!await ExistsAsync(connection, otherId))
                 return FriendSystemResponse.UserNotFound;
-            var blocked = await connection.ExecuteAsync(
+            var addedRows = await connection.ExecuteAsync(
                 "INSERT INTO blocks (player_id, blocked_id) VALUES (@playerId, @otherId) ON CONFLICT DO NOTHING",
                 new { playerId, otherId });
-            if (blocked == 0)
+            if (addedRows == 0)
                 return FriendSystemResponse.UserAlreadyBlocked;
             await DeleteFriendshipAsync(connection, playerId, otherId);
             return FriendSystemResponse.Success;
@@ -93,11 +93,11 @@ public sealed class FriendStore(Database database, Inbox inbox, TimeProvider tim
     /// <summary>
     /// Returns the player's friends and the latest friend requests. Only friends see what the other is doing.
     /// </summary>
-    public async Task<List<FriendReply>> ListAsync(string playerId)
+    public async Task<List<FriendDetails>> ListAsync(string playerId)
     {
         var rows = await database.ReadAsync(connection =>
             connection.QueryAsync<(string Id, string? Name, FriendStatus Status,
-                FriendGameState? State, long? Seen, string? Slots)>("""
+                FriendGameState? State, long? LastReport, string? Slots)>("""
                 SELECT id, display_name, status, state, seen, value FROM friends
                 JOIN players ON id = friend_id LEFT JOIN presence ON presence.player_id = friend_id
                 LEFT JOIN player_records ON player_records.player_id = friend_id AND key = @slots
@@ -112,9 +112,9 @@ public sealed class FriendStore(Database database, Inbox inbox, TimeProvider tim
                     FriendStatus.RequestReceived,
                     ServerConstants.MAX_FRIENDS,
                 }));
-        return [.. rows.Select(row => new FriendReply(row.Id, row.Name ?? "", row.Status,
-            row is { Status: FriendStatus.ConfirmedFriend, State: { } state, Seen: { } seen }
-                && Presence.IsOnline(seen, Now)
+        return [.. rows.Select(row => new FriendDetails(row.Id, row.Name ?? "", row.Status,
+            row is { Status: FriendStatus.ConfirmedFriend, State: { } state, LastReport: { } lastReport }
+                && Presence.IsOnline(lastReport, Now)
                 ? state
                 : FriendGameState.Offline,
             row.Status == FriendStatus.ConfirmedFriend ? DescribeFirstCreature(row.Slots) : []))];
@@ -185,29 +185,29 @@ public sealed class FriendStore(Database database, Inbox inbox, TimeProvider tim
     }
 
     async Task SetStatusAsync(DbConnection connection, string playerId, string otherId,
-        FriendStatus mine, FriendStatus theirs)
+        FriendStatus playerStatus, FriendStatus otherStatus)
     {
         // Two players may send each other a request at the same time. Both transactions must lock the rows in the same
         // order, or they would wait for each other forever.
         if (string.CompareOrdinal(playerId, otherId) > 0)
-            (playerId, otherId, mine, theirs) = (otherId, playerId, theirs, mine);
+            (playerId, otherId, playerStatus, otherStatus) = (otherId, playerId, otherStatus, playerStatus);
         await connection.ExecuteAsync("""
             INSERT INTO friends (player_id, friend_id, status, since)
-            VALUES (@playerId, @otherId, @mine, @Now), (@otherId, @playerId, @theirs, @Now)
+            VALUES (@playerId, @otherId, @playerStatus, @Now), (@otherId, @playerId, @otherStatus, @Now)
             ON CONFLICT (player_id, friend_id) DO UPDATE SET status = excluded.status
-            """, new { playerId, otherId, mine, theirs, Now });
+            """, new { playerId, otherId, playerStatus, otherStatus, Now });
         await NotifyBothAsync(connection, playerId, otherId);
     }
 
     async Task<int> DeleteFriendshipAsync(DbConnection connection, string playerId, string otherId)
     {
-        var deleted = await connection.ExecuteAsync("""
+        var deletedRows = await connection.ExecuteAsync("""
             DELETE FROM friends
             WHERE (player_id = @playerId AND friend_id = @otherId) OR (player_id = @otherId AND friend_id = @playerId)
             """, new { playerId, otherId });
-        if (deleted > 0)
+        if (deletedRows > 0)
             await NotifyBothAsync(connection, playerId, otherId);
-        return deleted;
+        return deletedRows;
     }
 
     async Task NotifyBothAsync(DbConnection connection, string playerId, string otherId)
@@ -223,10 +223,10 @@ public sealed class FriendStore(Database database, Inbox inbox, TimeProvider tim
             """, new { playerId, otherId, oldest = Now - (long)BusyReportDelay.TotalMilliseconds }) > 0;
 
     async Task<bool> IsBusyAsync(DbConnection connection, string playerId) =>
-        await connection.QuerySingleOrDefaultAsync<(FriendGameState State, long Seen)?>(
+        await connection.QuerySingleOrDefaultAsync<(FriendGameState State, long LastReport)?>(
             "SELECT state, seen FROM presence WHERE player_id = @playerId", new { playerId })
-            is { State: FriendGameState.Busy or FriendGameState.InGame, Seen: var seen }
-            && Presence.IsOnline(seen, Now);
+            is { State: FriendGameState.Busy or FriendGameState.InGame, LastReport: var lastReport }
+            && Presence.IsOnline(lastReport, Now);
 
     static async Task<bool> ExistsAsync(DbConnection connection, string playerId) =>
         await connection.ExecuteScalarAsync<int>(

@@ -17,5 +17,5 @@ public sealed class Presence(Database database, TimeProvider time)
             ON CONFLICT (player_id) DO UPDATE SET state = excluded.state, seen = excluded.seen
             """, new { playerId, state, now = time.GetUtcNow().ToUnixTimeMilliseconds() }));
 
-    public static bool IsOnline(long seen, long now) => now - seen <= OnlineTimeout.TotalMilliseconds;
+    public static bool IsOnline(long lastReport, long now) => now - lastReport <= OnlineTimeout.TotalMilliseconds;
 }

@@ -7,25 +7,25 @@ namespace Korvu.Server.Storage;
 public abstract class Database : IAsyncDisposable
 {
     public static Database Open(ServerOptions options) =>
-        options.PostgreSql is { Length: > 0 } connection
-            ? new PostgreSqlDatabase(connection)
+        options.PostgreSql is { Length: > 0 } connectionString
+            ? new PostgreSqlDatabase(connectionString)
             : new SqliteDatabase(Path.Combine(options.DataFolder, "korvu.db"));
 
     /// <summary>
-    /// Updates the tables with all migration scripts that have not run in this database yet. Fails if a newer server
-    /// has already changed it.
+    /// Runs all migration scripts that have not run in this database yet. Fails if a newer server has already changed
+    /// the database.
     /// </summary>
-    public virtual Task PrepareAsync() => WriteAsync(async connection =>
+    public virtual Task UpdateTablesAsync() => WriteAsync(async connection =>
     {
         await connection.ExecuteAsync(
             "CREATE TABLE IF NOT EXISTS SchemaVersions (ScriptName TEXT PRIMARY KEY, Applied TIMESTAMP NOT NULL)");
         var appliedScripts = (await connection.QueryAsync<string>("SELECT ScriptName FROM SchemaVersions")).ToHashSet();
         var assembly = typeof(Database).Assembly;
-        var ownScripts = assembly.GetManifestResourceNames().Where(name => name.EndsWith(".sql")).ToList();
-        if (appliedScripts.Except(ownScripts).Max(StringComparer.Ordinal) is { } newerScript)
+        var availableScripts = assembly.GetManifestResourceNames().Where(name => name.EndsWith(".sql")).ToList();
+        if (appliedScripts.Except(availableScripts).Max(StringComparer.Ordinal) is { } newerScript)
             throw new InvalidDataException($"A newer server has changed this database ({newerScript}). Start that one, "
                 + "or restore the backup from before.");
-        foreach (var name in ownScripts.Except(appliedScripts).Order(StringComparer.Ordinal))
+        foreach (var name in availableScripts.Except(appliedScripts).Order(StringComparer.Ordinal))
         {
             using var script = new StreamReader(assembly.GetManifestResourceStream(name)!);
             await connection.ExecuteAsync(await script.ReadToEndAsync());
@@ -64,17 +64,17 @@ public abstract class Database : IAsyncDisposable
     public abstract string CurrentTimeSql { get; }
 
     /// <summary>
-    /// The end of an SQL query that locks the rows it finds. Rows that other transactions have locked are skipped.
+    /// SQL to add at the end of a query. It locks the rows found, and skips rows that other transactions have locked.
     /// </summary>
     public abstract string SkipLocked { get; }
 
-    /// <summary>Returns SQL that follows a column name and checks whether an array contains its value.</summary>
+    /// <summary>Returns SQL that follows a column name and checks whether the column's value is in an array.</summary>
     /// <param name="array">The name of the query parameter with the array.</param>
     public abstract string IsIn(string array);
 
     /// <summary>
-    /// Waits until all other transactions with the same key have ended. If the database crashes, changes by these
-    /// transactions may be lost.
+    /// Waits until all other transactions with the same key have ended. If the database crashes, the latest changes by
+    /// transactions with a key may be lost.
     /// </summary>
     public abstract Task LockAsync(DbConnection connection, string key);
 

@@ -9,26 +9,26 @@ public sealed class DatabaseTime(Database database, TimeProvider localTime) : Ti
 {
     static readonly TimeSpan UpdateInterval = TimeSpan.FromMinutes(1);
 
-    TimeSpan difference;
+    TimeSpan clockDifference;
     ITimer? updateTimer;
 
-    public override DateTimeOffset GetUtcNow() => localTime.GetUtcNow() + difference;
+    public override DateTimeOffset GetUtcNow() => localTime.GetUtcNow() + clockDifference;
 
     public async Task StartAsync(CancellationToken cancellationToken)
     {
-        await UpdateDifferenceAsync();
+        await MeasureClockDifferenceAsync();
         // Repeated, because the local clock may be changed while the server runs.
-        updateTimer = CreateTimer(_ => _ = UpdateDifferenceAsync(), null, UpdateInterval, UpdateInterval);
+        updateTimer = CreateTimer(_ => _ = MeasureClockDifferenceAsync(), null, UpdateInterval, UpdateInterval);
     }
 
     public async Task StopAsync(CancellationToken cancellationToken) => await updateTimer!.DisposeAsync();
 
-    async Task UpdateDifferenceAsync()
+    async Task MeasureClockDifferenceAsync()
     {
         var start = localTime.GetUtcNow();
         var databaseTime = await database.ReadAsync(connection =>
             connection.ExecuteScalarAsync<long>($"SELECT {database.CurrentTimeSql}"));
-        difference = DateTimeOffset.FromUnixTimeMilliseconds(databaseTime) - start
+        clockDifference = DateTimeOffset.FromUnixTimeMilliseconds(databaseTime) - start
             - (localTime.GetUtcNow() - start) / 2;
     }
 }

@@ -8,26 +8,26 @@ public sealed class Housekeeping(Database database, TimeProvider time, ILogger<H
 {
     public Task DeleteExpiredAsync()
     {
-        long GetTimeBefore(TimeSpan age) => (time.GetUtcNow() - age).ToUnixTimeMilliseconds();
+        long GetPastTime(TimeSpan age) => (time.GetUtcNow() - age).ToUnixTimeMilliseconds();
         return database.WriteAsync(connection => connection.ExecuteAsync("""
             DELETE FROM sessions WHERE expires < @now;
             DELETE FROM recoveries WHERE expires < @now;
-            DELETE FROM friend_links WHERE created < @oldLink;
-            DELETE FROM notifications WHERE created < @oldNotification;
-            DELETE FROM presence WHERE seen < @oldPresence;
+            DELETE FROM friend_links WHERE created < @oldestLink;
+            DELETE FROM notifications WHERE created < @oldestNotification;
+            DELETE FROM presence WHERE seen < @oldestPresence;
             DELETE FROM private_rooms WHERE created < @dayAgo;
             DELETE FROM missed_matches WHERE missed < @dayAgo;
             DELETE FROM match_parts WHERE started < @monthAgo;
             DELETE FROM told_events WHERE room_id NOT IN (SELECT name FROM rooms);
             """, new
         {
-            now = GetTimeBefore(TimeSpan.Zero),
-            dayAgo = GetTimeBefore(TimeSpan.FromDays(1)),
+            now = GetPastTime(TimeSpan.Zero),
+            dayAgo = GetPastTime(TimeSpan.FromDays(1)),
             // Players who were away for some weeks still get the results of their matches.
-            monthAgo = GetTimeBefore(TimeSpan.FromDays(30)),
-            oldLink = GetTimeBefore(TimeSpan.FromDays(ServerConstants.DEEPLINK_TIMEOUT_DAYS)),
-            oldNotification = GetTimeBefore(TimeSpan.FromHours(ServerConstants.NOTIFICATION_TIMEOUT_HOURS)),
-            oldPresence = GetTimeBefore(TimeSpan.FromDays(ServerConstants.GAMESTATUS_TIMEOUT_DAYS)),
+            monthAgo = GetPastTime(TimeSpan.FromDays(30)),
+            oldestLink = GetPastTime(TimeSpan.FromDays(ServerConstants.DEEPLINK_TIMEOUT_DAYS)),
+            oldestNotification = GetPastTime(TimeSpan.FromHours(ServerConstants.NOTIFICATION_TIMEOUT_HOURS)),
+            oldestPresence = GetPastTime(TimeSpan.FromDays(ServerConstants.GAMESTATUS_TIMEOUT_DAYS)),
         }));
     }
 

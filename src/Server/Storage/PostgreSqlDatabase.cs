@@ -17,12 +17,12 @@ public sealed class PostgreSqlDatabase : Database
 
     public PostgreSqlDatabase(string settings)
     {
-        var connection = new NpgsqlConnectionStringBuilder(settings);
-        if (!connection.ShouldSerialize("Maximum Pool Size"))
-            connection.MaxPoolSize = MaxConnections;
-        if (!connection.ShouldSerialize("Max Auto Prepare"))
-            connection.MaxAutoPrepare = MaxPreparedStatements;
-        source = NpgsqlDataSource.Create(connection);
+        var connectionSettings = new NpgsqlConnectionStringBuilder(settings);
+        if (!connectionSettings.ShouldSerialize("Maximum Pool Size"))
+            connectionSettings.MaxPoolSize = MaxConnections;
+        if (!connectionSettings.ShouldSerialize("Max Auto Prepare"))
+            connectionSettings.MaxAutoPrepare = MaxPreparedStatements;
+        source = NpgsqlDataSource.Create(connectionSettings);
     }
 
     public override string CurrentTimeSql => "CAST(extract(epoch FROM clock_timestamp()) * 1000 AS BIGINT)";
@@ -38,11 +38,11 @@ public sealed class PostgreSqlDatabase : Database
             "SET LOCAL synchronous_commit = off; SELECT pg_advisory_xact_lock(hashtext(@key))", new { key });
 
     /// <summary>Several servers may start at the same time. A lock lets only one of them update the tables.</summary>
-    public override async Task PrepareAsync()
+    public override async Task UpdateTablesAsync()
     {
         await using var lockConnection = await source.OpenConnectionAsync();
         await lockConnection.ExecuteAsync("SELECT pg_advisory_lock(5150)");
-        await base.PrepareAsync();
+        await base.UpdateTablesAsync();
         await lockConnection.ExecuteAsync("SELECT pg_advisory_unlock(5150)");
     }
 

@@ -52,8 +52,8 @@ public sealed class SqliteDatabase : Database
 
     protected override async Task<DbConnection> ConnectAsync()
     {
-        if (idleConnections.TryPop(out var open))
-            return open;
+        if (idleConnections.TryPop(out var idleConnection))
+            return idleConnection;
         var connection = new SqliteConnection(connectionString);
         await connection.OpenAsync();
         // With the write-ahead log (WAL), changes do not wait for the disk, but still survive a crash of the server.

@@ -12,14 +12,14 @@ public static class BalancerExtensions
     {
         if (options.BalancerNetworks.Length == 0)
             return;
-        var headers = new ForwardedHeadersOptions
+        var headerOptions = new ForwardedHeadersOptions
         {
             ForwardedHeaders = ForwardedHeaders.XForwardedFor, ForwardLimit = null,
         };
-        headers.KnownIPNetworks.Clear();
-        headers.KnownProxies.Clear();
+        headerOptions.KnownIPNetworks.Clear();
+        headerOptions.KnownProxies.Clear();
         foreach (var network in options.BalancerNetworks)
-            headers.KnownIPNetworks.Add(network);
-        app.UseForwardedHeaders(headers);
+            headerOptions.KnownIPNetworks.Add(network);
+        app.UseForwardedHeaders(headerOptions);
     }
 }

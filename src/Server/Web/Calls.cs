@@ -27,9 +27,9 @@ public sealed class Calls(CloudFunctions functions)
         where TCall : class, ICall<TReply> =>
         handlers[$"/call/{typeof(TCall).Name}"] = http => AnswerAsync(http, async () =>
         {
-            http.RequestServices.GetRequiredService<RateLimits>().CountAttempt(http);
+            http.RequestServices.GetRequiredService<RateLimits>().CountAnonymousRequest(http);
             return JsonConvert.SerializeObject(await handle(await ReadAsync<TCall>(http),
-                ClientNetwork.FromAddress(http.Connection.RemoteIpAddress)));
+                ClientNetwork.GetNetworkAddress(http.Connection.RemoteIpAddress)));
         });
 
     /// <summary>Registers a call for signed-in players. The handler receives the player's id.</summary>
@@ -69,7 +69,7 @@ public sealed class Calls(CloudFunctions functions)
     /// </summary>
     static Task AnswerPlayerAsync(HttpContext http, Func<string, Task<string>> answer) => AnswerAsync(http, async () =>
     {
-        var playerId = await FindCallerAsync(http);
+        var playerId = await AuthenticateAsync(http);
         using var permit = await http.RequestServices.GetRequiredService<RateLimits>().WaitForOtherCallsAsync(playerId);
         return await answer(playerId);
     });
@@ -92,18 +92,18 @@ public sealed class Calls(CloudFunctions functions)
         await http.Response.WriteAsync(text);
     }
 
-    static async Task<string> FindCallerAsync(HttpContext http)
+    static async Task<string> AuthenticateAsync(HttpContext http)
     {
         var limits = http.RequestServices.GetRequiredService<RateLimits>();
-        var ticket = http.Request.Headers.Authorization.ToString();
-        if (ticket.StartsWith("Bearer ")
+        var authorization = http.Request.Headers.Authorization.ToString();
+        if (authorization.StartsWith("Bearer ")
             && await http.RequestServices.GetRequiredService<Sessions>()
-                .FindPlayerIdAsync(ticket["Bearer ".Length..]) is { } playerId)
+                .FindPlayerIdAsync(authorization["Bearer ".Length..]) is { } playerId)
         {
             limits.CountCall(playerId);
             return playerId;
         }
-        limits.CountAttempt(http);
+        limits.CountAnonymousRequest(http);
         throw new CallException(CallError.NotSignedIn, "Please sign in.");
     }
 

@@ -3,12 +3,14 @@ using System.Net.Sockets;
 
 namespace Korvu.Server.Web;
 
-/// <summary>Finds the address to which a limit applies. All IPv6 addresses of a household share one limit.</summary>
+/// <summary>
+/// Finds the address for which connections and calls are counted. All IPv6 addresses of a household count as one.
+/// </summary>
 public static class ClientNetwork
 {
     const int HouseholdPrefixBytes = 8;
 
-    public static IPAddress FromAddress(IPAddress? address)
+    public static IPAddress GetNetworkAddress(IPAddress? address)
     {
         if (address is not { AddressFamily: AddressFamily.InterNetworkV6 })
             return address ?? IPAddress.None;

@@ -18,7 +18,7 @@ public sealed class ConnectionLimits(ServerOptions options)
 
     public ConnectionDelegate LimitConnections(ConnectionDelegate serve) => async connection =>
     {
-        var address = ClientNetwork.FromAddress((connection.RemoteEndPoint as IPEndPoint)?.Address);
+        var address = ClientNetwork.GetNetworkAddress((connection.RemoteEndPoint as IPEndPoint)?.Address);
         var total = Interlocked.Increment(ref totalCount);
         var addressCount = countsByAddress.AddOrUpdate(address, 1, (_, count) => count + 1);
         try

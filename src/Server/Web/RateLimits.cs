@@ -10,7 +10,7 @@ public sealed class RateLimits(ServerOptions options) : IDisposable
 {
     const int CharactersPerExtraCall = 16 * 1024;
 
-    readonly PartitionedRateLimiter<IPAddress> signInAttempts =
+    readonly PartitionedRateLimiter<IPAddress> anonymousRequests =
         PartitionedRateLimiter.Create<IPAddress, IPAddress>(address =>
             RateLimitPartition.GetFixedWindowLimiter(address, _ => new()
             {
@@ -35,7 +35,7 @@ public sealed class RateLimits(ServerOptions options) : IDisposable
     readonly PartitionedRateLimiter<string> playerCalls = PartitionedRateLimiter.Create<string, string>(player =>
         RateLimitPartition.GetTokenBucketLimiter(player, _ => new()
         {
-            TokenLimit = MaxCallsAtOnce(options),
+            TokenLimit = GetMaxCallBurst(options),
             TokensPerPeriod = options.CallsPerSecond,
             ReplenishmentPeriod = TimeSpan.FromSeconds(1),
         }));
@@ -44,15 +44,15 @@ public sealed class RateLimits(ServerOptions options) : IDisposable
     readonly PartitionedRateLimiter<string> roomTraffic = PartitionedRateLimiter.Create<string, string>(player =>
         RateLimitPartition.GetTokenBucketLimiter(player, _ => new()
         {
-            TokenLimit = MaxTrafficAtOnce(options),
-            TokensPerPeriod = TrafficPerSecond(options),
+            TokenLimit = GetMaxTrafficBurst(options),
+            TokensPerPeriod = GetTrafficPerSecond(options),
             ReplenishmentPeriod = TimeSpan.FromSeconds(1),
             QueueLimit = int.MaxValue,
         }));
 
-    /// <summary>Counts an attempt to sign in, or a call by somebody who is not signed in.</summary>
-    public void CountAttempt(HttpContext http) =>
-        Count(signInAttempts, ClientNetwork.FromAddress(http.Connection.RemoteIpAddress));
+    /// <summary>Counts a request by somebody who is not signed in, such as an attempt to sign in.</summary>
+    public void CountAnonymousRequest(HttpContext http) =>
+        Count(anonymousRequests, ClientNetwork.GetNetworkAddress(http.Connection.RemoteIpAddress));
 
     /// <summary>Whether this address may still try passwords for the account.</summary>
     public bool MayTryPassword(IPAddress guesser, string account) =>
@@ -68,7 +68,7 @@ public sealed class RateLimits(ServerOptions options) : IDisposable
 
     /// <summary>Counts a long request as additional calls, because it takes as much work as several.</summary>
     public void CountSize(string playerId, int length) =>
-        Count(playerCalls, playerId, Math.Min(length / CharactersPerExtraCall, MaxCallsAtOnce(options)));
+        Count(playerCalls, playerId, Math.Min(length / CharactersPerExtraCall, GetMaxCallBurst(options)));
 
     /// <summary>
     /// Waits while the server is answering too many other calls of this player. Dispose the result after the call.
@@ -81,23 +81,23 @@ public sealed class RateLimits(ServerOptions options) : IDisposable
     /// can receive it.
     /// </summary>
     public async Task LimitTrafficAsync(string playerId, int length) =>
-        (await roomTraffic.AcquireAsync(playerId, Math.Min(length, MaxTrafficAtOnce(options)))).Dispose();
+        (await roomTraffic.AcquireAsync(playerId, Math.Min(length, GetMaxTrafficBurst(options)))).Dispose();
 
     public void Dispose()
     {
         roomTraffic.Dispose();
-        signInAttempts.Dispose();
+        anonymousRequests.Dispose();
         passwordAttempts.Dispose();
         playerCalls.Dispose();
         simultaneousCalls.Dispose();
     }
 
-    static int MaxCallsAtOnce(ServerOptions options) => options.CallsPerSecond * 10;
+    static int GetMaxCallBurst(ServerOptions options) => options.CallsPerSecond * 10;
 
-    static int TrafficPerSecond(ServerOptions options) => options.CallsPerSecond * 200;
+    static int GetTrafficPerSecond(ServerOptions options) => options.CallsPerSecond * 200;
 
-    static int MaxTrafficAtOnce(ServerOptions options) =>
-        Math.Max(RoomEndpoint.MaxEventSize, TrafficPerSecond(options));
+    static int GetMaxTrafficBurst(ServerOptions options) =>
+        Math.Max(RoomEndpoint.MaxEventSize, GetTrafficPerSecond(options));
 
     static CallException TooManyCalls => new(CallError.TooManyCalls, "Too many calls. Please wait a minute.");
 

@@ -16,8 +16,7 @@ namespace Korvu.Benchmarks.Evening;
 /// </summary>
 /// <param name="hasOpponent">Whether a second game is running as an opponent.</param>
 /// <param name="createsDeck">
-/// Whether to open the first chest and to create the deck for the first match card by card, instead of pressing random
-/// buttons.
+/// Whether to open a chest and to create a deck before the first match, instead of pressing random buttons.
 /// </param>
 sealed class AutomaticPlayer(
     World world, PlayerInput input, EveningReport report, Random random, bool hasOpponent, bool createsDeck)
@@ -78,11 +77,11 @@ sealed class AutomaticPlayer(
     {
         if (visits is { } count)
         {
-            for (var end = report.VisitCount + count; !IsInMatch && report.VisitCount < end;)
+            for (var targetCount = report.VisitCount + count; !IsInMatch && report.VisitCount < targetCount;)
                 DoRandomAction();
             return;
         }
-        for (var actions = createsDeck ? 0 : random.Next(25); !IsInMatch && actions > 0; actions--)
+        for (var actionsLeft = createsDeck ? 0 : random.Next(25); !IsInMatch && actionsLeft > 0; actionsLeft--)
             DoRandomAction();
     }
 
@@ -100,7 +99,7 @@ sealed class AutomaticPlayer(
                 PressKey(Key.Enter);
                 break;
             case 2:
-                input.Drag(RandomPosition(), RandomPosition());
+                input.Drag(GetRandomPosition(), GetRandomPosition());
                 break;
             default:
                 PressRandomButton();
@@ -275,5 +274,5 @@ sealed class AutomaticPlayer(
 
     static Vector2 GetScreenPosition(BoardCreature creature) => PlayerInput.GetScreenPosition(creature.Object.Position);
 
-    Vector2 RandomPosition() => world.Screen.Size * new Vector2(random.NextSingle(), random.NextSingle());
+    Vector2 GetRandomPosition() => world.Screen.Size * new Vector2(random.NextSingle(), random.NextSingle());
 }

@@ -17,14 +17,14 @@ sealed class DeckCreator(World world, PlayerInput input, Action goToMainMenu)
 
     public void Create()
     {
-        var oldDecks = CardService.instance.userDecks.ConvertAll(static deck => deck.id);
+        var oldDeckIds = CardService.instance.userDecks.ConvertAll(static deck => deck.id);
         Tap(Service.Get<UIPanelService>().GetPanel<PNL_NavBar>().GetDecksButton());
         Tap(world.FindAll<DeckBuilding_DeckScrollItem>().First(static slot => slot.Deck is null));
         AddCards(world.FindAll<DeckBuilding_DeckCreationCardSelectionManager>().Single());
         Press(LocIDs.Popup_Save);
         // A popup asks whether to save the deck. Its button has the same text.
         Press(LocIDs.Popup_Save);
-        var deck = WaitForNewDeck(oldDecks);
+        var deck = WaitForNewDeck(oldDeckIds);
         goToMainMenu();
         Tap(Service.Get<UIPanelService>().GetPanel<PNL_MainMenu>().GetLoadoutSwapRect());
         Tap(world.FindAll<DeckBuilding_DeckScrollItem>().First(slot => slot.Deck?.id == deck.id));
@@ -52,15 +52,15 @@ sealed class DeckCreator(World world, PlayerInput input, Action goToMainMenu)
 
     void ScrollDown()
     {
-        var cardList = PlayerInput.GetCenter(world.FindAll<DeckBuilding_CardDisplayManager>().Single().Object);
-        input.Drag(cardList, cardList + new Vector2(0, world.Screen.Height * 0.3f));
+        var cardListCenter = PlayerInput.GetCenter(world.FindAll<DeckBuilding_CardDisplayManager>().Single().Object);
+        input.Drag(cardListCenter, cardListCenter + new Vector2(0, world.Screen.Height * 0.3f));
         input.Wait(1);
     }
 
-    Deck WaitForNewDeck(List<int> oldDecks)
+    Deck WaitForNewDeck(List<int> oldDeckIds)
     {
         for (var seconds = 0; seconds < SaveTimeoutSeconds; seconds++, input.Wait(1))
-            if (CardService.instance.userDecks.Find(deck => !oldDecks.Contains(deck.id)) is { } deck)
+            if (CardService.instance.userDecks.Find(deck => !oldDeckIds.Contains(deck.id)) is { } deck)
                 return deck;
         throw new InvalidOperationException("The deck was not saved.");
     }

@@ -75,7 +75,7 @@ static class EveningCommand
     {
         using var world = new World();
         using var window = inWindow ? new GameWindow(world) : null;
-        TextLookup.Connect(world);
+        LocalisationSetup.Connect(world);
         InitScene.Open(world, Task.FromResult(server));
         var report = new EveningReport(world, window);
         var stopwatch = Stopwatch.StartNew();

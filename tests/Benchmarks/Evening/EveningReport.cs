@@ -76,12 +76,12 @@ sealed partial class EveningReport
 
     void RunMeasuredFrame(Action<float> step, float seconds)
     {
-        var workTime = FrameMeter.GetThreadMilliseconds();
+        var workTime = FrameMeter.GetThreadCpuMilliseconds();
         var compilationTime = JitInfo.GetCompilationTime(currentThread: true);
         var pauseTime = GC.GetTotalPauseDuration();
         var uploadedBytes = Textures.UploadedBytes;
         step(seconds);
-        workTime = FrameMeter.GetThreadMilliseconds() - workTime;
+        workTime = FrameMeter.GetThreadCpuMilliseconds() - workTime;
         if (workTime <= SlowFrameMilliseconds)
             return;
         compilationTime = JitInfo.GetCompilationTime(currentThread: true) - compilationTime;
@@ -138,13 +138,13 @@ sealed partial class EveningReport
         if (MatchCount == 0)
             return 1;
         // The caches still grow during the first third of the matches, so the comparison begins after it.
-        var firstCompared = MatchCount / 3;
+        var startIndex = MatchCount / 3;
         output.WriteLine($"{MatchCount} matches and {VisitCount} visits to the menus "
             + $"in {world.Clock.Now / 3600:F2} hours of the game, {faultCounts.Count} kinds of faults, "
-            + $"memory from {memoryAfterMatches[firstCompared].Megabytes:F0} "
+            + $"memory from {memoryAfterMatches[startIndex].Megabytes:F0} "
             + $"to {memoryAfterMatches[^1].Megabytes:F0} MB");
         var growth = objectsAfterMatches[^1].Select(entry =>
-            (Name: entry.Key, Amount: entry.Value - objectsAfterMatches[firstCompared].GetValueOrDefault(entry.Key)));
+            (Name: entry.Key, Amount: entry.Value - objectsAfterMatches[startIndex].GetValueOrDefault(entry.Key)));
         foreach (var (name, amount) in growth.OrderByDescending(static entry => entry.Amount).Take(12))
             output.WriteLine($"    {amount} more {name}");
         return faultCounts.Count == 0 ? 0 : 1;
@@ -155,9 +155,9 @@ sealed partial class EveningReport
     {
         var counts = Textures.GetBytesByName()
             .ToDictionary(static entry => $"KB of the picture {entry.Key}", static entry => entry.Value >> 10);
-        foreach (var (type, number) in world.FindAll<Component>(includeInactive: true)
+        foreach (var (type, count) in world.FindAll<Component>(includeInactive: true)
             .CountBy(static component => component.GetType()))
-            counts[type.Name] = number;
+            counts[type.Name] = count;
         return counts;
     }
 

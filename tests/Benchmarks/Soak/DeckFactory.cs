@@ -16,7 +16,9 @@ static class DeckFactory
     static readonly int[] startingDisciplines =
         [(int)GameEnums.DisciplineEnum.Raderidaz, (int)GameEnums.DisciplineEnum.Taekwondoje];
 
-    /// <summary>Creates a deck for each creature of the player. A player without creatures gets three.</summary>
+    /// <summary>
+    /// Creates a deck for each creature of the player. A player without creatures first gets three of them.
+    /// </summary>
     public static async Task<List<Deck>> CreateDecksAsync(BackendConnection connection)
     {
         await connection.CallAsync(new GrantCurrency(VirtualCurrencies.Zozove, CurrencyAmount));
@@ -35,8 +37,8 @@ static class DeckFactory
 
     static async Task<KavomariCharacterPlayfabData> CreateCreatureAsync(BackendConnection connection)
     {
-        var created = await CallFunctionAsync<CreateKorvuResultData>(connection, "CreateKorvu", new { });
-        var creature = created.newKorvu!.korvuItem!.newKorvuData;
+        var reply = await CallFunctionAsync<CreateKorvuResultData>(connection, "CreateKorvu", new { });
+        var creature = reply.newKorvu!.korvuItem!.newKorvuData;
         creature.diciplineID = startingDisciplines[Random.Shared.Next(startingDisciplines.Length)];
         await CallFunctionAsync<SelectDisciplineResultData>(connection, "DisciplineSelection",
             new SelectDisciplineRequestData { korvuID = creature.kavomariID, disciplineID = creature.diciplineID });
@@ -66,7 +68,7 @@ static class DeckFactory
         var data = await connection.CallAsync(new GetPlayerData([UserDataKeys.CardInventoryData]));
         var inventory = RecordJson.Read<AllPlayfabCardInventoryData>(data[UserDataKeys.CardInventoryData]);
         var missingCards = cardIds.CountBy(id => id)
-            .Select(needed => (Id: needed.Key, Amount: needed.Value - CountOwned(needed.Key)))
+            .Select(cardCount => (Id: cardCount.Key, Amount: cardCount.Value - CountOwned(cardCount.Key)))
             .Where(card => card.Amount > 0).ToList();
         if (missingCards.Count > 0)
             await CallFunctionAsync<CraftCardsResultData>(connection, "CraftCards",

@@ -3,7 +3,7 @@ using Korvu.Game.Battle.Match;
 namespace Korvu.Benchmarks.Soak;
 
 /// <summary>
-/// Replaces the panel that tells the player who has won. When the game opens this panel, the result is known.
+/// Replaces the panel that tells the player who has won. The stub only remembers whether the game has opened it.
 /// </summary>
 [TestService]
 public sealed class ResultPanelStub : IMatchPanels, IServiceStandard

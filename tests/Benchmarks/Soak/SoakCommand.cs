@@ -19,7 +19,7 @@ sealed class SoakCommand : IDisposable
             .GetAwaiter().GetResult();
     readonly DirectoryInfo folder = Directory.CreateTempSubdirectory("korvu-soak-");
     readonly Stopwatch stopwatch = Stopwatch.StartNew();
-    readonly ManualResetEventSlim done = new();
+    readonly ManualResetEventSlim endSignal = new();
 
     /// <summary>
     /// Protects the four collections below, because the messages of the devices arrive on several threads.
@@ -60,7 +60,7 @@ sealed class SoakCommand : IDisposable
         // With trouble, the devices often wait for a connection, so more of them can run at once.
         for (var i = 0; i < (soak.hasTrouble ? 16 : 8); i++)
             soak.StartDevice($"Device-{Guid.NewGuid()}");
-        soak.done.Wait();
+        soak.endSignal.Wait();
         Console.WriteLine($"{soak.matchCount} matches in {soak.stopwatch.Elapsed.TotalSeconds:N0} s, "
             + $"{soak.faultCount} faults, {soak.lostSeatCount} seats lost, "
             + $"{soak.missingResultCount} times a match that counts for nobody");
@@ -93,7 +93,7 @@ sealed class SoakCommand : IDisposable
         catch (Exception error)
         {
             AddFault($"What was killed does not start again: {error}");
-            done.Set();
+            endSignal.Set();
         }
     }
 
@@ -120,13 +120,13 @@ sealed class SoakCommand : IDisposable
     {
         lock (stateLock)
         {
-            if (done.IsSet)
+            if (endSignal.IsSet)
                 return;
             devices.Remove(device);
             if (!hasOutages && server.HasEnded)
             {
                 AddFault("The server has ended.");
-                done.Set();
+                endSignal.Set();
                 return;
             }
         }
@@ -139,7 +139,7 @@ sealed class SoakCommand : IDisposable
     {
         lock (stateLock)
         {
-            if (done.IsSet)
+            if (endSignal.IsSet)
                 return;
             switch (words)
             {
@@ -231,12 +231,12 @@ sealed class SoakCommand : IDisposable
         if (matchCount % 10 == 0)
             Console.WriteLine($"{matchCount} matches, {faultCount} faults, {stopwatch.Elapsed.TotalSeconds:N0} s");
         if (matchCount >= matchLimit)
-            done.Set();
+            endSignal.Set();
     }
 
     void AddFault(string? fault)
     {
-        if (!IsUnexpectedError(fault) || done.IsSet)
+        if (!IsUnexpectedError(fault) || endSignal.IsSet)
             return;
         faultCount++;
         Console.WriteLine(fault);

@@ -165,11 +165,11 @@ static class SoakDevice
     {
         for (var stopwatch = Stopwatch.StartNew(); ; Thread.Sleep(RetryInterval))
         {
-            var current = RecordJson.Read<UserCoreData>(Retry(backend, "CheckRankedDisconnect")).playerStatsData;
-            var (played, won) = (current.gamesPlayed - statistics.Played, current.gamesWon - statistics.Won);
+            var totals = RecordJson.Read<UserCoreData>(Retry(backend, "CheckRankedDisconnect")).playerStatsData;
+            var (played, won) = (totals.gamesPlayed - statistics.Played, totals.gamesWon - statistics.Won);
             if (played == 0 && stopwatch.Elapsed < timeout)
                 continue;
-            statistics = (current.gamesPlayed, current.gamesWon);
+            statistics = (totals.gamesPlayed, totals.gamesWon);
             return (played, won) switch
             {
                 (0, 0) => "",

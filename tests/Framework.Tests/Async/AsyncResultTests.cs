@@ -74,15 +74,15 @@ public sealed class AsyncResultTests : IDisposable
     [Fact]
     public void The_exception_of_a_task_is_reported_by_its_result_and_logged_once()
     {
-        var errorCount = 0;
-        Log.LineWritten += Count;
+        var loggedLineCount = 0;
+        Log.LineWritten += CountLine;
         var result = Task.FromException<int>(new IOException("no power")).AsAsyncResult();
         world.RunFrame(0.1f);
-        Log.LineWritten -= Count;
+        Log.LineWritten -= CountLine;
         Assert.Contains("no power", result.Error);
-        Assert.Equal(1, errorCount);
+        Assert.Equal(1, loggedLineCount);
 
-        void Count(Engine.Diagnostics.LogLevel level, string line) => errorCount++;
+        void CountLine(Engine.Diagnostics.LogLevel level, string line) => loggedLineCount++;
     }
 
     [Fact]

@@ -13,12 +13,12 @@ public sealed class DataTests : IDisposable
     [Fact]
     public void A_boolean_is_stored_as_a_number()
     {
-        var keys = KeyedPlayerPrefs.Instance;
-        Assert.True(keys.ReadKeyedBool("music", true));
-        Assert.True(keys.WriteKey("music", true));
-        Assert.Equal(1, keys.ReadKeyedInt("music"));
-        Assert.True(keys.DeleteKey("music"));
-        Assert.False(keys.DeleteKey("music"));
+        var preferences = KeyedPlayerPrefs.Instance;
+        Assert.True(preferences.ReadKeyedBool("music", true));
+        Assert.True(preferences.WriteKey("music", true));
+        Assert.Equal(1, preferences.ReadKeyedInt("music"));
+        Assert.True(preferences.DeleteKey("music"));
+        Assert.False(preferences.DeleteKey("music"));
     }
 
     [Fact]

@@ -24,6 +24,7 @@ public sealed class EnvironmentTests : IDisposable
         EnvironmentSettings.Reset();
         Resources.Register("Quorvell/EnvironmentSettings", () => Encoding.UTF8.GetBytes(
             """{"name":"Test","variables":[{"key":"a","value":"1"},{"key":"a","value":"2"},{"key":"b","value":" x "},{"value":"lost"}]}"""));
+        // The settings are only loaded when a variable is read.
         Assert.Null(EnvironmentSettings.Name);
         Assert.Equal(2, EnvironmentSettings.GetVariable<int>("a"));
         Assert.False(EnvironmentSettings.TryGetVariable("b", out var number, 5));

@@ -81,7 +81,7 @@ public sealed class EventManagerTests : IDisposable
     }
 
     [Fact]
-    public void An_event_with_a_text_id_calls_only_its_own_listeners_which_cannot_be_removed_meanwhile()
+    public void An_event_with_a_text_id_calls_only_its_own_listeners_and_none_can_be_removed_during_the_event()
     {
         Action<object?> listener = _ => log.Add("text");
         EventManager.Listen("tap", listener);
@@ -127,9 +127,9 @@ public sealed class EventManagerTests : IDisposable
             EventManager.Listen<Ping>((_, ping) => sum += ping.Value * weight);
         }
         EventManager.Fire(this, new Ping(1));
-        var before = GC.GetAllocatedBytesForCurrentThread();
+        var allocatedBytesBefore = GC.GetAllocatedBytesForCurrentThread();
         EventManager.Fire(this, new Ping(1));
-        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - allocatedBytesBefore);
         Assert.Equal(90, sum);
     }
 

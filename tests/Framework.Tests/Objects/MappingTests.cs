@@ -30,17 +30,22 @@ public sealed class MappingTests : IDisposable
     public void An_object_in_the_old_and_the_new_group_is_disabled_only_if_states_do_not_persist(
         bool persistStates, int disableCount)
     {
-        var (x, y, z) = (new SceneObject("x"), new SceneObject("y"), new SceneObject("z"));
-        var counter = y.Add<DisableCounter>();
-        ToggleMapping<char>[] groups = [new() { key = 'a', value = [x, y] }, new() { key = 'b', value = [y, z] }];
+        var (oldObject, sharedObject, newObject) =
+            (new SceneObject("old"), new SceneObject("shared"), new SceneObject("new"));
+        var counter = sharedObject.Add<DisableCounter>();
+        ToggleMapping<char>[] groups =
+        [
+            new() { key = 'a', value = [oldObject, sharedObject] },
+            new() { key = 'b', value = [sharedObject, newObject] },
+        ];
         Assert.True(groups.SetActiveToggle('b', persistStates));
-        Assert.Equal((false, true, true), (x.IsActive, y.IsActive, z.IsActive));
+        Assert.Equal((false, true, true), (oldObject.IsActive, sharedObject.IsActive, newObject.IsActive));
         Assert.Equal(disableCount, counter.Count);
         Assert.False(groups.SetActiveToggle('c', persistStates));
-        Assert.False(y.IsActive || z.IsActive);
+        Assert.False(sharedObject.IsActive || newObject.IsActive);
 
-        ComplexToggleMapping<char>[] targets = [new() { key = 'a', value = [new(counter), new(x)] }];
-        x.DestroyNow();
+        ComplexToggleMapping<char>[] targets = [new() { key = 'a', value = [new(counter), new(oldObject)] }];
+        oldObject.DestroyNow();
         Assert.False(targets.SetActiveToggle('c'));
         Assert.False(counter.Enabled);
         Assert.Equal("[Null]", targets[0].value[1].ToString());

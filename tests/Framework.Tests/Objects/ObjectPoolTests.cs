@@ -39,7 +39,8 @@ public sealed class ObjectPoolTests : IDisposable
     {
         pool.PoolLimit = 1;
         Assert.True(pool.GetNextItem(out var first));
-        Assert.False(pool);
+        bool canActivateItem = pool;
+        Assert.False(canActivateItem);
         Assert.False(pool.GetNextItem(out _));
         Assert.False(pool.BatchSetAlive(2));
         pool.ReturnItem(first);

@@ -42,7 +42,7 @@ public sealed class ServiceProviderTests : IDisposable
     }
 
     [Fact]
-    public void Waiting_for_a_type_of_several_services_returns_the_last_one_when_it_is_ready()
+    public void Waiting_for_an_interface_of_several_services_returns_the_last_one_when_it_is_ready()
     {
         var pendingWork = new TaskCompletionSource();
         ReportingService.Work = pendingWork.Task;

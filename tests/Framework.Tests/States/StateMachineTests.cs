@@ -72,9 +72,9 @@ public sealed class StateMachineTests : IDisposable
         var root = new StateMachine("Root").AddState(nested).SetStartState(nested);
         root.StartStateMachine();
         root.UpdateStateMachine();
-        var before = GC.GetAllocatedBytesForCurrentThread();
+        var allocatedBytesBefore = GC.GetAllocatedBytesForCurrentThread();
         root.UpdateStateMachine();
-        Assert.Equal(before, GC.GetAllocatedBytesForCurrentThread());
+        Assert.Equal(allocatedBytesBefore, GC.GetAllocatedBytesForCurrentThread());
     }
 
     [Fact]
@@ -241,12 +241,12 @@ public sealed class StateMachineTests : IDisposable
         var machine = CreateMachine("A", "B").AddTransition("A", "B");
         machine.StartStateMachine();
         await machine.WaitEnterStateAsync("A");
-        var entered = machine.WaitEnterStateAsync("B");
+        var waitForB = machine.WaitEnterStateAsync("B");
         world.RunFrame(0.1f);
-        Assert.False(entered.IsCompleted);
+        Assert.False(waitForB.IsCompleted);
         machine.ChangeState("B");
         world.RunFrame(0.1f);
-        Assert.True(entered.IsCompleted);
+        Assert.True(waitForB.IsCompleted);
     }
 
     [Fact]
@@ -263,6 +263,7 @@ public sealed class StateMachineTests : IDisposable
         machine.StartStateMachine();
         Assert.Throws<InvalidOperationException>(() => machine.ChangeState("Hub"));
         EventManager.Fire(this, new Ping(1));
+        // This transition fails. The error is only logged, and the state stays the same.
         EventManager.Fire(this, new Pong());
         Assert.True(machine.IsInState("Hub"));
         machine.ChangeState("Loading");

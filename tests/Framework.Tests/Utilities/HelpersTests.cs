@@ -14,15 +14,15 @@ public class HelpersTests
     [Fact]
     public void A_shuffle_moves_every_element()
     {
-        List<string> three = ["a", "b", "c"];
-        Helpers.Shuffle(three);
+        List<string> letters = ["a", "b", "c"];
+        Helpers.Shuffle(letters);
         // For three elements, the shuffle has only one possible result.
-        Assert.Equal(["c", "a", "b"], three);
+        Assert.Equal(["c", "a", "b"], letters);
 
-        var many = Enumerable.Range(0, 20).ToList();
-        Helpers.Shuffle(many);
-        Assert.Equal(Enumerable.Range(0, 20), many.Order());
-        Assert.NotEqual(0, many[0]);
+        var numbers = Enumerable.Range(0, 20).ToList();
+        Helpers.Shuffle(numbers);
+        Assert.Equal(Enumerable.Range(0, 20), numbers.Order());
+        Assert.NotEqual(0, numbers[0]);
     }
 
     [Theory]
@@ -38,7 +38,7 @@ public class HelpersTests
     }
 
     [Fact]
-    public void Only_the_first_match_is_removed_and_without_a_match_the_same_array_is_returned()
+    public void Only_the_first_equal_element_is_removed_and_without_one_the_same_array_is_returned()
     {
         int[] array = [1, 2, 1];
         Assert.Equal([2, 1], Helpers.Remove(array, 1));
@@ -51,7 +51,7 @@ public class HelpersTests
     public void A_stored_date_has_no_time_of_day_and_is_the_minimum_value_by_default()
     {
         Assert.Equal(DateTime.MinValue, new SerializableDateUTC().Date);
-        SerializableDateUTC stored = new DateTime(2023, 12, 31, 23, 59, 0);
-        Assert.Equal(new DateTime(2023, 12, 31, 0, 0, 0, DateTimeKind.Utc), stored.Date);
+        SerializableDateUTC storedDate = new DateTime(2023, 12, 31, 23, 59, 0);
+        Assert.Equal(new DateTime(2023, 12, 31, 0, 0, 0, DateTimeKind.Utc), storedDate.Date);
     }
 }

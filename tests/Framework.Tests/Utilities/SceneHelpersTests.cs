@@ -20,6 +20,7 @@ public sealed class SceneHelpersTests : IDisposable
         var panel = new SceneObject("Panel", canvas, active: false);
         var button = new SceneObject("Button", panel);
         Assert.Same(panel, GameObjectUtilities.FindFromPath("/Canvas/Panel/", false));
+        // In a path, ".." stands for any number of levels.
         Assert.Null(GameObjectUtilities.FindFromPath("../Button", false));
         Assert.Same(button, GameObjectUtilities.FindFromPath("../Button", true));
         Assert.Same(button, GameObjectUtilities.FindFromPath("Canvas/../Button", true));
@@ -66,9 +67,9 @@ public sealed class SceneHelpersTests : IDisposable
         holder.Others = [target, null, target];
         holder.SetHiddenField(target);
         Assert.Equal([holder, holder], ReferenceFinder.FindObjectsReferencingObject(target));
-        var found = ReferenceFinder.GetFieldsReferencingTarget(target)[0];
-        Assert.Equal([0, 2], found.indexIdsReferencingTargetScript!);
-        Assert.True(found.isACollectionVariableType);
+        var referringField = ReferenceFinder.GetFieldsReferencingTarget(target)[0];
+        Assert.Equal([0, 2], referringField.indexIdsReferencingTargetScript!);
+        Assert.True(referringField.isACollectionVariableType);
     }
 
     [Fact]

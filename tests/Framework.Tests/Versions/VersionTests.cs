@@ -39,10 +39,10 @@ public class VersionTests
     [InlineData("1.0.0-1.2.0", "1.1.9", true, true)]
     [InlineData("1.0.0-1.2.0", "1.2.0", true, false)]
     public void A_range_supports_the_versions_between_its_limits(string range, string version,
-        bool inclusive, bool exclusive)
+        bool isSupportedIfInclusive, bool isSupportedIfExclusive)
     {
-        Assert.Equal(inclusive, new VersionRange(range).IsSupported(new Version(version), true));
-        Assert.Equal(exclusive, new VersionRange(range).IsSupported(new Version(version), false));
+        Assert.Equal(isSupportedIfInclusive, new VersionRange(range).IsSupported(new Version(version), true));
+        Assert.Equal(isSupportedIfExclusive, new VersionRange(range).IsSupported(new Version(version), false));
     }
 
     [Theory]
@@ -55,13 +55,13 @@ public class VersionTests
     [Theory]
     [InlineData("2.10", "2.10.0")]
     [InlineData("1.2.3.4", "1.2.3")]
-    public void Missing_parts_are_zero_and_additional_parts_are_ignored(string text, string expected) =>
+    public void An_ObjectsVersion_sets_missing_parts_to_0_and_ignores_extra_ones(string text, string expected) =>
         Assert.Equal(expected, ObjectsVersion.FromString(text).ToString());
 
     [Theory]
     [InlineData("1.x")]
     [InlineData("70000")]
     [InlineData(null)]
-    public void Invalid_text_is_read_as_the_highest_version(string? text) =>
+    public void An_ObjectsVersion_from_invalid_text_is_the_highest_one(string? text) =>
         Assert.Equal("65535.65535.65535", ObjectsVersion.FromString(text).ToString());
 }

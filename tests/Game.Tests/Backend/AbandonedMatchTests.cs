@@ -70,9 +70,9 @@ public sealed class AbandonedMatchTests : IDisposable
         int[] newStatistics;
         do
         {
-            var daily = Player.UserTrackedQuests.allQuests[QuestTypes.Daily].allActiveQuests.Values.First();
+            var dailyQuest = Player.UserTrackedQuests.allQuests[QuestTypes.Daily].allActiveQuests.Values.First();
             game.Wait(Player.RerollQuest(new((int)QuestTypes.Daily,
-                daily.playfabQuestData!.questID, forceReroll: true)));
+                dailyQuest.playfabQuestData!.questID, forceReroll: true)));
             newStatistics = [.. GetQuestStatistics().Except(oldStatistics)];
         }
         while (newStatistics.Length == 0);

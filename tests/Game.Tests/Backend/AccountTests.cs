@@ -32,11 +32,11 @@ public sealed class AccountTests : IDisposable
     [Fact]
     public void Two_devices_of_one_player_keep_each_others_decks()
     {
-        using var game = StartWithDeck(out var korvu);
+        using var game = StartWithDeck(out var creatureId);
         using var otherDevice = ConnectOtherDevice();
-        AddDeck(otherDevice, new() { DeckID = 2, kavomariID = korvu, name = "Theirs" });
+        AddDeck(otherDevice, new() { DeckID = 2, kavomariID = creatureId, name = "Theirs" });
 
-        var newDeck = CardService.instance.CreateNewDeck(korvu, addCards: false);
+        var newDeck = CardService.instance.CreateNewDeck(creatureId, addCards: false);
         newDeck.name = "Mine";
         Assert.True(game.Wait(CardService.instance.AddNewDeckToData(newDeck)));
 
@@ -46,20 +46,21 @@ public sealed class AccountTests : IDisposable
         Assert.Equal(3, newDeck.id);
     }
 
-    /// <summary>The game receives the other device's deck before it knows the deck's creature.</summary>
+    /// <summary>The game receives a deck from another device before it knows the deck's creature.</summary>
     [Fact]
     public void A_device_keeps_the_deck_of_a_creature_that_another_device_created()
     {
-        using var game = StartWithDeck(out var korvu);
+        using var game = StartWithDeck(out var creatureId);
         using var otherDevice = ConnectOtherDevice();
         game.Wait(otherDevice.CallAsync(new GrantCurrency(VirtualCurrencies.Zozove, 10_000)));
-        var newCreature = game.Wait(otherDevice.CreateFirstCreatureAsync());
-        AddDeck(otherDevice, new() { DeckID = 2, kavomariID = newCreature, name = "Theirs" });
+        var newCreatureId = game.Wait(otherDevice.CreateFirstCreatureAsync());
+        AddDeck(otherDevice, new() { DeckID = 2, kavomariID = newCreatureId, name = "Theirs" });
         game.Wait(ServerService.User.FetchPlayerData());
 
         CreateDeck();
         CreateDeck();
-        Assert.True(game.Wait(KorvuService.instance.UpdateKorvuName(new(KorvuService.instance.GetFullKorvuItemFromInventory(korvu)!) { name = "Biscuit" })));
+        Assert.True(game.Wait(KorvuService.instance.UpdateKorvuName(
+            new(KorvuService.instance.GetFullKorvuItemFromInventory(creatureId)!) { name = "Biscuit" })));
         CreateDeck();
 
         Assert.Equal(["Deck 1", "Theirs", "Deck 2", "Deck 4", "Deck 5"],
@@ -68,19 +69,19 @@ public sealed class AccountTests : IDisposable
 
         void CreateDeck() =>
             Assert.True(game.Wait(CardService.instance.AddNewDeckToData(CardService.instance.CreateNewDeck(
-                korvu, addCards: false))));
+                creatureId, addCards: false))));
     }
 
     [Fact]
     public void A_new_deck_does_not_replace_a_deck_that_another_device_has_just_created()
     {
-        using var game = StartWithDeck(out var korvu);
+        using var game = StartWithDeck(out var creatureId);
         using var otherDevice = ConnectOtherDevice();
         game.PlayUntil(static () => GameFSM.FSMReady && GameFSM.FSM.CurrentStatePath.EndsWith("MainMenu"));
-        var newDeck = CardService.instance.CreateNewDeck(korvu, addCards: true);
+        var newDeck = CardService.instance.CreateNewDeck(creatureId, addCards: true);
         FSM_Hub.FSM.ChangeState("DeckSelection");
         FSM_Hub.FSM.ChangeState("DeckBuilding", newDeck);
-        AddDeck(otherDevice, new() { DeckID = newDeck.id, kavomariID = korvu, name = "Theirs" });
+        AddDeck(otherDevice, new() { DeckID = newDeck.id, kavomariID = creatureId, name = "Theirs" });
         Assert.True(game.Wait(ServerService.RefreshPlayer()));
 
         var panels = Service.Get<UIPanelService>();
@@ -92,11 +93,11 @@ public sealed class AccountTests : IDisposable
     }
 
     /// <summary>Starts the game and waits until it has created the player's first deck.</summary>
-    HeadlessGame StartWithDeck(out int korvu)
+    HeadlessGame StartWithDeck(out int creatureId)
     {
         var game = new HeadlessGame(server, Path.Combine(devices.FullName, "old"), hasCreature: true);
         game.PlayUntil(static () => CardService.instance.userDecks.Count == 1);
-        korvu = CardService.instance.userDecks[0].kavomariID;
+        creatureId = CardService.instance.userDecks[0].kavomariID;
         return game;
     }
 
@@ -138,13 +139,13 @@ public sealed class AccountTests : IDisposable
     [Fact]
     public void An_account_with_an_email_address_can_be_used_on_several_devices()
     {
-        string momo, newPlayer;
-        List<string> possessions;
+        string momoId, newPlayerId;
+        List<string> playerData;
         using (var game = StartGame("old"))
         {
-            momo = PlayerId;
+            momoId = PlayerId;
             game.WaitForFirstCreature();
-            possessions = PlayerSnapshot.FromGame();
+            playerData = PlayerSnapshot.FromGame();
             Assert.True(game.Wait(ServerService.User.UpdateUserDisplayName("Momo")).Success);
             foreach (var fault in Enum.GetValues<Fault>().Except([Fault.None, Fault.Slow, Fault.AnswerLost]))
             {
@@ -160,8 +161,8 @@ public sealed class AccountTests : IDisposable
         {
             // Players switch accounts in the menu, which opens only after the first creature has been created.
             game.WaitForFirstCreature();
-            newPlayer = PlayerId;
-            Assert.NotEqual(momo, newPlayer);
+            newPlayerId = PlayerId;
+            Assert.NotEqual(momoId, newPlayerId);
             Assert.Equal(LocIDs.EmailSignin_EmailAlreadyTaken,
                 (int)game.Wait(Authentication.LinkService(LinkingServices.PlayFab, SignInDetails)).Warning);
 
@@ -172,7 +173,7 @@ public sealed class AccountTests : IDisposable
                 (AuthenticationServices.Google, default), (AuthenticationServices.Apple, default),
             })
                 Assert.False(game.Wait(Authentication.SigninWithAuthenticator(service, details)).Success);
-            Assert.Equal((newPlayer, newPlayer), (PlayerId, Authentication.ActiveUser.UserMasterId));
+            Assert.Equal((newPlayerId, newPlayerId), (PlayerId, Authentication.ActiveUser.UserMasterId));
             Assert.Equal(AuthenticationServices.Anonymous, Authentication.ActiveAuthService);
 
             var socials = Service.Get<SocialsService>();
@@ -185,16 +186,16 @@ public sealed class AccountTests : IDisposable
             game.PlayUntil(() => signedInName == "Momo");
             Assert.False(socials.BlockList.ContainsUser("Yuki"));
             Assert.Empty(socials.RecentUsersList.recentUsers);
-            Assert.Equal(momo, PlayerId);
-            Assert.Equal(possessions, PlayerSnapshot.FromGame());
+            Assert.Equal(momoId, PlayerId);
+            Assert.Equal(playerData, PlayerSnapshot.FromGame());
         }
         using (var game = StartGame("new"))
         {
-            Assert.Equal(momo, PlayerId);
+            Assert.Equal(momoId, PlayerId);
             var service = game.World.Find<ServerService>()!;
             service.Logout();
             game.Wait(service.Login());
-            Assert.Equal(momo, PlayerId);
+            Assert.Equal(momoId, PlayerId);
         }
         Assert.DoesNotContain(SignInDetails.password,
             string.Concat(devices.EnumerateFiles("*", SearchOption.AllDirectories)

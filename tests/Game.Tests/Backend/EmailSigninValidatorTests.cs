@@ -27,7 +27,7 @@ public sealed class EmailSigninValidatorTests
         Assert.False(validator.IsValidEmail("a@" + string.Concat(Enumerable.Repeat("a.", 100)) + "!"));
         Assert.Equal(LocIDs.EmailSignin_EmailTooLong,
             (int)validator.ValidateEmailSigninInput(new string('a', 255)).emailError);
-        // Capital letters are accepted only for a new account, which needs the password twice.
+        // Without a repeated password, the player is signing in, and capital letters are refused.
         Assert.False(validator.ValidateEmailSigninInput("Momo@example.org", "longenough").valid);
     }
 }

@@ -50,9 +50,9 @@ public sealed class FaultTests : IDisposable
     /// All requests that screens can make, in an order in which each of them is possible. Each returns whether the game
     /// reported success.
     /// </summary>
-    (string Name, Func<Task<bool>> SendRequest)[] CreateRequests(int korvu) =>
+    (string Name, Func<Task<bool>> SendRequest)[] CreateRequests(int creatureId) =>
     [
-        ("deck", AsRequest(() => Cards.AddNewDeckToData(Cards.CreateNewDeck(korvu, addCards: true)))),
+        ("deck", AsRequest(() => Cards.AddNewDeckToData(Cards.CreateNewDeck(creatureId, addCards: true)))),
         ("craft", AsRequest(() =>
             Cards.SaveCardCraftingAction([new CardIDData(GetAffordableCard(), false, "", false)], [1]))),
         ("burn",
@@ -62,13 +62,12 @@ public sealed class FaultTests : IDisposable
             AsRequest(() => Player.OpenPack(new OpenPackRequest { packItemID = "sc_korvu_cardpack", amount = 1 }))),
         ("shop", AsRequest(() => ServerService.Shop.PurchaseItem("sc_korvu_cardpack1"))),
         ("name",
-            AsRequest(() =>
-                Creatures.UpdateKorvuName(new SimpleKorvuItem(Creatures.GetFullKorvuItemFromInventory(korvu)!) { name =
-                    "Biscuit" }))),
+            AsRequest(() => Creatures.UpdateKorvuName(
+                new SimpleKorvuItem(Creatures.GetFullKorvuItemFromInventory(creatureId)!) { name = "Biscuit" }))),
         ("match",
             AsRequest(() => Player.EndMatchResults(new EndMatchRequestData
             {
-                victory = true, korvuID = korvu, opponentName = "Master", opponentKorvuId = 10_001,
+                victory = true, korvuID = creatureId, opponentName = "Master", opponentKorvuId = 10_001,
             }))),
         ("chest",
             AsRequest(() =>
@@ -88,8 +87,8 @@ public sealed class FaultTests : IDisposable
         ("quest debugging", AsRequest(() => Player.UpdateQuestsDebug(new UpdateQuestDataDebug([], [])))),
         ("recruit", AsRequest(() => ServerService.User.CreateKorvu())),
         ("discipline", AsRequest(() => ServerService.User.DisciplineSelection(CreateDisciplineChoice()))),
-        ("retire", AsRequest(() => Creatures.RemoveKorvu(FindSecondCreature(korvu)))),
-        ("activate", AsRequest(() => Creatures.MoveKorvuToActive(FindSecondCreature(korvu)))),
+        ("retire", AsRequest(() => Creatures.RemoveKorvu(FindSecondCreature(creatureId)))),
+        ("activate", AsRequest(() => Creatures.MoveKorvuToActive(FindSecondCreature(creatureId)))),
         ("news", async () =>
         {
             await FSM_Hub.DisplayCommunityMessage();
@@ -162,17 +161,18 @@ public sealed class FaultTests : IDisposable
 
     static SelectDisciplineRequestData CreateDisciplineChoice()
     {
-        var unfinished = Player.userKorvuCollectionData.Values.SelectMany(block => block.Values)
+        var unfinishedCreature = Player.userKorvuCollectionData.Values.SelectMany(block => block.Values)
             .First(creature => !creature.hasCompletedKorvuCreation);
         return new()
         {
-            korvuID = unfinished.kavomariID, disciplineID = unfinished.diciplineID > 0 ? unfinished.diciplineID
-            : (int)DisciplineEnum.Raderidaz
+            korvuID = unfinishedCreature.kavomariID,
+            disciplineID = unfinishedCreature.diciplineID > 0 ? unfinishedCreature.diciplineID
+                : (int)DisciplineEnum.Raderidaz,
         };
     }
 
-    static SimpleKorvuItem FindSecondCreature(int first) =>
-        Creatures.GetSimpleKorvuInventoryItemList().First(creature => creature.korvuID != first);
+    static SimpleKorvuItem FindSecondCreature(int firstCreatureId) =>
+        Creatures.GetSimpleKorvuInventoryItemList().First(creature => creature.korvuID != firstCreatureId);
 
     static IEnumerable<AllTrackedQuestData.TrackedQuestData> GetQuests() =>
         Player.UserTrackedQuests.allQuests.Values.SelectMany(period => period.allActiveQuests.Values);
@@ -188,10 +188,10 @@ public sealed class FaultTests : IDisposable
     public void The_game_recovers_from_every_fault_during_every_request()
     {
         game = new HeadlessGame(server);
-        var korvu = game.WaitForFirstCreature();
+        var creatureId = game.WaitForFirstCreature();
         game.Wait(ServerService.User.DisciplineSelection(new SelectDisciplineRequestData
         {
-            korvuID = korvu, disciplineID = (int)DisciplineEnum.Raderidaz,
+            korvuID = creatureId, disciplineID = (int)DisciplineEnum.Raderidaz,
         }));
         game.Wait(ServerService.Server.Inventory.GrantVirtualCurrencyAsync(VirtualCurrencies.Zozove, 1000));
         game.Wait(ServerService.RefreshPlayer());
@@ -207,7 +207,7 @@ public sealed class FaultTests : IDisposable
         AddOtherPlayer("Kiko", sendsFriendRequest: false);
         game.Wait(Socials.RefreshFriendsList());
 
-        foreach (var (name, sendRequest) in CreateRequests(korvu))
+        foreach (var (name, sendRequest) in CreateRequests(creatureId))
         {
             foreach (var fault in Enum.GetValues<Fault>().Except([Fault.None, Fault.Slow, Fault.AnswerLost]))
                 AssertFails(fault);
@@ -240,10 +240,10 @@ public sealed class FaultTests : IDisposable
             }
         }
 
-        Assert.True(game.Wait(Creatures.RemoveKorvu(FindSecondCreature(korvu))));
+        Assert.True(game.Wait(Creatures.RemoveKorvu(FindSecondCreature(creatureId))));
         // The server carries out these requests, but the connection breaks before the game has read the new data.
-        foreach (var (name, sendRequest) in CreateRequests(korvu)
-            .Where(call => call.Name is "match" or "activate" or "sign-in"))
+        foreach (var (name, sendRequest) in CreateRequests(creatureId)
+            .Where(request => request.Name is "match" or "activate" or "sign-in"))
         {
             (server.Faults.CallsBeforeFault, server.Faults.Fault) = (1, Fault.Unreachable);
             game.Wait(sendRequest());
@@ -251,7 +251,7 @@ public sealed class FaultTests : IDisposable
             AssertRecovers($"{name} after a connection lost in between");
         }
         Assert.NotNull(Player.userKorvuSlotsData.allActiveSlots.Find(slot =>
-            slot.korvuID == FindSecondCreature(korvu).korvuID));
+            slot.korvuID == FindSecondCreature(creatureId).korvuID));
 
         foreach (var fault in Enum.GetValues<Fault>().Except([Fault.Slow]))
         {

@@ -32,7 +32,7 @@ public sealed class HeadlessGame : IDisposable
         World = new World(folder is null ? null : Path.Combine(folder, "preferences.json"));
         if (hasCreature)
             Task.Run(() => CreatePlayerAsync(server.Address, "Standalone-" + World.Device.UniqueIdentifier)).Wait();
-        TextLookup.Connect(World);
+        LocalisationSetup.Connect(World);
         InitScene.Open(World, Task.FromResult(server.Address));
         if (waitForStart)
             WaitForStart();
@@ -106,9 +106,9 @@ public sealed class HeadlessGame : IDisposable
         var dailyMessage = panels.GetPanel(Hub_UIPanelIds.CommunityMessagePopup);
         // Until the loading screen disappears, the menu may still hide the message.
         PlayUntil(() => dailyMessage.Object.IsActive && !panels.PanelIsActive(Framework_UIPanelIds.Loading));
-        var korvu = KorvuService.instance.GetFullKorvuInventoryItemList()[0].playfabData.kavomariID;
+        var creatureId = KorvuService.instance.GetFullKorvuInventoryItemList()[0].playfabData.kavomariID;
         Assert.True(Wait(CardService.instance.AddNewDeckToData(CardService.instance.CreateNewDeck(
-            korvu, addCards: true))));
+            creatureId, addCards: true))));
         dailyMessage.Locked = false;
         dailyMessage.UI_ClosePopup_Cancel();
         PlayUntil(() => !dailyMessage.Object.IsActive);

@@ -73,10 +73,10 @@ public sealed class SocialTests : IDisposable
     public void Two_players_who_send_each_other_a_friend_request_become_friends()
     {
         CallAsYuki("SendFriendRequest", new PlayfabDataClasses.FriendRequestData { userID = PlayerId });
-        var friendsBefore = Socials.ConfirmedFriends;
-        Assert.False(game.Wait(Socials.HasNewFriend(friendsBefore)));
+        var friendsBefore = Socials.ConfirmedFriendIds;
+        Assert.False(game.Wait(Socials.CheckForNewFriend(friendsBefore)));
         Assert.Equal(0, SendRequest((done, failed) => Socials.SendFriendRequestByName("Yuki#7", done, failed)));
-        Assert.True(game.Wait(Socials.HasNewFriend(friendsBefore)));
+        Assert.True(game.Wait(Socials.CheckForNewFriend(friendsBefore)));
     }
 
     [Fact]
@@ -196,7 +196,7 @@ public sealed class SocialTests : IDisposable
     }
 
     [Fact]
-    public void The_menu_still_shows_requests_after_a_visit_to_the_friends_page()
+    public void The_menu_still_shows_friend_requests_after_a_visit_to_the_friends_page()
     {
         // The game does this when the player leaves the friends page.
         Socials.BlockSocialsSync();

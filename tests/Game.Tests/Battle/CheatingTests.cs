@@ -55,13 +55,13 @@ public class CheatingTests
         var match = new RecordedMatch(new(GameTables.Shipped), seed: 1);
         match.Begin();
         var (player, enemy) = (match.State.currentPlayer!, match.State.currentOpponent!);
-        var mostExpensive =
+        var mostExpensiveCard =
             player.hand.cards.MaxBy(static card => card.definition.costs.Sum(static cost => cost.value))!;
-        Assert.NotNull(Rulebook.FindPlayRefusal(match.State, mostExpensive));
+        Assert.NotNull(Rulebook.FindPlayRefusal(match.State, mostExpensiveCard));
         var damageToDefeat = enemy.damageToDefeat;
-        match.RequestAction(new MatchAction.PlayCard(player.photonID, mostExpensive.instanceId, 0, null));
+        match.RequestAction(new MatchAction.PlayCard(player.photonID, mostExpensiveCard.instanceId, 0, null));
         for (var i = 0; i < 12; i++)
-            match.RequestAction(new MatchAction.Attack(player.photonID, mostExpensive.instanceId, null));
+            match.RequestAction(new MatchAction.Attack(player.photonID, mostExpensiveCard.instanceId, null));
 
         Assert.Equal(damageToDefeat, enemy.damageToDefeat);
         match.PlayToEnd();

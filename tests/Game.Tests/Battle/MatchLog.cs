@@ -6,8 +6,7 @@ using Newtonsoft.Json;
 namespace Korvu.Game.Tests.Battle;
 
 /// <summary>
-/// Records the state of a match before each step. On the referee's device, the referee's state is recorded too. On the
-/// other device, the referee never raises its event.
+/// Records the state of a match before each step. If the referee runs on this device, its state is recorded as well.
 /// </summary>
 public sealed class MatchLog : IRealtimeCallbacks
 {
@@ -50,8 +49,8 @@ public sealed class MatchLog : IRealtimeCallbacks
     {
         foreach (var (player, states) in shownStates)
         {
-            var expected = refereeStates.GetValueOrDefault(player) ?? [];
-            foreach (var (index, (expectedState, shownState)) in expected.Zip(states).Index())
+            var expectedStates = refereeStates.GetValueOrDefault(player) ?? [];
+            foreach (var (index, (expectedState, shownState)) in expectedStates.Zip(states).Index())
                 if (!expectedState.SequenceEqual(shownState))
                     return $"player {player}, before step {index + 1}: "
                         + StateComparison.DescribeDifference(expectedState, shownState);

@@ -48,7 +48,7 @@ public sealed class MatchSearchTests : IDisposable
         game.Gameplay.JoinTimeout = TimeSpan.Zero;
         game.Matchmaking.JoinRandomMatch(GameModeType.Unranked);
         game.PlayUntil(() => !game.IsInHub);
-        game.PlayUntil(() => game.IsInHub && Service.Get<TestMatchPanels>().HasShownNoOpponent);
+        game.PlayUntil(() => game.IsInHub && Service.Get<TestMatchPanels>().HasShownOpponentMissing);
         game.PlayUntil(() => opponent.Room!.PlayerCount == 1);
         Assert.Null(game.Log);
 
@@ -59,6 +59,7 @@ public sealed class MatchSearchTests : IDisposable
         opponent.Disconnect();
     }
 
+    /// <summary>With a level step of -1, the search accepts opponents of any level.</summary>
     [Theory]
     [InlineData(1)]
     [InlineData(-1)]
@@ -113,7 +114,7 @@ public sealed class MatchSearchTests : IDisposable
     {
         public int OfferCount { get; private set; }
 
-        public bool HasShownNoOpponent { get; private set; }
+        public bool HasShownOpponentMissing { get; private set; }
 
         public void InitEssentials() { }
 
@@ -125,6 +126,6 @@ public sealed class MatchSearchTests : IDisposable
             answered(true);
         }
 
-        public void ShowOpponentMissing() => HasShownNoOpponent = true;
+        public void ShowOpponentMissing() => HasShownOpponentMissing = true;
     }
 }

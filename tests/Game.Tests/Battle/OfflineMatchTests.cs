@@ -92,9 +92,9 @@ public class OfflineMatchTests
         const int lollopId = 10;
         using var game = new MatchFixture { HasBot = false };
         var computer = StartComputerMatch(game);
-        var shown = game.DealCard(computer.aiPlayer, lollopId, GameEnums.GameZonesEnum.Board);
+        var fighter = game.DealCard(computer.aiPlayer, lollopId, GameEnums.GameZonesEnum.Board);
         foreach (var copy in MatchFixture.StateCopies)
-            copy.GetPlayer(computer.viewID)!.board.cards.Single(card => card.instanceId == shown.instanceId)
+            copy.GetPlayer(computer.viewID)!.board.cards.Single(card => card.instanceId == fighter.instanceId)
                 .life.baseValue = 0;
         Assert.Equal(1, game.Account.GetQuestProgress(GameEnums.QuestTrackedStat.FightersKilled));
     }

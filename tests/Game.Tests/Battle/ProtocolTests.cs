@@ -16,15 +16,15 @@ public class ProtocolTests
                 stats = [new() { statId = 1, baseValue = 4, modifiers = [new() { value = -2, duration = 1 }] }],
             },
         };
-        var sent = turn.SeralizeData()!;
-        Assert.Equal(6, sent.Length);
-        Assert.Equal([1, 2, 3, 75], [sent[0], sent[1], sent[2], sent[5]]);
+        var sentFields = turn.SeralizeData()!;
+        Assert.Equal(6, sentFields.Length);
+        Assert.Equal([1, 2, 3, 75], [sentFields[0], sentFields[1], sentFields[2], sentFields[5]]);
 
-        var read = new StartTurnMessage();
-        read.DeseralizeData(sent);
-        Assert.Equal(-2, read.player.stats[0].modifiers[0].value);
+        var receivedTurn = new StartTurnMessage();
+        receivedTurn.DeseralizeData(sentFields);
+        Assert.Equal(-2, receivedTurn.player.stats[0].modifiers[0].value);
         // This field is not sent.
-        Assert.False(read.currentPlayerActive);
+        Assert.False(receivedTurn.currentPlayerActive);
 
         Assert.Equal([7, true, new object?[] { new object?[] { 5, true } }, 3, 0],
             new RegisterPlayerMessage
@@ -35,7 +35,7 @@ public class ProtocolTests
         Assert.Null(new StopTurnMessage().SeralizeData());
     }
 
-    /// <summary>This test message is three times as large as the largest one in 20,000 simulated matches.</summary>
+    /// <summary>The turn in this test is three times as large as the largest in 20,000 simulated matches.</summary>
     [Fact]
     public void A_turn_with_two_full_boards_fits_into_a_message()
     {

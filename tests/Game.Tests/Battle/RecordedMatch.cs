@@ -50,8 +50,8 @@ public sealed class RecordedMatch : IMatchEnvironment
     public void Begin()
     {
         var (firstPlayer, deckSeed, effectSeed) = (random.Next(2), random.Next(1000), random.Next(1000));
-        object?[] seedsAndEdition = [firstPlayer, deckSeed, effectSeed, rules.Hash];
-        events.Add(new RecordedEvent(0, 0, 1, 0, Packed.Value(seedsAndEdition).Bytes, 0));
+        object?[] seedsAndRulesHash = [firstPlayer, deckSeed, effectSeed, rules.Hash];
+        events.Add(new RecordedEvent(0, 0, 1, 0, Packed.Value(seedsAndRulesHash).Bytes, 0));
         foreach (var player in players)
             Register(player);
         match.ChooseFirstPlayer(firstPlayer);
@@ -68,7 +68,7 @@ public sealed class RecordedMatch : IMatchEnvironment
     public void PlayToEnd()
     {
         while (loser is null)
-            RequestAction(new RandomPlayer(match.CurrentPlayer, random).Choose(match.State));
+            RequestAction(new RandomPlayer(match.CurrentPlayer, random).ChooseAction(match.State));
         if (ReplayOnServer().LoserId != $"{loser.photonID}")
             throw new InvalidOperationException("The server and the referee disagree about the loser.");
     }
@@ -129,9 +129,9 @@ public sealed class RecordedMatch : IMatchEnvironment
             SendToOpponent(NetworkProtocol.StartTurn, match.CreateStartTurn);
     }
 
-    void SendToOpponent(byte code, Func<PlayerInfo, SeralizedMessage> message)
+    void SendToOpponent(byte code, Func<PlayerInfo, SeralizedMessage> createMessage)
     {
-        var content = Packed.Value(message(match.State.players[OpponentId]).SeralizeData());
+        var content = Packed.Value(createMessage(match.State.players[OpponentId]).SeralizeData());
         if (!ReplayOnServer().IsExpected(code, content))
             throw new InvalidOperationException($"The server contradicts the referee in turn {TurnCount}, event {code}.");
         events.Add(new RecordedEvent(RefereeId, OpponentId, events.Count, code, [1], 0));

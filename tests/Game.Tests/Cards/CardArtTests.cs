@@ -17,6 +17,7 @@ public sealed class CardArtTests
             || !poses.Contains(card.Value.pose)
             || (card.Value.mood.Length > 0 && !Expressions.All.ContainsKey(card.Value.mood))
             || !card.Value.look.Split(' ', StringSplitOptions.RemoveEmptyEntries).All(traits.Contains)
+            // An asterisk marks the name of a 3D model.
             || !card.Value.props.Split(' ').Where(prop => prop.StartsWith('*'))
                 .All(prop => PropModels.All.ContainsKey(prop[1..])));
         Assert.Empty(faultyPictures.Select(card => card.Key));

@@ -7,7 +7,7 @@ namespace Korvu.Game.Tests.Cards;
 public sealed class CardViewPictures
 {
     [Fact]
-    public void Cards_in_a_hand()
+    public void Cards_in_a_hand_can_be_rendered()
     {
         using var fixture = new CardFixture(1280, 720);
         var back = CardBacks.Material(0);
@@ -20,18 +20,18 @@ public sealed class CardViewPictures
             view.Object.LocalScale = new(1.6f);
             if (i == 8)
                 view.Object.LocalAngles = new(0, 35, 0);
-            var rendered = view.RenderCard(new CardID(card.Id, card.IsGold));
+            var renderingTask = view.RenderCard(new CardID(card.Id, card.IsGold));
             view.EnableHighlight(i is 0 or 6);
             view.ManaActive(i != 2);
             if (i == 9)
                 view.ShowCardBackWithMaterial(back);
-            return rendered;
+            return renderingTask;
         }));
         fixture.Save("cards-hand");
     }
 
     [Fact]
-    public void Fighters_on_the_board()
+    public void Fighters_on_the_board_show_an_icon_for_their_ability()
     {
         using var fixture = new CardFixture(1280, 720);
         var views = new List<CardRenderBoard>();
@@ -45,11 +45,11 @@ public sealed class CardViewPictures
             view.Object.LocalPosition = new(i % 4 * 2.1f - 3.15f, i / 4 * -2.5f + 1.2f, 0);
             view.Object.LocalScale = new(1.75f);
             view.SetOverrideFrame((OverrideFrame)(i % 4 - 1));
-            var rendered = view.RenderCard(new CardID(new[] { 12, 13, 34, 99, 46, 58, 71, 17 }[i], i > 3));
+            var renderingTask = view.RenderCard(new CardID(new[] { 12, 13, 34, 99, 46, 58, 71, 17 }[i], i > 3));
             view.EnableHighlight(i == 0);
             view.UpdateTriggers(i % 2 == 0 ? ["OnPlay", "OnDeath"] : []);
             view.UpdatePassives([.. keywords.Take(i + 1)]);
-            return rendered;
+            return renderingTask;
         }));
         views[1].SetLife(1, true, 0);
         views[2].SetLife(19, true, 0);
@@ -64,7 +64,7 @@ public sealed class CardViewPictures
     }
 
     [Fact]
-    public void Cards_on_a_screen()
+    public void Cards_in_a_menu_can_be_rendered()
     {
         using var fixture = new CardFixture(1280, 720);
         var canvas = TestWindow.AddCanvas();

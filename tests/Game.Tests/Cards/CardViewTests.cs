@@ -10,7 +10,7 @@ public sealed class CardViewTests : IDisposable
     public void A_view_shows_the_last_requested_card_and_releases_the_others()
     {
         var view = CardTemplates.Hand(CardQuality.Low).Instantiate<CardRenderHand>();
-        // Loads the pictures on the cards, which stay in memory. After that, only the faces add textures.
+        // Loads the artwork of the cards, which stays in memory. After that, only the faces of the cards add textures.
         foreach (var id in new[] { 11, 200, 311, 5 })
             fixture.Wait(view.RenderCard(new CardID(id, false)));
         view.Object.SetActive(false);
@@ -33,11 +33,11 @@ public sealed class CardViewTests : IDisposable
     public void Hiding_a_view_ends_the_rendering_of_its_card()
     {
         var view = CardTemplates.Menu().Instantiate<CardRenderUI>();
-        var rendered = view.RenderCard(new CardID(9, true));
+        var renderingTask = view.RenderCard(new CardID(9, true));
         Assert.True(view.CurrentlyRendering);
         view.Object.SetActive(false);
         Assert.False(view.CurrentlyRendering);
-        fixture.Wait(rendered);
+        fixture.Wait(renderingTask);
         Assert.False(view.CardRendered);
 
         view.Object.SetActive(true);

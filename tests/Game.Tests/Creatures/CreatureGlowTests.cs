@@ -10,13 +10,13 @@ public sealed class CreatureGlowTests
         using var world = new World();
         var model = new SceneObject("Model");
         var fur = model.Add<MeshRenderer>();
-        var (first, second) = (CreateGlow(Color.White), CreateGlow(Color.Ink));
-        first.SetActive(true);
+        var (whiteGlow, inkGlow) = (CreateGlow(Color.White), CreateGlow(Color.Ink));
+        whiteGlow.SetActive(true);
         Assert.Equal(Color.White, fur.Glow);
-        second.SetActive(true);
-        first.SetActive(false);
+        inkGlow.SetActive(true);
+        whiteGlow.SetActive(false);
         Assert.Equal(Color.Ink, fur.Glow);
-        second.SetActive(false);
+        inkGlow.SetActive(false);
         Assert.Null(fur.Glow);
 
         SceneObject CreateGlow(Color color)

@@ -124,11 +124,11 @@ public sealed class CreaturePictureTests : IDisposable
             renderer.StepFor(0.02f);
             return surface.Material!.MainTexture is not null;
         }, 60_000));
-        var first = renderer.Render(256, 256);
+        var firstPicture = renderer.Render(256, 256);
         renderer.StepFor(0.7f);
-        using var later = renderer.Render(256, 256);
-        Assert.Equal(first.Bytes, later.Bytes);
-        CreatureRenderer.SaveSheet("portrait-on-surface", 1, [("Still", first)]);
+        using var laterPicture = renderer.Render(256, 256);
+        Assert.Equal(firstPicture.Bytes, laterPicture.Bytes);
+        CreatureRenderer.SaveSheet("portrait-on-surface", 1, [("Still", firstPicture)]);
     }
 
     [Theory]
@@ -150,11 +150,11 @@ public sealed class CreaturePictureTests : IDisposable
 
         float GetVisibleArea(SceneObject pupil)
         {
-            using var with = renderer.Render(256, 128);
+            using var withPupil = renderer.Render(256, 128);
             pupil.LocalScale = new(0.001f);
-            using var without = renderer.Render(256, 128);
+            using var withoutPupil = renderer.Render(256, 128);
             pupil.LocalScale = System.Numerics.Vector3.One;
-            return GetDifference(with, without);
+            return GetDifference(withPupil, withoutPupil);
         }
     }
 
@@ -169,16 +169,17 @@ public sealed class CreaturePictureTests : IDisposable
             var face = creature.Object.GetInChildren<KorvuFace>()!;
             face.Mood = Mood.Joy;
             renderer.StepFor(0.1f);
-            using var closed = renderer.Render(128, 128);
-            face.moodMesh.Object.SetActive(false);
+            using var closedEyes = renderer.Render(128, 128);
+            face.moodRenderer.Object.SetActive(false);
             using var withoutEyes = renderer.Render(128, 128);
-            if (closed.Pixels.Zip(withoutEyes.Pixels).Count(pixel => Contrast(pixel.First, pixel.Second) > 130) < 300)
+            if (closedEyes.Pixels.Zip(withoutEyes.Pixels)
+                .Count(pixel => GetContrast(pixel.First, pixel.Second) > 130) < 300)
                 fursWithFaintEyes.Add(fur);
             creature.Object.DestroyNow();
         }
         Assert.Empty(fursWithFaintEyes);
 
-        static int Contrast(SKColor a, SKColor b) =>
+        static int GetContrast(SKColor a, SKColor b) =>
             Math.Abs(a.Red - b.Red) + Math.Abs(a.Green - b.Green) + Math.Abs(a.Blue - b.Blue);
     }
 
@@ -243,11 +244,11 @@ public sealed class CreaturePictureTests : IDisposable
     {
         var left = a.GetPixelSpan();
         var right = b.GetPixelSpan();
-        var different = 0;
+        var differentPixelCount = 0;
         for (var i = 0; i < left.Length; i += 4)
             if (Math.Abs(left[i] - right[i]) + Math.Abs(left[i + 1] - right[i + 1])
                 + Math.Abs(left[i + 2] - right[i + 2]) > 60)
-                different++;
-        return different * 4f / left.Length;
+                differentPixelCount++;
+        return differentPixelCount * 4f / left.Length;
     }
 }

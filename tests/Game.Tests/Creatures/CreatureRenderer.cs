@@ -26,7 +26,7 @@ public sealed class CreatureRenderer : IDisposable
 
     public (float CenterY, float Height) VisibleArea { get; set; } = (1.2f, 2.9f);
 
-    /// <summary>In degrees. At 0, a creature faces the camera.</summary>
+    /// <summary>The angle by which creatures are turned, in degrees. At 0, they face the camera.</summary>
     public float Turn { get; set; } = -18;
 
     public static Korvu_LocalData CreateRandomLook(Random random) => new()

@@ -119,13 +119,16 @@ public sealed class CreatureTests : IDisposable
         var face = creature.Object.GetInChildren<KorvuFace>()!;
         creature.korvuAnimationController.PlayAnimation(KorvuAnimationType.HardHit, 0, uniqueSubState: true);
         StepFor(0.2f);
-        Assert.Equal((Mood.Hurt, true), (face.Mood, face.moodMesh.Object.IsActive));
+        Assert.Equal((Mood.Hurt, true), (face.Mood, face.moodRenderer.Object.IsActive));
         Assert.True(face.lips.LocalScale.X < 0.01f);
         StepFor(2);
-        Assert.Equal((Mood.None, false), (face.Mood, face.moodMesh.Object.IsActive));
+        Assert.Equal((Mood.None, false), (face.Mood, face.moodRenderer.Object.IsActive));
         Assert.Equal(System.Numerics.Vector3.One, face.lips.LocalScale);
     }
 
+    /// <summary>
+    /// An empty mask allows all variants. In a match, the calm variant 5 replaces the lively variant 2.
+    /// </summary>
     [Theory]
     [InlineData(50, new int[0], 1)]
     [InlineData(51, new int[0], 5)]
@@ -139,7 +142,7 @@ public sealed class CreatureTests : IDisposable
     }
 
     [Fact]
-    public void A_requested_variant_replaces_a_random_one_once()
+    public void A_requested_variant_is_played_once_instead_of_a_random_one()
     {
         var variantChooser = CreateVariantChooser(roll: 0, []);
         variantChooser.overrideSubState = 4;
@@ -214,20 +217,20 @@ public sealed class CreatureTests : IDisposable
     [Fact]
     public void A_long_pat_counts_once()
     {
-        var pats = 0;
+        var patCount = 0;
         var patController = new SceneObject("stage").Add<UI_MainMenu_KorvuPatController>(newController =>
             (newController.korvuController, newController.fxPat) =
                 (creature, new SceneObject("hearts", null, active: false)));
-        patController.OnPat += () => pats++;
+        patController.OnPat += () => patCount++;
         patController.SetKorvuAnimController();
         DragPointer(seconds: 0.1f, speed: 0);
         patController.PatKavomari();
         DragPointer(1, speed: 300);
-        Assert.Equal((1, true), (pats, patController.fxPat.IsActive));
+        Assert.Equal((1, true), (patCount, patController.fxPat.IsActive));
         DragPointer(0.3f, speed: 0);
         Assert.False(patController.fxPat.IsActive);
         DragPointer(1, speed: 300);
-        Assert.Equal(2, pats);
+        Assert.Equal(2, patCount);
         world.Input.SetPointer(default, pressed: false);
         StepFor(1.5f);
         Assert.False(patController.fxPat.IsActive);

@@ -2,7 +2,7 @@ namespace Korvu.Game.Tests.PlayerData;
 
 public sealed class DeckMergeTests
 {
-    /// <summary>"1a" stands for a deck with the id 1 and the content "a".</summary>
+    /// <summary>"1a" stands for a deck with the id 1 and the name "a".</summary>
     [Theory]
     [InlineData("1a 2b", "1a 2b 3c", "1a 2b", "1a 2b 3c")]
     [InlineData("1a 2b", "1a 2c", "1d 2b", "1d 2c")]

@@ -15,23 +15,24 @@ public sealed class QuestDebugMenuTests : IDisposable
     public void A_quest_can_be_replaced_only_by_a_quest_of_the_same_period()
     {
         var quests = QuestsService.instance.localQuestData.allPlayfabQuestData;
-        var (first, second) = (quests[0], quests.First(quest => quest.trackedStat != quests[0].trackedStat));
+        var (oldQuest, newQuest) = (quests[0], quests.First(quest => quest.trackedStat != quests[0].trackedStat));
         var group = new SceneObject("daily")
             .Add<QuestDebugItemGroup>(newGroup => newGroup.questDebugItems = [CreateRow(), CreateRow()]);
-        group.questIDRange = (Math.Min(first.questID, second.questID), Math.Max(first.questID, second.questID));
+        group.questIDRange =
+            (Math.Min(oldQuest.questID, newQuest.questID), Math.Max(oldQuest.questID, newQuest.questID));
         group.Setup(new AllTrackedQuestData.TrackedQuestType
         {
             allActiveQuests = Enumerable.Range(0, 3).ToDictionary(
-                index => index, _ => new AllTrackedQuestData.TrackedQuestData { playfabQuestData = first }),
+                index => index, _ => new AllTrackedQuestData.TrackedQuestData { playfabQuestData = oldQuest }),
         });
         Assert.Single(group.GetResults());
 
         EnterId(group.questDebugItems[1], $"{int.MaxValue}");
         Assert.False(group.questDebugItems[1].edited);
-        Assert.Equal($"{first.questID}", group.questDebugItems[1].inputField.Text);
-        EnterId(group.questDebugItems[1], $"{second.questID}");
-        Assert.Equal(second.questID, group.GetResults()[second.trackedStat]);
-        Assert.StartsWith($"({second.trackedStat}) ", group.questDebugItems[1].descriptionText.Text);
+        Assert.Equal($"{oldQuest.questID}", group.questDebugItems[1].inputField.Text);
+        EnterId(group.questDebugItems[1], $"{newQuest.questID}");
+        Assert.Equal(newQuest.questID, group.GetResults()[newQuest.trackedStat]);
+        Assert.StartsWith($"({newQuest.trackedStat}) ", group.questDebugItems[1].descriptionText.Text);
     }
 
     static void EnterId(QuestDebugItem row, string id)

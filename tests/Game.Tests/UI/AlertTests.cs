@@ -73,7 +73,7 @@ public sealed class AlertTests
     public void Alerts_fade_by_themselves_and_never_overlap()
     {
         using var world = new World();
-        TextLookup.Connect(world);
+        LocalisationSetup.Connect(world);
         var alerts = StartService();
         Assert.Throws<NullReferenceException>(() => alerts.ShowTextAlert("too early"));
         new SceneObject("camera").Add<Camera>();

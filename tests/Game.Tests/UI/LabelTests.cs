@@ -12,7 +12,7 @@ public sealed class LabelTests : IDisposable
 
     public LabelTests()
     {
-        TextLookup.Connect(world);
+        LocalisationSetup.Connect(world);
         LocManager.SetLanguage(LocLanguages.English);
         label = new SceneObject("canvas").Add<Canvas>().Object.AddLabel(0, TextStyle.Body);
         label.Area.Place(default, default, new(900, 400));
@@ -55,11 +55,12 @@ public sealed class LabelTests : IDisposable
     [InlineData("<color=#00FF00FF>go</color> {red}…{/red}!", "go ...!", "...")]
     [InlineData("{  red}a{/red}", "{  red}a{/red}", "")]
     [InlineData("{red}{/red}plain", "plain", "")]
-    public void Effects_cover_the_characters_between_their_tags(string text, string shown, string coloured)
+    public void Effects_cover_the_characters_between_their_tags(
+        string text, string expectedText, string expectedRedText)
     {
         label.SetTextDirectly(text, _hasMarkup: true);
         world.RunFrame(0.1f);
-        Assert.Equal((shown, coloured), (ShownText, GetTextInColour(red)));
+        Assert.Equal((expectedText, expectedRedText), (ShownText, GetTextInColour(red)));
     }
 
     [Fact]
@@ -74,8 +75,8 @@ public sealed class LabelTests : IDisposable
     [Theory]
     [InlineData("नाम: Rex 24।", "<b>uke% <font=Latin>Rex 24</font>A</b>")]
     [InlineData("<b>कमल</b>, कमल", "<b>dey] dey</b>")]
-    public void Latin_names_stay_readable_in_the_old_Hindi_font(string text, string shown) =>
-        Assert.Equal(shown, LegacyHindi.Convert(text, "Latin"));
+    public void Latin_names_stay_readable_in_the_old_Hindi_font(string text, string expected) =>
+        Assert.Equal(expected, LegacyHindi.Convert(text, "Latin"));
 
     [Fact]
     public void A_scaled_character_keeps_its_centre()
@@ -114,11 +115,12 @@ public sealed class LabelTests : IDisposable
     public void A_new_language_changes_translated_labels_but_not_fixed_texts()
     {
         var fixedText = label.Object.Parent!.AddText("Rex", TextStyle.Body);
-        var composed = label.Object.Parent!.AddText("", TextStyle.Body);
-        composed.SetTextDirectly(static () => LocManager.GetTextViaLocHashID(LocIDs.Confirm_Yes) + " Rex");
+        var composedText = label.Object.Parent!.AddText("", TextStyle.Body);
+        composedText.SetTextDirectly(static () => LocManager.GetTextViaLocHashID(LocIDs.Confirm_Yes) + " Rex");
         label.Set(LocIDs.Confirm_Yes);
         LocManager.SetLanguage(LocLanguages.German);
-        Assert.Equal(("Ja", "Rex", "Ja Rex"), (label.TextMesh.Text, fixedText.TextMesh.Text, composed.TextMesh.Text));
+        Assert.Equal(("Ja", "Rex", "Ja Rex"),
+            (label.TextMesh.Text, fixedText.TextMesh.Text, composedText.TextMesh.Text));
         label.Object.SetActive(false);
         LocManager.SetLanguage(LocLanguages.Spanish);
         label.Object.SetActive(true);

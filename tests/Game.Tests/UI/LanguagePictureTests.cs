@@ -53,7 +53,7 @@ public sealed class LanguagePictureTests
             foreach (var text in window.World.FindAll<TextMesh>())
             {
                 Assert.False(text.Layout.IsTruncated, $"{language}: '{text.Text}' is cut off");
-                var (size, available) = (text.Layout.TextSize, text.RectTransform.Size);
+                var (size, available) = (text.Layout.TextDimensions, text.RectTransform.Size);
                 Assert.True(size.X <= available.X + 1 && size.Y <= available.Y + 1,
                     $"{language}: '{text.Text}' takes {size} of {available}");
             }

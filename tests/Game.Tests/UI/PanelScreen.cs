@@ -8,7 +8,7 @@ sealed class PanelScreen : IDisposable
     public PanelScreen(UIPanelSettings settings, World? world = null)
     {
         World = world ?? new World();
-        TextLookup.Connect(World);
+        LocalisationSetup.Connect(World);
         GameFrameworkBootstrapper.ResetStatics();
         var gameSettings = new GameSettings { ServicePrefabs = [GamePanels.CreatePrefab(settings)] };
         var start = new ServiceProvider([typeof(UIPanelService)], false, false, gameSettings).InitServicesAsync();

@@ -94,16 +94,16 @@ public sealed class PanelTests
         {
             DefaultCanvas = new("UI"), PanelPrefabs = [CreatePanel("A")], LoadPanelsOnDemand = true,
         });
-        var first = screen.Panels.Show((PanelID)"A");
-        var answers = new[] { first.ShowPopupAsync(), first.ShowPopupAsync() };
-        first.UI_ClosePopup_Confirm();
+        var firstPanel = screen.Panels.Show((PanelID)"A");
+        var answers = new[] { firstPanel.ShowPopupAsync(), firstPanel.ShowPopupAsync() };
+        firstPanel.UI_ClosePopup_Confirm();
         screen.Step();
-        first.UI_ClosePopup_Custom("second");
+        firstPanel.UI_ClosePopup_Custom("second");
         screen.Step();
         Assert.All(answers, answer => Assert.True(answer.IsCompletedSuccessfully));
-        Assert.False(first.IsAlive());
+        Assert.False(firstPanel.IsAlive());
         Assert.Equal("No panel found with id: A", GetError(() => screen.Panels.GetPanel((PanelID)"A")));
-        Assert.NotSame(first, screen.Panels.Show((PanelID)"A"));
+        Assert.NotSame(firstPanel, screen.Panels.Show((PanelID)"A"));
     }
 
     [Fact]

@@ -9,7 +9,7 @@ sealed class TestWindow : IDisposable
 
     public TestWindow(int width = 1280, int height = 720)
     {
-        TextLookup.Connect(World);
+        LocalisationSetup.Connect(World);
         window = new GameWindow(World, width: width, height: height);
         var camera = new SceneObject("Camera").Add<Camera>();
         (camera.TopColor, camera.BottomColor) = (Color.Parse("#8FD0DC"), Color.Parse("#4F9AB8"));

@@ -23,16 +23,16 @@ public class CardList
     public readonly KorvuPowerPlayfabData[] powers;
 
     /// <summary>The id of the additional card for the player who has the second turn.</summary>
-    public readonly int manaCoin;
+    public readonly int manaCoinId;
 
     /// <param name="creatures">For each creature, the ids of the card sets that it may use.</param>
     public CardList(
-        MatchTables tables, List<PlayfabCardData> cards, List<KorvuPowerPlayfabData> powers, int manaCoin,
+        MatchTables tables, List<PlayfabCardData> cards, List<KorvuPowerPlayfabData> powers, int manaCoinId,
         IEnumerable<int[]> creatures, List<LocalCardData>? localCards = null)
     {
         this.tables = tables;
         this.powers = [.. powers];
-        this.manaCoin = manaCoin;
+        this.manaCoinId = manaCoinId;
         foreach (var data in cards)
         {
             var type = tables.cardTypes.Find(row => row.currentId == data.cardTypeId);

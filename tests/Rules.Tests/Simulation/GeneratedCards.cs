@@ -28,7 +28,7 @@ public static class GeneratedCards
     public static CardList Create(int seed)
     {
         var random = new MatchRandom(seed);
-        var cards = Enumerable.Range(1, CardCount).Select(id => CreateCard(id, random)).ToList();
+        var cards = Enumerable.Range(1, CardCount).Select(id => CreateRandomCard(id, random)).ToList();
         cards.Add(new PlayfabCardData
         {
             currentId = ManaCoinId, cardTypeId = (int)CardTypesEnum.Spell, cardSetID = 1, costs = [Cost(0)],
@@ -46,10 +46,10 @@ public static class GeneratedCards
         });
         var powers = Enumerable.Range(0, 21).Select(id => new KorvuPowerPlayfabData
         {
-            korvuPowerID = id, korvuPowerCost = 2, abilities = [CreateAbility(id, TriggerTypes.OnPlay, random)],
+            korvuPowerID = id, korvuPowerCost = 2, abilities = [CreateRandomAbility(id, TriggerTypes.OnPlay, random)],
         }).ToList();
         var creatures = Enumerable.Range(0, CardSetCount)
-            .Select(first => Enumerable.Range(0, 7).Select(i => 1 + (first + i) % CardSetCount).ToArray());
+            .Select(firstSet => Enumerable.Range(0, 7).Select(i => 1 + (firstSet + i) % CardSetCount).ToArray());
         return new CardList(CreateTables(), cards, powers, ManaCoinId, creatures);
     }
 
@@ -115,7 +115,7 @@ public static class GeneratedCards
     public static PlayfabCardData.ResourceCost Cost(int mana) =>
         new() { statId = (int)PlayerStatsEnum.Mana, value = mana };
 
-    static PlayfabCardData CreateCard(int id, MatchRandom random)
+    static PlayfabCardData CreateRandomCard(int id, MatchRandom random)
     {
         var cost = random.Next(8);
         var type = random.Next(10) switch
@@ -137,12 +137,12 @@ public static class GeneratedCards
         if (type != CardTypesEnum.Spell && random.Next(6) == 0) card.keywords.Add(1 + random.Next(12));
         var trigger = type == CardTypesEnum.Spell ? TriggerTypes.OnPlay : Triggers[id % Triggers.Length];
         for (var i = random.Next(5) == 0 ? 2 : 1; i > 0; i--)
-            card.abilityData.Add(CreateAbility(id + i * 7, trigger, random));
+            card.abilityData.Add(CreateRandomAbility(id + i * 7, trigger, random));
         return card;
     }
 
     /// <param name="number">Determines the effect and the target.</param>
-    static AbilityPlayfabData CreateAbility(int number, TriggerTypes trigger, MatchRandom random)
+    static AbilityPlayfabData CreateRandomAbility(int number, TriggerTypes trigger, MatchRandom random)
     {
         var effect = Effects[number * 7 % Effects.Length];
         var values = new List<(AbilityKeywords, int)>();

@@ -17,27 +17,27 @@ public class MatchCopy : IMatchEnvironment
     public List<MatchCopy> Devices { get; } = [];
 
     /// <summary>The network id of the player at this device. Null for the referee's copy.</summary>
-    public readonly int? viewer;
+    public readonly int? localPlayerId;
 
     /// <param name="sides">The network id of each player, and the id of his creature's power.</param>
-    public MatchCopy(CardList cardList, int? viewer, int seed, IEnumerable<(int player, int power)> sides)
+    public MatchCopy(CardList cardList, int? localPlayerId, int seed, IEnumerable<(int player, int power)> sides)
     {
         this.cardList = cardList;
-        this.viewer = viewer;
-        state = new GameState(this) { isMasterGameState = viewer == null, deckRandom = new(seed) };
+        this.localPlayerId = localPlayerId;
+        state = new GameState(this) { isMasterGameState = localPlayerId == null, deckRandom = new(seed) };
 
         // The player at this device comes first.
-        foreach (var (id, power) in sides.OrderBy(side => side.player != viewer))
+        foreach (var (id, power) in sides.OrderBy(side => side.player != localPlayerId))
         {
-            var player = new PlayerInfo(this, new Seat(id, isMine: id == viewer));
+            var player = new PlayerInfo(this, new Seat(id, isMine: id == localPlayerId));
             player.SetUp(withSharedZones: false);
             player.korvPower = new RuntimePower(
                 power, new() { playfabData = Array.Find(cardList.powers, row => row.korvuPowerID == power)! });
             state.players[id] = player;
         }
-        if (viewer is { } localId)
+        if (localPlayerId is { } playerId)
             (state.currentPlayer, state.currentOpponent) =
-                (state.players[localId], state.GetOppositePlayer(localId));
+                (state.players[playerId], state.GetOppositePlayer(playerId));
     }
 
     /// <summary>The messages from the referee that this device has not handled yet.</summary>
@@ -64,7 +64,7 @@ public class MatchCopy : IMatchEnvironment
 
     public void OnFailedToDrawCard(PlayerInfo player, int currentFatigueCount) =>
         SendToDevices(device =>
-            device.solver.AddReportedDraw(() => device.solver.FailToDraw(
+            device.solver.AddReportedDraw(() => device.solver.ApplyFatigue(
                 device.state.players[player.photonID], currentFatigueCount)));
 
     public void HandleAllMessages()
@@ -86,7 +86,7 @@ public class MatchCopy : IMatchEnvironment
         var sentCards = cards.Select(WireCard.Of).ToList();
         SendToDevices(device =>
         {
-            if ((device.viewer == player) == toDrawingPlayer)
+            if ((device.localPlayerId == player) == toDrawingPlayer)
                 device.solver.AddReportedDraw(() => device.ReceiveDraw(player, sentCards));
         });
     }

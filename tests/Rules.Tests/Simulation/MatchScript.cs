@@ -6,7 +6,7 @@ using static Korvu.Records.GameEnums;
 
 namespace Korvu.Rules.Simulation;
 
-/// <summary>A record of a match, from which the match can be replayed.</summary>
+/// <summary>The seed, the decks and all actions of a match, from which it can be replayed.</summary>
 public class MatchScript
 {
     static readonly JsonSerializerOptions JsonOptions = new() { IncludeFields = true };
@@ -18,7 +18,7 @@ public class MatchScript
 
     public List<MatchAction> Actions { get; init; } = [];
 
-    /// <summary>The <see cref="StateComparison"/> of the referee's copy before each action.</summary>
+    /// <summary>The <see cref="StateComparison"/> hash of the referee's copy before each action.</summary>
     public List<ulong> Hashes { get; init; } = [];
 
     public static MatchScript Read(string text) => JsonSerializer.Deserialize<MatchScript>(text, JsonOptions)!;

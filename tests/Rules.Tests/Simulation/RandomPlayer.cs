@@ -10,7 +10,7 @@ public class RandomPlayer(int id, MatchRandom random)
 {
     readonly List<Option> options = [];
 
-    public MatchAction Choose(GameState state)
+    public MatchAction ChooseAction(GameState state)
     {
         var player = state.players[id];
         var opponent = state.GetOppositePlayer(id)!;
@@ -71,6 +71,6 @@ public class RandomPlayer(int id, MatchRandom random)
     }
 
     /// <param name="card">The card to play or to attack with. Null stands for the power of the creature.</param>
-    /// <param name="attacked">The fighter to attack. Null stands for the hero.</param>
+    /// <param name="attacked">The fighter to attack. Null if the card attacks the hero or is played.</param>
     readonly record struct Option(RuntimeCard? card, RuntimeCard? attacked);
 }

@@ -20,9 +20,8 @@ public enum Copies
 /// <summary>Plays a whole match and compares all copies after each action.</summary>
 public class SimulatedMatch
 {
-    // The network ids of the players.
-    const int FirstPlayer = 11;
-    const int SecondPlayer = 12;
+    const int FirstPlayerId = 11;
+    const int SecondPlayerId = 12;
 
     const int MaxTurns = 300;
 
@@ -45,7 +44,7 @@ public class SimulatedMatch
     public SimulatedMatch(CardList cardList, int seed, Copies kind)
         : this(
             cardList, seed, kind,
-            [PickPower(cardList, seed, FirstPlayer), PickPower(cardList, seed, SecondPlayer)]) =>
+            [CreateSide(cardList, seed, FirstPlayerId), CreateSide(cardList, seed, SecondPlayerId)]) =>
         Deal(cardList);
 
     /// <summary>Prepares the replay of a recorded match.</summary>
@@ -71,12 +70,11 @@ public class SimulatedMatch
         foreach (var player in referee.state.players.Values) WatchForLoss(player);
     }
 
-    /// <summary>The record of this match.</summary>
     public MatchScript Script { get; }
 
     public int ActionCount { get; private set; }
 
-    public int Turns { get; private set; }
+    public int TurnCount { get; private set; }
 
     /// <summary>The network id of the winner. 0 until the match has ended.</summary>
     public int Winner { get; private set; }
@@ -103,19 +101,19 @@ public class SimulatedMatch
         RandomPlayer[] players = [.. playerIds.Select(id => new RandomPlayer(id, random))];
         while (Winner == 0)
         {
-            if (Turns == MaxTurns) throw new InvalidOperationException($"Match {Script.Seed} does not end.");
-            var player = players[Turns % 2];
-            StartTurn(playerIds[Turns % 2]);
+            if (TurnCount == MaxTurns) throw new InvalidOperationException($"Match {Script.Seed} does not end.");
+            var player = players[TurnCount % 2];
+            StartTurn(playerIds[TurnCount % 2]);
             yield return null;
 
-            var playersCopy = devices.Length == 0 ? referee : devices[Turns % 2];
+            var playersCopy = devices.Length == 0 ? referee : devices[TurnCount % 2];
             MatchAction? action = null;
             while (Winner == 0 && action is not MatchAction.EndTurn)
             {
-                // The record may end before the match, if a player gave up or lost his connection.
+                // The script ends before the match if a player gave up or lost his connection.
                 if (isReplayed && ActionCount == Script.Actions.Count) yield break;
-                if (isReplayed) CompareWithRecord();
-                else Script.Actions.Add(player.Choose(playersCopy.state));
+                if (isReplayed) CompareWithScript();
+                else Script.Actions.Add(player.ChooseAction(playersCopy.state));
                 action = Script.Actions[ActionCount++];
                 // The player's own copy has allowed the action, so the referee must allow it, too.
                 if (action.FindRefusal(referee.state) is { } reason)
@@ -123,18 +121,18 @@ public class SimulatedMatch
                 ExecuteOnAllCopies(action, copiesWithRefereeLast);
                 yield return action;
             }
-            Turns++;
+            TurnCount++;
         }
     }
 
-    static (int player, int power) PickPower(CardList cardList, int seed, int player) =>
+    static (int player, int power) CreateSide(CardList cardList, int seed, int player) =>
         (player, cardList.powers[(seed + player & int.MaxValue) % cardList.powers.Length].korvuPowerID);
 
-    void CompareWithRecord()
+    void CompareWithScript()
     {
         if (Script.Hashes.Count > 0 && Script.Hashes[ActionCount] != Hash)
             throw new InvalidOperationException(
-                $"Turn {Turns + 1}: the match has taken another course before {Script.Actions[ActionCount]}.");
+                $"Turn {TurnCount + 1}: the match has taken another course before {Script.Actions[ActionCount]}.");
     }
 
     void Deal(CardList cardList)
@@ -142,12 +140,12 @@ public class SimulatedMatch
         var state = referee.state;
         foreach (var player in state.players.Values)
             foreach (var card in cardList.CreateDeck(random)) player.CreateCardAndAddToDeck(card);
-        state.players[SecondPlayer].CreateCardAndAddToDeck(new CardID(cardList.manaCoin, false));
+        state.players[SecondPlayerId].CreateCardAndAddToDeck(new CardID(cardList.manaCoinId, false));
         foreach (var action in properties.gameStartActions) action.Execute(state);
         foreach (var player in state.players.Values)
         {
-            new MoveCardsAction(0, 1, GameActionTarget.CurrentPlayer, player.photonID == FirstPlayer ? 3 : 4).Resolve(
-                state, player, null, null, 0);
+            var handSize = player.photonID == FirstPlayerId ? 3 : 4;
+            new MoveCardsAction(0, 1, GameActionTarget.CurrentPlayer, handSize).Resolve(state, player, null, null, 0);
             Script.Sides.Add(MatchScript.Side.Of(player));
         }
     }
@@ -182,8 +180,8 @@ public class SimulatedMatch
 
     void StartTurnOnCopy(MatchCopy copy)
     {
-        var player = copy.state.players[sides[Turns % 2].player];
-        copy.state.turn = Turns + 1;
+        var player = copy.state.players[sides[TurnCount % 2].player];
+        copy.state.turn = TurnCount + 1;
         player.numTurn++;
         foreach (var action in turnStartActions) action.Resolve(copy.state, player, null, null, 0);
         copy.solver.OnTurnStarted(player.photonID);
@@ -213,7 +211,7 @@ public class SimulatedMatch
             while (copy.RunNext())
                 if (++consequences == MaxConsequences)
                     throw new InvalidOperationException(
-                        $"Match {Script.Seed}, turn {Turns}: there is no end to {Describe(action)}.");
+                        $"Match {Script.Seed}, turn {TurnCount}: there is no end to {Describe(action)}.");
             if (!copy.solver.TryFinishDelayedActions()) throw CreateDifferenceError("a draw that never came", action);
         }
         CompareCopies(action);
@@ -228,7 +226,7 @@ public class SimulatedMatch
     }
 
     InvalidOperationException CreateDifferenceError(string difference, MatchAction? action) =>
-        new($"Match {Script.Seed}, turn {Turns}: the copies differ after {Describe(action)}: {difference}.");
+        new($"Match {Script.Seed}, turn {TurnCount}: the copies differ after {Describe(action)}: {difference}.");
 
     static string Describe(MatchAction? action) => action?.ToString() ?? "the start of the turn";
 

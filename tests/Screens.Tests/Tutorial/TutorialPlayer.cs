@@ -18,12 +18,12 @@ namespace Korvu.Screens.Tests.Tutorial;
 sealed class TutorialPlayer(World world, PlayerInput input, Key? continueKey = null)
 {
     const float TimeoutSeconds = 60;
-    const int MinimumFrames = 3000;
+    const int TimeoutFrames = 3000;
 
     static bool IsTutorialOver =>
         GameFSM.FSMReady && GameFSM.FSM.CurrentStatePath == "Hub.MainMenu" && FTUEService.HasCompletedFTUE;
 
-    /// <summary>A position on the screen without a card, a fighter or a button.</summary>
+    /// <summary>A position on the screen where there is no card, fighter or button.</summary>
     Vector2 EmptyPosition => world.Screen.Size * new Vector2(0.55f, 0.93f);
 
     static Vector2 BoardPosition =>
@@ -32,7 +32,9 @@ sealed class TutorialPlayer(World world, PlayerInput input, Key? continueKey = n
     /// <summary>The most recent instruction that the tutorial has given.</summary>
     public string LastInstruction { get; private set; } = "the start";
 
-    /// <summary>Plays until the tutorial is over, or until a condition is true.</summary>
+    /// <summary>
+    /// Follows the instructions until <paramref name="stopWhen"/> is true, or by default until the tutorial is over.
+    /// </summary>
     /// <param name="onInstruction">Called with each new instruction, before it is followed.</param>
     public void PlayTutorial(Action<string>? onInstruction = null, Func<bool>? stopWhen = null)
     {
@@ -56,7 +58,7 @@ sealed class TutorialPlayer(World world, PlayerInput input, Key? continueKey = n
                 follow!();
             }
             // A busy machine needs more time for the same number of frames, so both limits must be exceeded.
-            if (++frames > MinimumFrames && instructionTime.Elapsed.TotalSeconds > TimeoutSeconds)
+            if (++frames > TimeoutFrames && instructionTime.Elapsed.TotalSeconds > TimeoutSeconds)
                 throw new TimeoutException($"Nothing comes after '{LastInstruction}' in "
                     + $"{(GameFSM.FSMReady ? GameFSM.FSM.CurrentStatePath : "the start")}.");
         }

@@ -39,7 +39,7 @@ public sealed class TutorialTests
                 Assert.All(callout.Parts,
                     part =>
                         Assert.True(
-                            ScreenAreas.CountPixels(ScreenAreas.Of(part)
+                            ScreenAreas.CountPixels(ScreenAreas.GetScreenArea(part)
                                 .Intersect(callout.FollowedMarker!.GetObjectAreaSS())) == 0,
                             $"'{instruction}' covers the object that it explains."));
             if (triesForbiddenActions)
@@ -58,11 +58,11 @@ public sealed class TutorialTests
             .PlayTutorial(stopWhen: () => game.World.FindAll<UI_RuntimeCardPreviewManager>().Any()
                 && game.World.FindAll<CalloutOverlay>().Any());
         input.Wait(1);
-        var card = PlayerInput.GetScreenPosition(GameplayService.gameState.currentPlayer!.HandCards.OfType<CardView>()
-            .Single().Object.Position);
+        var cardPosition = PlayerInput.GetScreenPosition(
+            GameplayService.gameState.currentPlayer!.HandCards.OfType<CardView>().Single().Object.Position);
         for (var i = 0; i < 30; i++)
-            input.StepWithPointer(card, true);
-        input.StepWithPointer(card, false);
+            input.StepWithPointer(cardPosition, true);
+        input.StepWithPointer(cardPosition, false);
         input.Wait(1);
         input.Tap(game.World.Screen.Size / 2);
         input.Wait(1);
@@ -196,12 +196,12 @@ public sealed class TutorialTests
         using var server = new PrivateServer(tutorialProgress: 0);
         using var world = new World();
         using var window = new GameWindow(world, width: 1280, height: 720) { DrawsFrames = false };
-        TextLookup.Connect(world);
+        LocalisationSetup.Connect(world);
         InitScene.Open(world, Task.FromResult(server.Address));
         var player = new TutorialPlayer(world,
             OperatingSystem.IsLinux() ? new PlayerInput(world, window.RunFrame, SystemPointer.Move)
                 : new PlayerInput(world));
-        var picture = 0;
+        var pictureNumber = 0;
         player.PlayTutorial(instruction =>
         {
             player.Wait(2);
@@ -210,9 +210,9 @@ public sealed class TutorialTests
                 LocManager.SetLanguage(language);
                 player.Wait(1.5f);
                 window.Save(Path.Combine(AppContext.BaseDirectory, "pictures", "tutorial",
-                    $"{picture:00}-{instruction}-{language}.png"));
+                    $"{pictureNumber:00}-{instruction}-{language}.png"));
             }
-            picture++;
+            pictureNumber++;
         });
     }
 }

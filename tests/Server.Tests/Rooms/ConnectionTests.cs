@@ -9,17 +9,17 @@ public sealed class ConnectionTests(TestServer server) : IClassFixture<TestServe
     public void The_client_distinguishes_a_full_server_from_an_unreachable_one() => TestThread.Run(async thread =>
     {
         await using var fullServer = await StartServerAsync(new() { PlayersAtOnce = 0 });
-        var one = new Guest(thread, fullServer.Address, player: null);
-        var two = new Guest(thread, "http://127.0.0.1:1", player: null);
-        one.Client.Connect();
-        two.Client.Connect();
-        await one.WaitForAsync("disconnected: MaxCcuReached");
-        await two.WaitForAsync("disconnected: ExceptionOnConnect");
-        Assert.Equal(ClientState.Disconnected, one.Client.State);
+        var player1 = new Guest(thread, fullServer.Address, player: null);
+        var player2 = new Guest(thread, "http://127.0.0.1:1", player: null);
+        player1.Client.Connect();
+        player2.Client.Connect();
+        await player1.WaitForAsync("disconnected: MaxCcuReached");
+        await player2.WaitForAsync("disconnected: ExceptionOnConnect");
+        Assert.Equal(ClientState.Disconnected, player1.Client.State);
 
-        two.Client.Connect();
-        two.Client.Disconnect();
-        await two.WaitForAsync("disconnected: DisconnectByClientLogic");
+        player2.Client.Connect();
+        player2.Client.Disconnect();
+        await player2.WaitForAsync("disconnected: DisconnectByClientLogic");
     });
 
     [Fact]
@@ -39,19 +39,19 @@ public sealed class ConnectionTests(TestServer server) : IClassFixture<TestServe
     {
         await using var otherServer = await StartServerAsync(new(), TimeSpan.FromSeconds(3));
         using var proxy = new UnreliableProxy(otherServer.Address);
-        var one = await new Guest(thread, proxy.Address, await server.NewPlayerAsync()).ConnectAsync();
-        var two = await new Guest(thread, otherServer.Address, await server.NewPlayerAsync()).ConnectAsync();
-        one.Client.CreateRoom(new(Lobbies.Unranked, new()));
-        await one.WaitForAsync("joined");
-        two.Client.JoinRandomRoom(new(Lobbies.Unranked));
-        await one.WaitForAsync("2 entered");
+        var player1 = await new Guest(thread, proxy.Address, await server.NewPlayerAsync()).ConnectAsync();
+        var player2 = await new Guest(thread, otherServer.Address, await server.NewPlayerAsync()).ConnectAsync();
+        player1.Client.CreateRoom(new(Lobbies.Unranked, new()));
+        await player1.WaitForAsync("joined");
+        player2.Client.JoinRandomRoom(new(Lobbies.Unranked));
+        await player1.WaitForAsync("2 entered");
 
         proxy.Disconnect();
-        await two.WaitForAsync("1 left");
+        await player2.WaitForAsync("1 left");
         proxy.Reconnect();
 
-        await one.WaitForAsync("disconnected: ServerTimeout");
-        Assert.Equal("left", one.Log[^2]);
+        await player1.WaitForAsync("disconnected: ServerTimeout");
+        Assert.Equal("left", player1.Log[^2]);
     });
 
     [Fact]
@@ -74,17 +74,17 @@ public sealed class ConnectionTests(TestServer server) : IClassFixture<TestServe
     public void The_server_slows_down_players_who_send_much_data() => TestThread.Run(async thread =>
     {
         await using var strictServer = await StartServerAsync(new());
-        var one = await new Guest(thread, strictServer.Address, await server.NewPlayerAsync()).ConnectAsync();
-        var two = await new Guest(thread, strictServer.Address, await server.NewPlayerAsync()).ConnectAsync();
-        one.Client.CreateRoom(new(Lobbies.Private, new(), "flooded"));
-        await one.WaitForAsync("joined");
-        two.Client.JoinRoom("flooded");
-        await one.WaitForAsync("2 entered");
+        var player1 = await new Guest(thread, strictServer.Address, await server.NewPlayerAsync()).ConnectAsync();
+        var player2 = await new Guest(thread, strictServer.Address, await server.NewPlayerAsync()).ConnectAsync();
+        player1.Client.CreateRoom(new(Lobbies.Private, new(), "flooded"));
+        await player1.WaitForAsync("joined");
+        player2.Client.JoinRoom("flooded");
+        await player1.WaitForAsync("2 entered");
 
         var start = Stopwatch.GetTimestamp();
         for (var i = 0; i < 20; i++)
-            one.Client.SendEvent(1, new string('x', 10_000));
-        await thread.WaitUntilAsync(() => two.Events.Count == 3);
+            player1.Client.SendEvent(1, new string('x', 10_000));
+        await thread.WaitUntilAsync(() => player2.Events.Count == 3);
         Assert.True(Stopwatch.GetElapsedTime(start) > TimeSpan.FromSeconds(1),
             "Much data was forwarded in less than a second.");
     });

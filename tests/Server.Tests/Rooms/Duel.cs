@@ -52,7 +52,7 @@ public sealed class Duel
         }
         var (referee, opponent) =
             (await ConnectAsync(refereeAddress ?? serverAddress), await ConnectAsync(serverAddress));
-        // The opponent searches for a room by its level. No other room has this one.
+        // The opponent searches for a room by its level. No other room has this level.
         var level = Random.Shared.Next(100_000_000);
         var properties = new Dictionary<string, object?> { ["C1"] = level };
         referee.Guest.Client.CreateRoom(new(lobby, new() { Properties = properties, LobbyProperties = ["C1"] }));
@@ -68,7 +68,7 @@ public sealed class Duel
         await RegisterAsync();
         await SendGameReadyAsync();
         await ChooseHandsAsync();
-        await StartGameAsync();
+        await SendStartGameAsync();
         await StartTurnAsync();
     }
 
@@ -112,7 +112,7 @@ public sealed class Duel
     public Task ChooseHandAsync(Side side) =>
         SendAsync(side, NetworkProtocol.StartingHandSelection, refereeCopy.ChooseHand(side.ViewId), to: Referee);
 
-    public async Task StartGameAsync()
+    public async Task SendStartGameAsync()
     {
         var numbers = await DrawRandomNumbersAsync(3);
         refereeCopy.Match.SetUp(numbers[2]);

@@ -10,7 +10,7 @@ public sealed class DuelTests(TestServer server) : IClassFixture<TestServer>
 {
     static readonly TimeSpan MatchLength = TimeSpan.FromMinutes(8);
 
-    static readonly (int Played, int Won, int Rank) NoMatch = (0, 0, 0), Lost = (1, 0, 0), Won = (1, 1, 1);
+    static readonly (int Played, int Won, int Rank) NoMatch = (0, 0, 0), OneDefeat = (1, 0, 0), OneVictory = (1, 1, 1);
 
     /// <summary>
     /// Lists of recipients with which an event never reaches the opponent: nobody, an unknown player, an event number
@@ -25,7 +25,7 @@ public sealed class DuelTests(TestServer server) : IClassFixture<TestServer>
     public static TheoryData<Lie> Lies => [.. Enum.GetValues<Lie>()];
 
     /// <summary>The step of a match that a player delays.</summary>
-    public enum Delay { StartingHand, StartOfTurn, EndOfTurn }
+    public enum DelayedStep { StartingHand, StartOfTurn, EndOfTurn }
 
     [Theory]
     [InlineData(true)]
@@ -37,12 +37,12 @@ public sealed class DuelTests(TestServer server) : IClassFixture<TestServer>
             var (winner, loser) = await duel.PlayToEndAsync();
             await duel.SendEndGameAsync(winner);
             if (sendsReport)
-                Assert.Equal(Lost, GetStatistics(await loser.ReportAsync(victory: true)));
+                Assert.Equal(OneDefeat, GetStatistics(await loser.ReportAsync(victory: true)));
 
             var result = await winner.Player.ReportMatchAsync(await winner.Player.CreateCreatureAsync(), victory: true);
-            Assert.Equal(Won, GetStatistics(result));
+            Assert.Equal(OneVictory, GetStatistics(result));
             Assert.NotNull(result.chestReward);
-            Assert.Equal([Won, Lost], [await GetStatisticsAsync(winner), await GetStatisticsAsync(loser)]);
+            Assert.Equal([OneVictory, OneDefeat], [await GetStatisticsAsync(winner), await GetStatisticsAsync(loser)]);
         });
 
     [Fact]
@@ -54,8 +54,8 @@ public sealed class DuelTests(TestServer server) : IClassFixture<TestServer>
 
         await duel.Opponent.Guest.WaitForAsync("1 left");
         Assert.DoesNotContain(duel.Opponent.Guest.Events, data => data.Code == NetworkProtocol.EndGame);
-        Assert.Equal(Lost, GetStatistics(await duel.Referee.ReportAsync(victory: true)));
-        Assert.Equal(Won, GetStatistics(await duel.Opponent.ReportAsync(victory: false)));
+        Assert.Equal(OneDefeat, GetStatistics(await duel.Referee.ReportAsync(victory: true)));
+        Assert.Equal(OneVictory, GetStatistics(await duel.Opponent.ReportAsync(victory: false)));
 
         void Send(byte code, SeralizedMessage message) =>
             duel.Referee.Guest.Client.SendEvent(code, message.SeralizeData(), ReceiverGroup.All);
@@ -68,7 +68,7 @@ public sealed class DuelTests(TestServer server) : IClassFixture<TestServer>
         var (winner, loser) = await duel.PlayToEndAsync();
         winner.Guest.Client.LeaveRoom();
         await winner.Guest.WaitForAsync("left");
-        Assert.Equal([Won, Lost], [await GetStatisticsAsync(winner), await GetStatisticsAsync(loser)]);
+        Assert.Equal([OneVictory, OneDefeat], [await GetStatisticsAsync(winner), await GetStatisticsAsync(loser)]);
     });
 
     [Theory]
@@ -95,33 +95,34 @@ public sealed class DuelTests(TestServer server) : IClassFixture<TestServer>
             : NetworkProtocol.StartTurn, message);
 
         await duel.Opponent.Guest.WaitForAsync("1 left");
-        Assert.Equal([Lost, Won], [await GetStatisticsAsync(duel.Referee), await GetStatisticsAsync(duel.Opponent)]);
+        Assert.Equal([OneDefeat, OneVictory],
+            [await GetStatisticsAsync(duel.Referee), await GetStatisticsAsync(duel.Opponent)]);
     });
 
     [Theory]
-    [InlineData(Delay.StartingHand, 89, false)]
-    [InlineData(Delay.StartingHand, 91, true)]
-    [InlineData(Delay.StartOfTurn, 59, false)]
-    [InlineData(Delay.StartOfTurn, 61, true)]
-    [InlineData(Delay.EndOfTurn, 134, false)]
-    [InlineData(Delay.EndOfTurn, 136, true)]
-    public void A_player_who_waits_too_long_may_leave_without_losing(Delay delay, int seconds, bool mayLeave) =>
-        TestThread.Run(async thread =>
+    [InlineData(DelayedStep.StartingHand, 89, false)]
+    [InlineData(DelayedStep.StartingHand, 91, true)]
+    [InlineData(DelayedStep.StartOfTurn, 59, false)]
+    [InlineData(DelayedStep.StartOfTurn, 61, true)]
+    [InlineData(DelayedStep.EndOfTurn, 134, false)]
+    [InlineData(DelayedStep.EndOfTurn, 136, true)]
+    public void A_player_who_waits_too_long_may_leave_without_losing(
+        DelayedStep delayedStep, int seconds, bool mayLeave) => TestThread.Run(async thread =>
     {
         var duel = await Duel.CreateAsync(thread, () => server.Host.Address);
         await duel.RegisterAsync();
         await duel.SendGameReadyAsync();
         var slowPlayer = duel.Opponent;
-        if (delay == Delay.StartingHand)
+        if (delayedStep == DelayedStep.StartingHand)
             await duel.ChooseHandAsync(duel.Referee);
         else
         {
             await duel.ChooseHandsAsync();
-            await duel.StartGameAsync();
+            await duel.SendStartGameAsync();
             await duel.StartTurnAsync();
-            if (delay == Delay.StartOfTurn)
+            if (delayedStep == DelayedStep.StartOfTurn)
                 await duel.EndTurnAsync(isNextTurnSent: false);
-            slowPlayer = delay == Delay.StartOfTurn ? duel.Referee : duel.ActivePlayer;
+            slowPlayer = delayedStep == DelayedStep.StartOfTurn ? duel.Referee : duel.ActivePlayer;
         }
         server.Time.Now += TimeSpan.FromSeconds(seconds);
         var waitingPlayer = duel.Sides.First(side => side != slowPlayer);
@@ -131,7 +132,7 @@ public sealed class DuelTests(TestServer server) : IClassFixture<TestServer>
         waitingPlayer.Guest.Client.LeaveRoom();
         await waitingPlayer.Guest.WaitForAsync("left");
 
-        Assert.Equal(mayLeave ? (Lost, NoMatch) : (Won, Lost),
+        Assert.Equal(mayLeave ? (OneDefeat, NoMatch) : (OneVictory, OneDefeat),
             (await GetStatisticsAsync(slowPlayer), await GetStatisticsAsync(waitingPlayer)));
     });
 
@@ -144,7 +145,7 @@ public sealed class DuelTests(TestServer server) : IClassFixture<TestServer>
             await duel.RegisterAsync();
             await duel.SendGameReadyAsync();
             await duel.ChooseHandsAsync();
-            await duel.StartGameAsync();
+            await duel.SendStartGameAsync();
             await duel.StartTurnAsync(isSent: false);
             var turn = duel.CreateStartTurn(duel.Opponent).SeralizeData()!;
             await using var cheater = await ModifiedClient.TakeSeatAsync(server.Host.Address, duel.Referee);
@@ -153,7 +154,7 @@ public sealed class DuelTests(TestServer server) : IClassFixture<TestServer>
             duel.Opponent.Guest.Client.LeaveRoom();
             await duel.Opponent.Guest.WaitForAsync("left");
 
-            Assert.Equal([Lost, NoMatch],
+            Assert.Equal([OneDefeat, NoMatch],
                 [await GetStatisticsAsync(duel.Referee), await GetStatisticsAsync(duel.Opponent)]);
         });
 
@@ -171,7 +172,7 @@ public sealed class DuelTests(TestServer server) : IClassFixture<TestServer>
 
         var (winner, loser) = await duel.PlayToEndAsync();
         await duel.SendEndGameAsync(winner);
-        Assert.Equal([Won, Lost], [await GetStatisticsAsync(winner), await GetStatisticsAsync(loser)]);
+        Assert.Equal([OneVictory, OneDefeat], [await GetStatisticsAsync(winner), await GetStatisticsAsync(loser)]);
     });
 
     [Fact]
@@ -209,7 +210,7 @@ public sealed class DuelTests(TestServer server) : IClassFixture<TestServer>
 
             Assert.Null((await winner.ReportAsync(victory: true)).rewardUnlockData);
             await loser.ReportAsync(victory: !reportsAgree);
-            Assert.Equal(reportsAgree ? (Won, Lost) : (NoMatch, NoMatch),
+            Assert.Equal(reportsAgree ? (OneVictory, OneDefeat) : (NoMatch, NoMatch),
                 (await GetStatisticsAsync(winner), await GetStatisticsAsync(loser)));
         });
 
@@ -224,8 +225,9 @@ public sealed class DuelTests(TestServer server) : IClassFixture<TestServer>
             await duel.SendEndGameAsync((await duel.PlayToEndAsync()).Winner);
             server.Time.Now += TimeSpan.FromMinutes(1);
         }
-        var (master, other) = (await GetStatisticsAsync(duel.Referee), await GetStatisticsAsync(duel.Opponent));
-        Assert.Equal((5, 5), (master.Played, master.Won + other.Won));
+        var refereeStatistics = await GetStatisticsAsync(duel.Referee);
+        var opponentStatistics = await GetStatisticsAsync(duel.Opponent);
+        Assert.Equal((5, 5), (refereeStatistics.Played, refereeStatistics.Won + opponentStatistics.Won));
     });
 
     [Fact]
@@ -260,7 +262,7 @@ public sealed class DuelTests(TestServer server) : IClassFixture<TestServer>
         duel.Referee.Guest.Client.Disconnect();
         await duel.Opponent.Guest.WaitForAsync("2 is master");
 
-        Assert.Equal(Won, GetStatistics(await duel.Opponent.ReportAsync(victory: true)));
+        Assert.Equal(OneVictory, GetStatistics(await duel.Opponent.ReportAsync(victory: true)));
         await duel.Referee.Player.SignInAgainAsync();
         Assert.Equal(1, (await ReadCoreDataAsync(duel.Referee)).playerStatsData.gamesPlayed);
         Assert.True(await LearnsOfDefeatAsync(duel.Referee));
@@ -289,7 +291,7 @@ public sealed class DuelTests(TestServer server) : IClassFixture<TestServer>
         Assert.False(await LearnsOfDefeatAsync(duel.Opponent));
         Assert.True(await LearnsOfDefeatAsync(duel.Referee));
         await duel.Opponent.Guest.WaitForAsync("1 left");
-        Assert.Equal(Won, GetStatistics(await duel.Opponent.ReportAsync(victory: true)));
+        Assert.Equal(OneVictory, GetStatistics(await duel.Opponent.ReportAsync(victory: true)));
     });
 
     [Fact]
@@ -302,7 +304,8 @@ public sealed class DuelTests(TestServer server) : IClassFixture<TestServer>
 
         await duel.Opponent.Guest.WaitForAsync("left");
         await duel.Referee.Guest.WaitForAsync("2 left");
-        Assert.Equal([Won, Lost], [await GetStatisticsAsync(duel.Referee), await GetStatisticsAsync(duel.Opponent)]);
+        Assert.Equal([OneVictory, OneDefeat],
+            [await GetStatisticsAsync(duel.Referee), await GetStatisticsAsync(duel.Opponent)]);
     });
 
     [Fact]
@@ -310,6 +313,7 @@ public sealed class DuelTests(TestServer server) : IClassFixture<TestServer>
     {
         var duel = await Duel.StartAsync(thread, () => server.Host.Address);
         await duel.ResignAsync(duel.Opponent);
+        // With this request, the server counts the match before the player reports it.
         await GetStatisticsAsync(duel.Opponent);
         await duel.Opponent.ReportAsync(victory: false);
         Assert.False(await LearnsOfDefeatAsync(duel.Opponent));

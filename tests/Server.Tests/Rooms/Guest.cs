@@ -1,6 +1,6 @@
 namespace Korvu.Server.Tests.Rooms;
 
-/// <summary>A test client that is connected to the rooms and logs everything that the server reports.</summary>
+/// <summary>A test client for the rooms of the server. It logs everything that the server reports.</summary>
 public sealed class Guest : IRealtimeCallbacks
 {
     readonly TestThread thread;
@@ -60,12 +60,12 @@ public sealed class Guest : IRealtimeCallbacks
         DisconnectHandler(cause);
     }
 
-    public void OnInboxMessage() => Log.Add("news");
+    public void OnInboxMessage() => Log.Add("inbox message");
     public void OnCreatedRoom() => Log.Add("created");
     public void OnCreateRoomFailed(string message) => Log.Add("not created");
     public void OnJoinedRoom() => Log.Add("joined");
     public void OnJoinRoomFailed(string message) => Log.Add("not joined");
-    public void OnJoinRandomFailed(string message) => Log.Add("no match");
+    public void OnJoinRandomFailed(string message) => Log.Add("no room found");
     public void OnLeftRoom() => Log.Add("left");
     public void OnPlayerEnteredRoom(RoomPlayer player) => Log.Add($"{player.ActorNumber} entered");
     public void OnPlayerLeftRoom(RoomPlayer player) => Log.Add($"{player.ActorNumber} left");

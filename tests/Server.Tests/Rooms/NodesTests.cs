@@ -51,21 +51,21 @@ public sealed class NodesTests
 
     static async Task MeetAsync(TestThread thread, TestServer firstNode, string secondAddress)
     {
-        var one = await new Guest(thread, firstNode.Host.Address, await firstNode.NewPlayerAsync()).ConnectAsync();
-        var two = await new Guest(thread, secondAddress, await firstNode.NewPlayerAsync()).ConnectAsync();
-        one.Client.CreateRoom(new(Lobbies.Ranked, new()));
-        await one.WaitForAsync("joined");
-        two.Client.JoinRandomRoom(new(Lobbies.Ranked));
-        await two.WaitForAsync("joined");
-        await one.WaitForAsync("2 entered");
+        var player1 = await new Guest(thread, firstNode.Host.Address, await firstNode.NewPlayerAsync()).ConnectAsync();
+        var player2 = await new Guest(thread, secondAddress, await firstNode.NewPlayerAsync()).ConnectAsync();
+        player1.Client.CreateRoom(new(Lobbies.Ranked, new()));
+        await player1.WaitForAsync("joined");
+        player2.Client.JoinRandomRoom(new(Lobbies.Ranked));
+        await player2.WaitForAsync("joined");
+        await player1.WaitForAsync("2 entered");
 
         for (var i = 0; i < 100; i++)
-            one.Client.SendEvent((byte)i, receivers: i % 2 == 0 ? ReceiverGroup.Others : ReceiverGroup.All);
-        two.Client.SendEvent(200, receivers: ReceiverGroup.MasterClient);
-        await thread.WaitUntilAsync(() => two.Events.Count == 100 && one.Events.Count == 51);
-        Assert.Equal(Enumerable.Range(0, 100), two.Events.Select(data => (int)data.Code));
+            player1.Client.SendEvent((byte)i, receivers: i % 2 == 0 ? ReceiverGroup.Others : ReceiverGroup.All);
+        player2.Client.SendEvent(200, receivers: ReceiverGroup.MasterClient);
+        await thread.WaitUntilAsync(() => player2.Events.Count == 100 && player1.Events.Count == 51);
+        Assert.Equal(Enumerable.Range(0, 100), player2.Events.Select(data => (int)data.Code));
 
-        one.Client.Disconnect();
-        await two.WaitForAsync("2 is master");
+        player1.Client.Disconnect();
+        await player2.WaitForAsync("2 is master");
     }
 }

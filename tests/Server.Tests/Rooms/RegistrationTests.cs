@@ -29,7 +29,7 @@ public sealed class RegistrationTests(TestServer server) : IClassFixture<TestSer
         await player.CallAsync(new PurchaseItem("Shop", "sc_korvu_cardback1", VirtualCurrencies.Zozove, 300));
         var data = server.Host.Services.GetRequiredService<GameData>();
         var powers = data.GetTraitCardSets(data.KorvuLooks.First(look => look.id == creatureId))
-            .ConvertAll(data.FindPower);
+            .ConvertAll(data.FindPowerId);
         var power = powers.OfType<int>().First();
         var foreignPower = Enumerable.Range(0, 21).First(other => !powers.Contains(other));
         var cards = (await player.ReadCardsAsync()).allInventoryCards;
@@ -78,7 +78,7 @@ public sealed class RegistrationTests(TestServer server) : IClassFixture<TestSer
     {
         var player = await server.NewPlayerAsync();
         var name = (await player.CallAsync(new SetDisplayName("Nacho#1234"))).DisplayName;
-        var (one, two) = await server.CreateRoomForTwoAsync(thread, first: player);
-        Assert.Equal([name, ""], two.Client.Room!.Players.Select(member => member.NickName));
+        var (player1, player2) = await server.CreateRoomForTwoAsync(thread, first: player);
+        Assert.Equal([name, ""], player2.Client.Room!.Players.Select(member => member.NickName));
     });
 }

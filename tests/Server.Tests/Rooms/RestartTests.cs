@@ -17,6 +17,7 @@ public sealed class RestartTests
             await server.KillAsync();
             await server.RestartAsync();
             await thread.WaitUntilAsync(() => client.Room!.Players.Any(client.IsSilent));
+            // The client has noticed the silence itself. The restarted server has not reported it yet.
             Assert.DoesNotContain(client.Room!.Players, player => player.IsSilent);
             proxy.Reconnect();
             await thread.WaitUntilAsync(() => !client.Room!.Players.Any(client.IsSilent));

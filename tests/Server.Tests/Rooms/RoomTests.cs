@@ -22,7 +22,7 @@ public sealed class RoomTests(TestServer server) : IClassFixture<TestServer>
         await player1.WaitForAsync("joined");
 
         player2.Client.JoinRandomRoom(new(Lobbies.Ranked, "C1 BETWEEN 11 AND 12"));
-        await player2.WaitForAsync("no match");
+        await player2.WaitForAsync("no room found");
         player2.Client.JoinRandomRoom(new(Lobbies.Ranked, "C1 BETWEEN 8 AND 12 AND C0 BETWEEN 40 AND 40"));
         await player2.WaitForAsync("joined");
         await player1.WaitForAsync("2 entered");
@@ -41,7 +41,7 @@ public sealed class RoomTests(TestServer server) : IClassFixture<TestServer>
         foreach (var guest in new[] { player1, player2 })
         {
             guest.Client.JoinRandomRoom(new(Lobbies.Ranked, "C1 BETWEEN 10 AND 10 AND C0 BETWEEN 40 AND 40"));
-            await guest.WaitForAsync("no match");
+            await guest.WaitForAsync("no room found");
         }
         player1.Client.CreateRoom(new(Lobbies.Ranked, optionsForLevel10));
         await player1.WaitForAsync("joined");
@@ -61,7 +61,7 @@ public sealed class RoomTests(TestServer server) : IClassFixture<TestServer>
         await player1.WaitForAsync("joined");
 
         player2.Client.JoinRandomRoom(new(Lobbies.Private));
-        await player2.WaitForAsync("no match");
+        await player2.WaitForAsync("no room found");
         player2.Client.CreateRoom(new(Lobbies.Private, new(), name));
         await player2.WaitForAsync("not created");
         player2.Client.JoinRoom(name);
@@ -96,7 +96,7 @@ public sealed class RoomTests(TestServer server) : IClassFixture<TestServer>
             {
                 guest.Log.Clear();
                 guest.Client.JoinRandomRoom(new(Lobbies.Unranked, "C1 BETWEEN 10 AND 10"));
-                await thread.WaitUntilAsync(() => guest.Log.Intersect(["joined", "no match"]).Any());
+                await thread.WaitUntilAsync(() => guest.Log.Intersect(["joined", "no room found"]).Any());
                 return guest.Client.Room != null;
             }
             async Task LeaveAsync(Guest guest)
@@ -109,7 +109,7 @@ public sealed class RoomTests(TestServer server) : IClassFixture<TestServer>
             Assert.True(await FindRoomAsync(seeker));
             await LeaveAsync(seeker);
             Assert.False(await FindRoomAsync(seeker));
-            // After a search without result, the game creates a room. This does not bring the two together either.
+            // After a search without result, the game creates a room. Even then, the seeker does not join the host.
             await CreateRoomAsync(seeker);
             Assert.Equal(1, seeker.Client.Room!.PlayerCount);
             await LeaveAsync(seeker);
@@ -151,7 +151,7 @@ public sealed class RoomTests(TestServer server) : IClassFixture<TestServer>
             await Task.Delay(100);
         await challenger.RunAsync("ChallengePlayer",
             new ChallengeRequest { roomToJoin = new() { roomID = "room" }, invitedUserID = friend.Id });
-        await friendInMenu.WaitForAsync("news");
+        await friendInMenu.WaitForAsync("inbox message");
     });
 
     [Fact]
@@ -205,7 +205,7 @@ public sealed class RoomTests(TestServer server) : IClassFixture<TestServer>
         for (var i = 0; i < 100; i++)
             greedy.Client.CreateObject("Player", [new string('x', 200)]);
 
-        // The search skips a room while it is being changed, so it is repeated.
+        // The search skips a room that is just being changed, so the test searches repeatedly.
         await thread.WaitUntilAsync(() =>
         {
             seeker.Client.JoinRandomRoom(new(Lobbies.Unranked));
@@ -214,7 +214,7 @@ public sealed class RoomTests(TestServer server) : IClassFixture<TestServer>
         seeker.Client.CreateObject("Player", []);
         await thread.WaitUntilAsync(() => seeker.Objects.Exists(item => item.Owner == 2));
         lateSeeker.Client.JoinRandomRoom(new(Lobbies.Unranked));
-        await lateSeeker.WaitForAsync("no match");
+        await lateSeeker.WaitForAsync("no room found");
     });
 
     [Fact]

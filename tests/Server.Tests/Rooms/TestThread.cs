@@ -23,7 +23,7 @@ public sealed class TestThread : SynchronizationContext
     /// <summary>Runs a test on the current thread. Fails if the test makes no progress for two minutes.</summary>
     public static void Run(Func<TestThread, Task> test)
     {
-        var previous = Current;
+        var previousContext = Current;
         var thread = new TestThread();
         SetSynchronizationContext(thread);
         try
@@ -40,7 +40,7 @@ public sealed class TestThread : SynchronizationContext
         }
         finally
         {
-            SetSynchronizationContext(previous);
+            SetSynchronizationContext(previousContext);
         }
     }
 

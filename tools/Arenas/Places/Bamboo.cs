@@ -121,6 +121,6 @@ static partial class Places
             ],
             FarHaze = "#D6EEC4/36",
             AudienceHaze = "#D6EEC4/22",
-            EdgeColor = "#0E3440",
+            BottomColor = "#0E3440",
         };
 }

@@ -60,7 +60,7 @@ static partial class Places
             RimColor = new(0.4f, 0.4f, 0.3f),
             FarHaze = "#BFEFF2/26",
             LightEffects = painter => painter.Glow(560, -60, 700, "#FFFFE8/50", "#FFF6C8/16", "#FFF6C8/0"),
-            EdgeColor = "#C8845A",
+            BottomColor = "#C8845A",
             CornerColor = "#0A5A88/24",
         };
 }

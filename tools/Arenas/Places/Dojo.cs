@@ -35,7 +35,8 @@ static partial class Places
             NearProps = props =>
             {
                 props.At(0, 9.4f)
-                    .PaperWallFrame(-12.8f, 12.8f, 3.2f, "#A05C38", "#FFCF90", open: (-9.3f, -6.6f), clearHalfWidth: 6);
+                    .PaperWallFrame(-12.8f, 12.8f, 3.2f, "#A05C38", "#FFCF90", opening: (-9.3f, -6.6f),
+                        clearHalfWidth: 6);
                 foreach (var x in new[] { -12.7f, 12.7f })
                     props.At(x, 2.4f).SideWall(14, "#7A4030", "#5A2C2E");
                 props.At(-11, 8.5f).Cabinet(2.7f, 1.1f, "#A85E38");
@@ -66,6 +67,6 @@ static partial class Places
                 painter.Glow(458, 172, 420, "#FFD98A/60", "#FF9A48/18", "#FF8A40/0")
                     .SunbeamsFrom(400, 100, 1000, "#FFDC94/44", (-10, 60), (70, 34), (128, 70))
                     .SteamCurls(1822, 552, 60),
-            EdgeColor = "#2A0A24",
+            BottomColor = "#2A0A24",
         };
 }

@@ -74,6 +74,6 @@ static partial class Places
                     .Spot(1660, 330, 330, 0.9f)
                     .Spot(1760, 760, 300, 0.55f),
             LightEffects = painter => painter.Lamplight("#FFA24A", 2.3f, 0.42f),
-            EdgeColor = "#0E0B34",
+            BottomColor = "#0E0B34",
         };
 }

@@ -91,6 +91,6 @@ static partial class Places
             ],
             FarHaze = "#FFE2B4/14",
             AudienceHaze = "#FFE2B4/12",
-            EdgeColor = "#3C1630",
+            BottomColor = "#3C1630",
         };
 }

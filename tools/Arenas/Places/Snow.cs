@@ -8,7 +8,7 @@ static partial class Places
         {
             Table = new("#B4343F", Highlight: "#FF9C86", Shade: "#6C1F40", Metal: "#FFCB5C",
                 Rope: ("#D8A868", "#F6DFAE")),
-            TableSide = (props, wood) => props.RopeAndStuds(wood).Icicles(),
+            TableSide = (props, colors) => props.RopeAndStuds(colors).Icicles(),
             Cloth = new(
                 "#FFFFFF",
                 "#DCE5FA",
@@ -91,6 +91,6 @@ static partial class Places
             ],
             FarHaze = "#F6D2DC/30",
             AudienceHaze = "#F6D2DC/14",
-            EdgeColor = "#3A3A86",
+            BottomColor = "#3A3A86",
         };
 }

@@ -88,7 +88,7 @@ static partial class Places
                     props.At(x, z, 0, size).Foliage(new(0, 0.3f, 0), new(1, 0.62f, 0.7f), "#4FA066", "#CFEA86", 110);
             },
             LightEffects = painter => painter.BroadSunbeams("#FFF2C0", 0.14f).BrightenTable("#FFE9A8", 0.22f),
-            EdgeColor = "#2C2458",
+            BottomColor = "#2C2458",
             CornerColor = "#501450/42",
         };
 }

@@ -59,7 +59,7 @@ static partial class Places
                     .LampBeam(1590, -60, 1220, 420, 330, "#FFF0C0/34")
                     .Glow(960, 900, 900, "#FF9A40/22", "#FF8A40/6", "#FF8A40/0")
                     .LampHalos("#FFE09A", "#FF9A40"),
-            EdgeColor = "#0A0416",
+            BottomColor = "#0A0416",
             FrontAudience =
             [
                 CreateAppearance("Golden"),

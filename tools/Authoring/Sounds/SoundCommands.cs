@@ -20,9 +20,9 @@ static class SoundCommands
     {
         Parallel.ForEach(AllCues.All.Where(cue => names.Length == 0 || names.Any(cue.Id.StartsWith)), cue =>
         {
-            for (var take = 0; take < cue.Takes; take++)
+            for (var take = 0; take < cue.TakeCount; take++)
             {
-                var clip = cue.Make(new Foley(new Random(take + 1)), take);
+                var clip = cue.CreateTake(new Foley(new Random(take + 1)), take);
                 Mastering.Save(
                     Mastering.NormalizeCue(clip, cue.Loudness), $"{Folder}/{cue.Folder}/{cue.Id}_{take + 1}.ogg", 5);
             }
@@ -43,10 +43,10 @@ static class SoundCommands
                 continue;
             var score = Score.Read(file);
             Console.WriteLine(FormattableString.Invariant(
-                $"{name}: {score.Title}, {score.Bars} bars, {score.Seconds:F1} s"));
-            var faults = HarmonyCheck.FindClashes(score).ToList();
-            faults.ForEach(fault => Console.WriteLine("  " + fault));
-            if (faults.Count > 0)
+                $"{name}: {score.Title}, {score.BarCount} bars, {score.Seconds:F1} s"));
+            var clashes = HarmonyCheck.FindClashes(score).ToList();
+            clashes.ForEach(clash => Console.WriteLine("  " + clash));
+            if (clashes.Count > 0)
                 continue;
             if (onlyPrintsBalance)
             {
@@ -56,9 +56,9 @@ static class SoundCommands
             var layers = ScoreRenderer.Render(score);
             LoopSeam.MoveToQuietestMoment(layers.Values);
             Mastering.NormalizeLayers(layers.Values, MusicLoudness);
-            var number = 0;
+            var layerNumber = 0;
             foreach (var layer in layers.Values)
-                layer.Save($"{Folder}/Music/{name}_{++number}.ogg", 4);
+                layer.Save($"{Folder}/Music/{name}_{++layerNumber}.ogg", 4);
         }
     }
 

@@ -35,7 +35,7 @@ static class AttackRating
     static double RateKeywordRemoval(RuntimeCard target) => RateCard(target) / 2;
 
     /// <summary>
-    /// The value that the owner of a card loses by this damage. A hero with a weapon takes the damage himself.
+    /// The value that the owner of a card loses by this damage. If the card is a weapon, the hero takes the damage.
     /// </summary>
     static double RateLoss(RuntimeCard card, int damage)
     {

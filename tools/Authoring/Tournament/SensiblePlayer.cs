@@ -10,7 +10,7 @@ namespace Korvu.Authoring.Tournament;
 class SensiblePlayer(GameState state, PlayerInfo player)
 {
     readonly HashSet<RuntimeCard> rejectedCards = [];
-    bool hasTriedPower;
+    bool hasConsideredPower;
 
     PlayerInfo Enemy => state.GetOppositePlayer(player.photonID)!;
 
@@ -24,17 +24,18 @@ class SensiblePlayer(GameState state, PlayerInfo player)
     public IEnumerable<MatchAction> PlayTurn()
     {
         rejectedCards.Clear();
-        hasTriedPower = false;
+        hasConsideredPower = false;
         while (ChooseNextAction() is { } action)
             yield return action;
 
         MatchAction? ChooseNextAction() =>
-            PlayCard() ?? (HelpsToAttack(player.korvPower!) ? UsePower() : null) ?? Attack() ?? UsePower();
+            ChooseCard() ?? (HelpsToAttack(player.korvPower!) ? ConsiderPower() : null)
+            ?? ChooseBestAttack() ?? ConsiderPower();
     }
 
     static int RateCard(RuntimeCard card) => GetAttack(card) * 2 + GetLife(card);
 
-    MatchAction? PlayCard()
+    MatchAction? ChooseCard()
     {
         foreach (var card in Hand.OrderByDescending(GetTemporaryMana).ThenBy(NeedsEarlierCard)
             .ThenByDescending(card => card.definition.manaCost).ToArray())
@@ -46,7 +47,8 @@ class SensiblePlayer(GameState state, PlayerInfo player)
             {
                 CardTypesEnum.Fighter => true,
                 CardTypesEnum.Weapon => player.weapons.cards.Count == 0,
-                _ => isUseful && (GetTemporaryMana(card) is var mana && (mana <= 0 || AllowsAnotherCard(mana))),
+                _ => isUseful && GetTemporaryMana(card) is var extraMana
+                    && (extraMana <= 0 || AllowsAnotherCard(extraMana)),
             };
             if (!isPlayable)
             {
@@ -68,8 +70,8 @@ class SensiblePlayer(GameState state, PlayerInfo player)
         .Where(ability => ability.HasKeyword(AbilityKeywords.Duration))
         .Sum(ability => ability.Get(AbilityKeywords.Mana, 0));
 
-    bool AllowsAnotherCard(int mana) =>
-        Hand.Exists(card => card.definition.manaCost > Mana && card.definition.manaCost <= Mana + mana);
+    bool AllowsAnotherCard(int extraMana) =>
+        Hand.Exists(card => card.definition.manaCost > Mana && card.definition.manaCost <= Mana + extraMana);
 
     /// <summary>
     /// Whether another card should be played before this one. A Combo ability needs an earlier card in the same turn.
@@ -79,8 +81,7 @@ class SensiblePlayer(GameState state, PlayerInfo player)
         && card.runtimeAbilities.Any(ability => ability.triggerType == TriggerTypes.Combo)
         && Hand.Exists(other => other != card && other.definition.manaCost + card.definition.manaCost <= Mana);
 
-    /// <summary>Chooses the attack with the best rating.</summary>
-    MatchAction? Attack()
+    MatchAction? ChooseBestAttack()
     {
         var defenders = Enemy.board.cards.FindAll(card =>
             GetLife(card) > 0 && !card.HasKeyword(CardPassivesEnum.Stealth));
@@ -88,19 +89,19 @@ class SensiblePlayer(GameState state, PlayerInfo player)
         var attackers = player.board.cards.Concat(player.weapons.cards).Where(CanAttack).ToArray();
         bool ReachesHero(RuntimeCard attacker) => guardians.Count == 0 && !attacker.HasKeyword(CardPassivesEnum.Eager);
 
-        var canFinish = attackers.Where(ReachesHero).Sum(GetAttack) >= Enemy.damageToDefeat;
-        var best = attackers
+        var canDefeatHero = attackers.Where(ReachesHero).Sum(GetAttack) >= Enemy.damageToDefeat;
+        var bestAttack = attackers
             .SelectMany(attacker => (guardians.Count > 0 ? guardians : defenders)
                 .Select(target =>
-                    (attacker, target: (RuntimeCard?)target, gain: canFinish ? 0 : RateAttack(attacker, target)))
+                    (attacker, target: (RuntimeCard?)target, gain: canDefeatHero ? 0 : RateAttack(attacker, target)))
                 .Concat(ReachesHero(attacker)
                     ? [(attacker, null, RateHeroAttack(attacker, Enemy.damageToDefeat))] : []))
             .Where(option => option.gain > 0)
             .OrderByDescending(option => option.gain)
             .FirstOrDefault();
-        return best.attacker is null
+        return bestAttack.attacker is null
             ? null
-            : new MatchAction.Attack(player.photonID, best.attacker.instanceId, best.target?.instanceId);
+            : new MatchAction.Attack(player.photonID, bestAttack.attacker.instanceId, bestAttack.target?.instanceId);
     }
 
     static bool CanAttack(RuntimeCard card) => Rulebook.FindAttackRefusal(card) is null;
@@ -108,18 +109,18 @@ class SensiblePlayer(GameState state, PlayerInfo player)
     static bool HelpsToAttack(RuntimePower power) =>
         power.abilities.Exists(ability => GetHarm(ability) is not null || ability.HasKeyword(AbilityKeywords.Attack));
 
-    MatchAction? UsePower()
+    MatchAction? ConsiderPower()
     {
-        if (hasTriedPower || Rulebook.FindPowerRefusal(state, player) is not null)
+        if (hasConsideredPower || Rulebook.FindPowerRefusal(state, player) is not null)
             return null;
-        hasTriedPower = true;
+        hasConsideredPower = true;
         var target = ChooseTarget(player.korvPower!.abilities, null, out var isUseful);
         return isUseful ? new MatchAction.UsePower(player.photonID, target) : null;
     }
 
     /// <summary>
-    /// Chooses a target: an enemy if the ability is harmful, and otherwise a fighter or the hero of the player. Returns
-    /// null if the ability needs no target.
+    /// Chooses a target on the enemy's side for a harmful ability, and on the player's own side for any other ability.
+    /// Returns null if the ability needs no target, or if none is suitable.
     /// </summary>
     /// <param name="isUseful">Whether the card or power should be used now.</param>
     TargetData? ChooseTarget(IReadOnlyList<RuntimeAbility> abilities, RuntimeCard? source, out bool isUseful)
@@ -145,12 +146,12 @@ class SensiblePlayer(GameState state, PlayerInfo player)
             var reachesHero = targets.availablePlayers.Contains(targetPlayer);
             var cards = targets.availableCards.FindAll(card => card.ownerPlayer == targetPlayer
                 && (targetPlayer == player || !card.HasKeyword(CardPassivesEnum.Stealth)));
-            var best = harm is { } damage
+            var bestTarget = harm is { } damage
                 ? cards.Where(card => damage == 0 || GetLife(card) <= damage).MaxBy(RateCard)
                     ?? (reachesHero ? null : cards.MaxBy(RateCard))
                 : cards.MaxBy(card => (CanAttack(card), RateCard(card)));
-            if (best is not null)
-                return TargetData.Card(best);
+            if (bestTarget is not null)
+                return TargetData.Card(bestTarget);
             if (reachesHero)
                 return TargetData.Hero(targetPlayer);
             isUseful = false;
@@ -162,12 +163,12 @@ class SensiblePlayer(GameState state, PlayerInfo player)
     /// <summary>Returns the damage of a harmful ability, 0 if it harms in another way, or null if it helps.</summary>
     static int? GetHarm(RuntimeAbility ability)
     {
-        int Value(AbilityKeywords key) => ability.Get(key, 0);
+        int GetValue(AbilityKeywords key) => ability.Get(key, 0);
         return ability.abilityEffectType switch
         {
-            AbilityEffect.ChangeStats when Value(AbilityKeywords.Life) < 0
-                && Value(AbilityKeywords.Attack) <= 0 => -Value(AbilityKeywords.Life),
-            AbilityEffect.ChangeStats when Value(AbilityKeywords.Attack) < 0 => 0,
+            AbilityEffect.ChangeStats when GetValue(AbilityKeywords.Life) < 0
+                && GetValue(AbilityKeywords.Attack) <= 0 => -GetValue(AbilityKeywords.Life),
+            AbilityEffect.ChangeStats when GetValue(AbilityKeywords.Attack) < 0 => 0,
             var effect when AbilityCheck.AlwaysHarms(effect) => 0,
             _ => null,
         };

@@ -11,7 +11,7 @@ class Tournament(ContentFiles files)
     public void Run(int matchesPerPair)
     {
         var cards = new MatchCards(content);
-        var builder = new DeckBuilder(files, content);
+        var builder = new ContestantBuilder(files, content);
         var disciplines = Enum.GetValues<DisciplineEnum>();
 
         Console.WriteLine($"First decks, {matchesPerPair} matches for each pair of disciplines:");
@@ -26,17 +26,18 @@ class Tournament(ContentFiles files)
     static List<Result> Play(
         MatchCards cards, DisciplineEnum[] disciplines, int matchesPerPair,
         Func<DisciplineEnum, Random, Contestant> createContestant) =>
-        (from one in Enumerable.Range(0, disciplines.Length)
-         from other in Enumerable.Range(0, disciplines.Length)
-         where one != other
-         from match in Enumerable.Range(0, matchesPerPair / 2)
-         select (one, other, seed: (one * disciplines.Length + other) * matchesPerPair + match))
+        (from firstIndex in Enumerable.Range(0, disciplines.Length)
+         from secondIndex in Enumerable.Range(0, disciplines.Length)
+         where firstIndex != secondIndex
+         from matchIndex in Enumerable.Range(0, matchesPerPair / 2)
+         select (firstIndex, secondIndex,
+             seed: (firstIndex * disciplines.Length + secondIndex) * matchesPerPair + matchIndex))
         .AsParallel().AsOrdered().WithDegreeOfParallelism(Math.Max(1, Environment.ProcessorCount / 2))
         .Select(pair =>
         {
             var random = new Random(pair.seed);
-            var first = createContestant(disciplines[pair.one], random);
-            var second = createContestant(disciplines[pair.other], random);
+            var first = createContestant(disciplines[pair.firstIndex], random);
+            var second = createContestant(disciplines[pair.secondIndex], random);
             var match = new TournamentMatch(cards, first, second, pair.seed).Play();
             return new Result(first, second, match.Winner, match.TurnCount);
         })
@@ -47,11 +48,13 @@ class Tournament(ContentFiles files)
         var endedMatches = results.FindAll(result => result.Winner is not null);
         foreach (var name in endedMatches.Select(result => result.First.Name).Distinct())
         {
-            var ownMatches = endedMatches.FindAll(result => result.First.Name == name || result.Second.Name == name);
-            var wins = ownMatches.Count(result => (result.Winner == 0 ? result.First : result.Second).Name == name);
-            Console.WriteLine($"  {name,-20} wins {100.0 * wins / ownMatches.Count,5:0.0} of 100");
+            var disciplineMatches = endedMatches.FindAll(result =>
+                result.First.Name == name || result.Second.Name == name);
+            var wins = disciplineMatches.Count(result =>
+                (result.Winner == 0 ? result.First : result.Second).Name == name);
+            Console.WriteLine($"  {name,-20} wins {100.0 * wins / disciplineMatches.Count,5:0.0} of 100");
         }
-        var turns = endedMatches.Select(result => (result.Turns + 1) / 2).Order().ToArray();
+        var turns = endedMatches.Select(result => (result.TurnCount + 1) / 2).Order().ToArray();
         var firstPlayerWins = 100.0 * endedMatches.Count(result => result.Winner == 0) / endedMatches.Count;
         Console.WriteLine($"  who begins wins {firstPlayerWins:0.0} of 100");
         Console.WriteLine($"  turns of each player: {turns[turns.Length / 10]} to {turns[turns.Length * 9 / 10]} "
@@ -85,13 +88,13 @@ class Tournament(ContentFiles files)
                 advantage: group.Average(entry => entry.advantage)))
             .OrderByDescending(card => card.advantage)
             .ToArray();
-        Console.WriteLine($"  decks win most often with   {List(cards)}");
-        Console.WriteLine($"  decks win least often with  {List(cards.Reverse())}");
+        Console.WriteLine($"  decks win most often with   {FormatCards(cards)}");
+        Console.WriteLine($"  decks win least often with  {FormatCards(cards.Reverse())}");
         Console.WriteLine();
 
-        static string List(IEnumerable<(string Name, double Advantage)> cards) =>
+        static string FormatCards(IEnumerable<(string Name, double Advantage)> cards) =>
             string.Join(", ", cards.Take(12).Select(card => $"{card.Name} {card.Advantage:+0.0;-0.0}"));
     }
 
-    record Result(Contestant First, Contestant Second, int? Winner, int Turns);
+    record Result(Contestant First, Contestant Second, int? Winner, int TurnCount);
 }

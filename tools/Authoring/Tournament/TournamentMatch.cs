@@ -48,9 +48,9 @@ class TournamentMatch : IMatchEnvironment
         var inactiveTurns = new int[2];
         while (Winner is null && TurnCount < MaxTurns)
         {
-            var seat = TurnCount % 2;
-            var player = players[seat];
-            (state.currentPlayer, state.currentOpponent) = (player, players[1 - seat]);
+            var playerIndex = TurnCount % 2;
+            var player = players[playerIndex];
+            (state.currentPlayer, state.currentOpponent) = (player, players[1 - playerIndex]);
             state.turn = TurnCount + 1;
             player.numTurn++;
             foreach (var action in rules.turnStartActions)
@@ -58,13 +58,13 @@ class TournamentMatch : IMatchEnvironment
             state.effectSolver!.OnTurnStarted(player.photonID);
             ResolveEffects();
 
-            inactiveTurns[seat]++;
-            foreach (var action in strategies[seat]().TakeWhile(_ => Winner is null))
+            inactiveTurns[playerIndex]++;
+            foreach (var action in strategies[playerIndex]().TakeWhile(_ => Winner is null))
             {
-                inactiveTurns[seat] = 0;
+                inactiveTurns[playerIndex] = 0;
                 Execute(action);
             }
-            LongestInactivity[seat] = Math.Max(LongestInactivity[seat], inactiveTurns[seat]);
+            LongestInactivity[playerIndex] = Math.Max(LongestInactivity[playerIndex], inactiveTurns[playerIndex]);
             if (Winner is null)
                 Execute(new MatchAction.EndTurn(player.photonID));
             TurnCount++;
@@ -86,8 +86,8 @@ class TournamentMatch : IMatchEnvironment
         player.korvPower = cards.CreatePower(contestant.Power);
         state.players[number] = player;
 
-        player.life.onValueChanged += (before, life, _) =>
-            LifeLost[number - 1] += Math.Max(0, before - life.effectiveValue);
+        player.life.onValueChanged += (previousLife, life, _) =>
+            LifeLost[number - 1] += Math.Max(0, previousLife - life.effectiveValue);
 
         // The first player keeps three of five cards, and the second one four. The computer keeps the first cards, and
         // any other player the cheapest ones.

@@ -12,7 +12,7 @@ public static class VoiceSynthesizer
     /// <summary>
     /// The state of the voice during one millisecond. F1 to F3 are the frequencies of the first three resonators.
     /// </summary>
-    readonly record struct VoiceState(double Pitch, double Tone, double Breath, double Growl,
+    readonly record struct VoiceState(double Pitch, double ToneVolume, double BreathVolume, double Growl,
         double F1, double F2, double F3);
 
     static readonly Dictionary<char, (double F1, double F2, double F3)> mouthShapes = new()
@@ -140,21 +140,21 @@ public static class VoiceSynthesizer
             opening *= pulseVolume;
             var tone = (opening - lastOpening) * 9;
             lastOpening = opening;
-            var breath = (random.NextDouble() * 2 - 1) * Between(state.Breath, nextState.Breath)
+            var breath = (random.NextDouble() * 2 - 1) * Between(state.BreathVolume, nextState.BreathVolume)
                 * (0.35 + 0.65 * opening) * 0.22;
-            var x = tone * Between(state.Tone, nextState.Tone) + breath;
+            var x = tone * Between(state.ToneVolume, nextState.ToneVolume) + breath;
             for (var r = 0; r < resonances.Length; r++)
                 x = resonances[r].Process(x);
             sound[i] = (float)x;
         }
         Filter.HighPass(speaker.Pitch * 0.6).Apply(sound);
         Filter.HighShelf(2200, 7).Apply(sound);
-        EvenVolume(sound);
+        EvenOutVolume(sound);
         return sound;
     }
 
     /// <summary>Reduces the difference between quiet and loud parts, and gives all speakers the same volume.</summary>
-    static void EvenVolume(float[] sound)
+    static void EvenOutVolume(float[] sound)
     {
         const double smoothing = 1 / (Sound.SampleRate * 0.03);
         double power = 0, spokenPower = 0;

@@ -23,7 +23,7 @@ public abstract class Authenticator : IUserAuthenticator
 
     public AuthenticatorStatus Status { get; private set; }
 
-    /// <summary>Each sign-in needs a new authenticator.</summary>
+    /// <summary>Must be called only once: each sign-in needs a new authenticator.</summary>
     public async Task<SigninResult> LoginUser()
     {
         if (Status != AuthenticatorStatus.LoggedOut)

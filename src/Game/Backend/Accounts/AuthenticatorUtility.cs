@@ -25,7 +25,7 @@ public static class AuthenticatorUtility
         return _error is null;
     }
 
-    /// <summary>From now on, this device signs in to the account of the connection.</summary>
+    /// <summary>Lets this device sign in to the account of the connection from now on.</summary>
     public static Task LinkIDToCurrentPlayFabAccount(BackendConnection _connection) =>
         _connection.CallAsync(new LinkDevice(DeviceId, Force: true));
 

@@ -11,6 +11,6 @@ public sealed class EmailValidationResult
     public LocSubstring? passwordSubstring;
     public LocSubstring? passswordConfirmationSubstring;
 
-    /// <summary>Only contains the password if it and the e-mail address are valid.</summary>
+    /// <summary>Contains the e-mail address, and the password if both are valid.</summary>
     public UserSigninDetails validatedSigninDetails;
 }

@@ -49,6 +49,6 @@ public sealed class PlayfabAuthenticator : Authenticator, IThirdPartyAuthenticat
         }
     }
 
-    /// <summary>The server requires this name. Players never see it.</summary>
+    /// <summary>Creates a user name, which the server requires as well. Players never see it.</summary>
     public static string GenerateUniqueUsername() => Guid.NewGuid().ToString("N")[..targetUsernameLength];
 }

@@ -74,7 +74,7 @@ public sealed class PlayFabServerAdapter
         }
     }
 
-    /// <summary>Throws the error as a <see cref="PlayFabAPIException"/>, if there is one.</summary>
+    /// <summary>Throws a <see cref="PlayFabAPIException"/> for the error. Does nothing if the error is null.</summary>
     public static void VerifyPlayFabError(CallFailedException? _error, bool _logError)
     {
         if (_error is null)

@@ -28,8 +28,8 @@ public sealed class PlayFabTitleDataAdapter(PlayFabServerAdapter serverAdapter)
     {
         await serverAdapter.VerifyLoggedIn();
         var prefix = GetKeyPrefix(_version);
-        var all = await PlayFabServerAdapter.CallAsync(new GetTitleData([]));
-        return all.Where(entry => entry.Key.StartsWith(prefix, StringComparison.Ordinal))
+        var allEntries = await PlayFabServerAdapter.CallAsync(new GetTitleData([]));
+        return allEntries.Where(entry => entry.Key.StartsWith(prefix, StringComparison.Ordinal))
             .ToDictionary(entry => entry.Key.Split('_')[1], entry => entry.Value);
     }
 

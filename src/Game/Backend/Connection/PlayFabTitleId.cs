@@ -1,7 +1,7 @@
 namespace Korvu.Server.PlayFab;
 
 /// <summary>
-/// Title ids are server addresses: for development, for tests and for players. The game only uses the last one.
+/// Title ids are server addresses: for development, for tests and for players. The game only uses the one for players.
 /// </summary>
 public static class PlayFabTitleId
 {

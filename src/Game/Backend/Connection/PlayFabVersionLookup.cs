@@ -14,7 +14,7 @@ public sealed class PlayFabVersionLookup
     /// <summary>For a server that has the same data for all versions.</summary>
     public PlayFabVersionLookup() => (CloudScriptVersion, CatalogVersion, TitleDataVersion) = (default, "", default);
 
-    /// <summary>Uses the newest row of the server's table whose range contains this version of the game.</summary>
+    /// <summary>Uses the row for this version of the game. If there are several, uses the newest.</summary>
     public PlayFabVersionLookup(JArray _versions)
     {
         var rowsByRange =

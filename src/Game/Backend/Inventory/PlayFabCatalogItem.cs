@@ -20,7 +20,7 @@ public sealed class PlayFabCatalogItem(CatalogueItem item) : ICatalogItem
 
     public IReadOnlyDictionary<string, uint> VirtualCurrencyPrices => item.Prices;
 
-    /// <summary>If the bundle contains an item several times, this list has it once, with its quantity.</summary>
+    /// <summary>If this item is a bundle, the items in it, each with its quantity.</summary>
     public IReadOnlyList<BundledItem> BundleItems { get; } =
         [.. (item.BundledItems ?? []).CountBy(id => id).Select(entry => new BundledItem(entry.Key, entry.Value))];
 

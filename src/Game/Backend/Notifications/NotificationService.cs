@@ -2,7 +2,7 @@ using Newtonsoft.Json;
 
 namespace Korvu.Game.Backend;
 
-/// <summary>Regularly asks the server for challenges and changed friends while the player is in the menus.</summary>
+/// <summary>In the menus, regularly asks the server for challenges and changed friendships.</summary>
 [DependsOn(typeof(ServerService))]
 public sealed class NotificationService : Component, IServiceStandard
 {

@@ -8,33 +8,33 @@ public sealed partial class User
     /// <summary>Recruits a creature. The server chooses which one. Returns null if there is no answer.</summary>
     public async Task<KorvuCreatedData?> CreateKorvu()
     {
-        var reply = await GameFunction.Run(AzureFunctionKeys.CreateKorvu, new { });
+        var reply = await ServerFunction.Run(AzureFunctionKeys.CreateKorvu, new { });
         if (reply is null)
             return null;
-        var created = new KorvuCreatedData();
+        var outcome = new KorvuCreatedData();
         if (reply.results == ResultsType.Cheated)
         {
             Log.Error("Create Korvu: detected cheating");
             SuspiciousActivityHandler.FlagBehaviour();
-            created.noKorvuAvailable = true;
+            outcome.noKorvuAvailable = true;
         }
         if (reply.Result<CreateKorvuResultData>() is not { newKorvu: { korvuItem: { } newCreature } reward } result)
-            return created;
+            return outcome;
 
-        created.newKorvuID = newCreature.newKorvuData.kavomariID;
+        outcome.newKorvuID = newCreature.newKorvuData.kavomariID;
         Currency.Zozove -= result.korvuZozoveCost;
         StatisticsService.instance?.CountSpending(result.korvuZozoveCost, UserStatisticKeys.TotalZozoveSpent);
         RewardService.instance.ProcessReward(reward);
         if (result.korvuSlots is { } slots)
             UserPlayerData.userKorvuSlotsData = slots;
         OnPlayfabInventoryKorvuDataSet?.Invoke();
-        return created;
+        return outcome;
     }
 
     /// <summary>Sets the discipline of a new creature. The player gets the discipline's starting cards.</summary>
     public async Task<DisciplineSelectedData?> DisciplineSelection(SelectDisciplineRequestData requestData)
     {
-        var reply = await GameFunction.Run(AzureFunctionKeys.DisciplineSelection, requestData);
+        var reply = await ServerFunction.Run(AzureFunctionKeys.DisciplineSelection, requestData);
         if (reply is null)
             return null;
         var selected = new DisciplineSelectedData();

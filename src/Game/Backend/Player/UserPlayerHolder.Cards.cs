@@ -9,7 +9,7 @@ public sealed partial class UserPlayerHolder
     /// </summary>
     public async Task<ResultsData?> UpdateDecksOwnedData(List<PlayfabDeck> deckList, int version) =>
         LogResult(nameof(UpdateDecksOwnedData),
-            await GameFunction.Run(AzureFunctionKeys.UpdateDecksData,
+            await ServerFunction.Run(AzureFunctionKeys.UpdateDecksData,
                 new UserDecksOwnedData { SaveVersion = version, allOwnedDecks = deckList }));
 
     public Task<ResultsData?> SaveCardCraftingAction(CardCraftingData cardCraftingData) =>
@@ -25,7 +25,7 @@ public sealed partial class UserPlayerHolder
     /// </summary>
     public async Task<List<RewardData>?> OpenPack(OpenPackRequest packRequest)
     {
-        var reply = await GameFunction.Run(AzureFunctionKeys.OpenCardPack, packRequest);
+        var reply = await ServerFunction.Run(AzureFunctionKeys.OpenCardPack, packRequest);
         if (reply.Result<List<RewardData>>() is not { } rewards)
             return null;
         var ownedPacks = CardPackService.instance.allOwnedCardPackData.allPackByItemID;
@@ -44,7 +44,7 @@ public sealed partial class UserPlayerHolder
     static async Task<ResultsData?> CraftOrDismantle(
         string label, string function, CardCraftingData cards, QuestTrackedStat quest)
     {
-        var reply = await GameFunction.Run(function, cards);
+        var reply = await ServerFunction.Run(function, cards);
         if (reply is { results: ResultsType.Success })
         {
             QuestsService.instance.UpdateQuestData((int)quest, cards.TotalCards());

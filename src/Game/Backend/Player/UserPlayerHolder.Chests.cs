@@ -8,11 +8,11 @@ public sealed partial class UserPlayerHolder
     /// </summary>
     public async Task<bool> StartUnlockingChest(TrackedChest chestData)
     {
-        var reply = await GameFunction.Run(AzureFunctionKeys.StartUnlockingChest, chestData);
+        var reply = await ServerFunction.Run(AzureFunctionKeys.StartUnlockingChest, chestData);
         if (reply is not { results: ResultsType.Success })
             return false;
         chestData.unlockTimer = RecordJson.Read<DateTime>(reply.returningData);
-        // If the chests were read again during the call, UserTrackedChests has another object for this one.
+        // If the chests were read again during the call, UserTrackedChests has a new object for this chest.
         UserTrackedChests.SetUnlockingTimer(chestData, chestData.unlockTimer);
         return true;
     }
@@ -23,7 +23,7 @@ public sealed partial class UserPlayerHolder
     /// <param name="agreedCost">The highest price that the player accepts. By default, the chest's full price.</param>
     public async Task<List<RewardData>?> UnlockChestReward(TrackedChest chestData, int? agreedCost = null)
     {
-        var reply = await GameFunction.Run(AzureFunctionKeys.UnlockChest, new TrackedChest
+        var reply = await ServerFunction.Run(AzureFunctionKeys.UnlockChest, new TrackedChest
         {
             korvID = chestData.korvID, chestID = chestData.chestID, unlockTimer = chestData.unlockTimer,
             chestRarity = chestData.chestRarity,
@@ -50,10 +50,10 @@ public sealed partial class UserPlayerHolder
             server.ServerScript.ExecuteAzureFunctionAsync(AzureFunctionKeys.GrantFTUEChest, korvuID, false));
         if (text is null)
         {
-            GameFunction.ReportNoAnswer();
+            ServerFunction.ReportNoAnswer();
             return;
         }
-        if (GameFunction.Read<RewardData>(text) is not { } reward)
+        if (ServerFunction.Read<RewardData>(text) is not { } reward)
         {
             Log.Error("Malformed return string: GrantFTUEChest.");
             ServerCall.StoreServerFailure();

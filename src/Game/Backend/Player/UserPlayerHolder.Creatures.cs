@@ -10,14 +10,14 @@ public sealed partial class UserPlayerHolder
         userKorvuCollectionData.GetValueOrDefault(UserDataKeys.GetKorvuDataSlot(korvuID))?.GetValueOrDefault(korvuID);
 
     public async Task<ResultsData?> UpdateKorvuName(SimpleKorvuItem korvuItem) =>
-        LogResult("UpdateKorvuNames", await GameFunction.Run(
+        LogResult("UpdateKorvuNames", await ServerFunction.Run(
             AzureFunctionKeys.UpdateKorvuName,
             new PlayfabKorvuNameData { korvuID = korvuItem.korvuID, korvuName = korvuItem.name }));
 
     /// <summary>Makes the creature inactive. The player keeps it.</summary>
     public async Task<ResultsData?> RemoveKorvu(SimpleKorvuItem korvuItem)
     {
-        var reply = await GameFunction.Run(AzureFunctionKeys.RemoveKorvu,
+        var reply = await ServerFunction.Run(AzureFunctionKeys.RemoveKorvu,
             new PlayfabRemoveKorvuData { korvuID = korvuItem.localData.id });
         if (reply is { results: ResultsType.Success }
             && userKorvuSlotsData.allActiveSlots.Find(slot => slot.korvuID == korvuItem.korvuID) is { } freedSlot)
@@ -28,7 +28,7 @@ public sealed partial class UserPlayerHolder
     /// <summary>Makes the creature active again and gives it a new deck.</summary>
     public async Task<ResultsData?> MoveKorvuToActive(SimpleKorvuItem korvuItem)
     {
-        var reply = await GameFunction.Run(AzureFunctionKeys.MoveKorvuToActive,
+        var reply = await ServerFunction.Run(AzureFunctionKeys.MoveKorvuToActive,
             new PlayfabRemoveKorvuData { korvuID = korvuItem.localData.id });
         if (reply is { results: ResultsType.Success })
         {

@@ -15,7 +15,7 @@ public sealed partial class UserPlayerHolder
     static EndMatchRequestData? UnansweredReport
     {
         get => KeyedPlayerPrefs.Instance.ReadKeyedString(UnansweredReportKey) is { Length: > 0 } text
-            ? GameFunction.Read<EndMatchRequestData>(text)
+            ? ServerFunction.Read<EndMatchRequestData>(text)
             : null;
         set => _ = value is null
             ? KeyedPlayerPrefs.Instance.DeleteKey(UnansweredReportKey)
@@ -27,8 +27,8 @@ public sealed partial class UserPlayerHolder
     static string AcknowledgedDefeatKey => $"KnownDefeat-{ServerService.User.UserData.UserMasterId}";
 
     /// <summary>
-    /// Remembers that the player is told about a defeat after a lost connection. Returns false if he already knows
-    /// about it: the server reports such a defeat again at the next start of the game.
+    /// Remembers that the player knows about a defeat after a lost connection. Returns false if he has been told
+    /// before, because the server reports such a defeat again at the next start of the game.
     /// </summary>
     public bool AcknowledgeDefeat()
     {
@@ -53,7 +53,7 @@ public sealed partial class UserPlayerHolder
         // The server itself knows the results of matches between players.
         if (endMatchResults.matchType == (int)GameModeType.Practice)
             UnansweredReport = endMatchResults;
-        if (await GameFunction.Run(AzureFunctionKeys.EndMatchResults, endMatchResults) is { } reply)
+        if (await ServerFunction.Run(AzureFunctionKeys.EndMatchResults, endMatchResults) is { } reply)
             return await ApplyResults(endMatchResults, reply);
         Log.Error("Server Result Null For End Match Results");
         return null;
@@ -67,16 +67,16 @@ public sealed partial class UserPlayerHolder
         var server = ServerService.Server;
         var answer = await server.StaleReadGuard.Change(() =>
             server.ServerScript.ExecuteAzureFunctionAsync(AzureFunctionKeys.EndMatchResults, report, false));
-        if (answer is not null && GameFunction.Read<ResultsData>(answer) is { } reply)
+        if (answer is not null && ServerFunction.Read<ResultsData>(answer) is { } reply)
             await ApplyResults(report, reply);
     }
 
     async Task<EndMatchResultsData?> ApplyResults(EndMatchRequestData endMatchResults, ResultsData reply)
     {
         UnansweredReport = null;
-        if (GameFunction.Read<EndMatchResultsData>(reply.returningData) is not { playerStats: { } stats } result)
+        if (ServerFunction.Read<EndMatchResultsData>(reply.returningData) is not { playerStats: { } stats } result)
         {
-            GameFunction.ReportNoAnswer();
+            ServerFunction.ReportNoAnswer();
             return null;
         }
         userCoreData = stats;
@@ -139,7 +139,7 @@ public sealed partial class UserPlayerHolder
     {
         if (await ServerService.Server.ServerScript.ExecuteAzureFunctionAsync(AzureFunctionKeys.CheckRankedDisconnect,
             "", false) is not { } text
-            || GameFunction.Read<UserCoreData>(text) is not { } core)
+            || ServerFunction.Read<UserCoreData>(text) is not { } core)
             return false;
         userCoreData = core;
         return true;

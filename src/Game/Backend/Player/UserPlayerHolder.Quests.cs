@@ -6,14 +6,14 @@ public sealed partial class UserPlayerHolder
     /// <summary>Reads the quests. Returns null if there is no answer.</summary>
     public async Task<AllTrackedQuestData?> GetQuestData() =>
         StoreQuests(await ServerService.Server.StaleReadGuard.Read(static () =>
-            GameFunction.Query(AzureFunctionKeys.GetQuestData, "")));
+            ServerFunction.Query(AzureFunctionKeys.GetQuestData, "")));
 
     /// <summary>Sends the progress in quests and returns the updated quests.</summary>
     public async Task<AllTrackedQuestData?> UpdateQuestData(UpdatedQuestData newQuestData)
     {
         var guard = ServerService.Server.StaleReadGuard;
         var countBefore = guard.CompletedChangeCount;
-        var reply = await GameFunction.Run(AzureFunctionKeys.UpdateQuestData, newQuestData);
+        var reply = await ServerFunction.Run(AzureFunctionKeys.UpdateQuestData, newQuestData);
         // The answer may lack another change that was made during the call, for example a claimed quest.
         return reply is null || guard.CompletedChangeCount == countBefore + 1
             ? StoreQuests(reply) : await GetQuestData();
@@ -25,8 +25,8 @@ public sealed partial class UserPlayerHolder
     /// </summary>
     public async Task<RerollQuestResultData?> RerollQuest(RerollQuestRequestData rerollQuestRequest)
     {
-        var reply = await GameFunction.Run(AzureFunctionKeys.RerollQuest, rerollQuestRequest);
-        if (reply is null || GameFunction.Read<RerollQuestResultData>(reply.returningData) is not { } result)
+        var reply = await ServerFunction.Run(AzureFunctionKeys.RerollQuest, rerollQuestRequest);
+        if (reply is null || ServerFunction.Read<RerollQuestResultData>(reply.returningData) is not { } result)
             return null;
         if (result.state != 0)
             await GetQuestData();
@@ -40,13 +40,13 @@ public sealed partial class UserPlayerHolder
     public async Task<RewardUnlockData?> ClaimQuestReward(AllTrackedQuestData.TrackedQuestData assignedTrackData)
     {
         var reply =
-            await GameFunction.Run(AzureFunctionKeys.ClaimQuestReward, assignedTrackData.playfabQuestData!.questID);
+            await ServerFunction.Run(AzureFunctionKeys.ClaimQuestReward, assignedTrackData.playfabQuestData!.questID);
         if (reply.Result<ClaimQuestResultData>() is not { } result)
             return null;
         if (result.rewardData is { } reward)
             RewardService.instance.ProcessReward(reward);
         assignedTrackData.claimed = true;
-        // If the quests were read again during the call, UserTrackedQuests has another object for this one.
+        // If the quests were read again during the call, UserTrackedQuests has a new object for this quest.
         var quest = assignedTrackData.playfabQuestData;
         if (UserTrackedQuests.allQuests.GetValueOrDefault((QuestTypes)quest.questType)?.allActiveQuests
                 .GetValueOrDefault(quest.trackedStat) is { } currentQuest
@@ -66,7 +66,7 @@ public sealed partial class UserPlayerHolder
     /// <summary>Replaces the quests. Only works on servers that allow developer functions.</summary>
     public async Task<bool> UpdateQuestsDebug(UpdateQuestDataDebug updateQuestDataDebug)
     {
-        if (await GameFunction.Run(AzureFunctionKeys.UpdateQuestsDebug,
+        if (await ServerFunction.Run(AzureFunctionKeys.UpdateQuestsDebug,
             updateQuestDataDebug) is not { results: ResultsType.Success })
             return false;
         await GetQuestData();

@@ -44,8 +44,8 @@ public sealed class PlayFabFriend : IFriend, IComparable
             return 1;
         if (Id == other.Id)
             return 0;
-        var (ownOrder, otherOrder) = (GetListOrder(this), GetListOrder(other));
-        return ownOrder != otherOrder ? ownOrder.CompareTo(otherOrder)
+        var (thisOrder, otherOrder) = (GetListOrder(this), GetListOrder(other));
+        return thisOrder != otherOrder ? thisOrder.CompareTo(otherOrder)
             : string.Compare(DisplayName, other.DisplayName, StringComparison.CurrentCulture);
     }
 

@@ -64,7 +64,8 @@ public sealed class PlayFabSocialAdapter(PlayFabServerAdapter serverAdapter)
     {
         await serverAdapter.VerifyLoggedIn();
         var reply = await serverAdapter.ServerScript.ExecuteAzureFunctionAsync(AzureFunctionKeys.GetFriendsList, false);
-        return reply.Length == 0 || GameFunction.Read<PlayFabFriend[]>(reply) is not { } friends ? null : [.. friends];
+        return reply.Length == 0 || ServerFunction.Read<PlayFabFriend[]>(reply) is not { } friends ? null
+            : [.. friends];
     }
 
     /// <summary>Returns null if there is no answer.</summary>
@@ -74,7 +75,7 @@ public sealed class PlayFabSocialAdapter(PlayFabServerAdapter serverAdapter)
         var reply =
             await serverAdapter.ServerScript.ExecuteAzureFunctionAsync(AzureFunctionKeys.GetBlockedPlayers, false);
         return string.IsNullOrWhiteSpace(reply) || _cancellationToken.IsCancellationRequested ? null
-            : GameFunction.Read<BlockedUsers>(reply);
+            : ServerFunction.Read<BlockedUsers>(reply);
     }
 
     /// <summary>Returns the room of a challenge, or null if it no longer exists.</summary>
@@ -83,7 +84,7 @@ public sealed class PlayFabSocialAdapter(PlayFabServerAdapter serverAdapter)
         await serverAdapter.VerifyLoggedIn();
         var reply =
             await serverAdapter.ServerScript.ExecuteAzureFunctionAsync(AzureFunctionKeys.GetPrivateRoom, roomID, false);
-        return reply is null ? null : GameFunction.Read<MatchmakingRoom>(reply);
+        return reply is null ? null : ServerFunction.Read<MatchmakingRoom>(reply);
     }
 
     /// <summary>Returns all friends and friend requests.</summary>

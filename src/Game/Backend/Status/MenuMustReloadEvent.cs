@@ -1,4 +1,4 @@
 namespace Korvu.Game.Backend;
 
-/// <summary>The creation of a creature was interrupted. The main menu continues it when it opens again.</summary>
+/// <summary>The creation of a creature was interrupted. The main menu continues it later.</summary>
 public readonly struct MenuMustReloadEvent;

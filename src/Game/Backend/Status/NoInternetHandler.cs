@@ -7,8 +7,8 @@ namespace Korvu.Game.Backend;
 /// <summary>Decides whether the game is still connected, and what has to be done if it is not.</summary>
 public static class NoInternetHandler
 {
-    const int MaxAnswerTimes = 5;
-    const int RequiredAnswerTimes = 4;
+    const int MaxQueueLength = 5;
+    const int RequiredQueueLength = 4;
     const double StartTimeout = 11;
 
     /// <summary>In milliseconds of real time.</summary>
@@ -36,7 +36,7 @@ public static class NoInternetHandler
     public static NoInternetResult lastInternetResult { get; private set; } = NoInternetResult.AwaitInternet;
 
     /// <summary>
-    /// Whether a call has failed while the player was creating a creature. The screen for this handles the error
+    /// Whether a call has failed while the player was creating a creature. The creation screen handles this error
     /// itself.
     /// </summary>
     public static bool korvuCreationFlowInterupted { get; internal set; }
@@ -88,13 +88,13 @@ public static class NoInternetHandler
 
     internal static void EnqueueACKTime(int _timeToCompare)
     {
-        if (lastPhotonACKTimeQueue.Count >= MaxAnswerTimes)
+        if (lastPhotonACKTimeQueue.Count >= MaxQueueLength)
             lastPhotonACKTimeQueue.Dequeue();
         lastPhotonACKTimeQueue.Enqueue(_timeToCompare);
     }
 
     internal static bool ACKTimeQueueHoldsSameValue() =>
-        lastPhotonACKTimeQueue.Count >= RequiredAnswerTimes && lastPhotonACKTimeQueue.Distinct().Count() == 1;
+        lastPhotonACKTimeQueue.Count >= RequiredQueueLength && lastPhotonACKTimeQueue.Distinct().Count() == 1;
 
     static NoInternetResult SetResult(NoInternetResult result, string reason)
     {

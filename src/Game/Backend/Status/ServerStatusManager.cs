@@ -71,8 +71,8 @@ public sealed class ServerStatusManager : Component
         {
             isReconnecting = true;
             // Calls without an answer may have changed the player's data, so all of it is read again.
-            var lossesBefore = lostConnectionCount;
-            if (await ServerService.RefreshPlayer() && lostConnectionCount == lossesBefore)
+            var previousLostConnectionCount = lostConnectionCount;
+            if (await ServerService.RefreshPlayer() && lostConnectionCount == previousLostConnectionCount)
                 await ReturnFromNoInternet();
             isReconnecting = false;
         }
@@ -80,8 +80,8 @@ public sealed class ServerStatusManager : Component
 
     public async Task NewUpdateStatus(ServerStatusData _serverStatus)
     {
-        if (shownPopup is null && IsTooOld(_serverStatus))
-            await LockGame(GameStatusPopupType.NewUpdateAvailable, _serverStatus, IsTooOld);
+        if (shownPopup is null && IsGameTooOld(_serverStatus))
+            await LockGame(GameStatusPopupType.NewUpdateAvailable, _serverStatus, IsGameTooOld);
     }
 
     public async Task MaintenanceModeStatus(ServerStatusData _serverStatus)
@@ -103,7 +103,7 @@ public sealed class ServerStatusManager : Component
         }
     }
 
-    static bool IsTooOld(ServerStatusData status) =>
+    static bool IsGameTooOld(ServerStatusData status) =>
         !IsVersionCurrentOrNewer(CurrentBundleVersion.Version, status.CurrentVersion);
 
     static bool IsInMaintenance(ServerStatusData status) =>
@@ -116,7 +116,7 @@ public sealed class ServerStatusManager : Component
             var data = await PlayFabServerAdapter.CallAsync(
                 new GetTitleData([TitleDataKeys.ServiceStatusData]), _logError: false);
             return data.TryGetValue(TitleDataKeys.ServiceStatusData, out var text)
-                ? GameFunction.Read<ServerStatusData>(text) : null;
+                ? ServerFunction.Read<ServerStatusData>(text) : null;
         }
         catch (PlayFabAPIException)
         {
@@ -163,7 +163,7 @@ public sealed class ServerStatusManager : Component
     }
 
     /// <summary>Locks the game until the reason no longer applies or a developer enters the developer key.</summary>
-    async Task LockGame(GameStatusPopupType reason, ServerStatusData status, Func<ServerStatusData, bool> isLocked)
+    async Task LockGame(GameStatusPopupType reason, ServerStatusData status, Func<ServerStatusData, bool> mustLock)
     {
         var screens = await GetScreens();
         if (devBypassEnabled)
@@ -176,7 +176,7 @@ public sealed class ServerStatusManager : Component
             await World.MainThread.NextFrame();
             if (Time.RealNow < nextCheck)
                 continue;
-            if (await FetchServerStatus() is { } currentStatus && !isLocked(currentStatus))
+            if (await FetchServerStatus() is { } currentStatus && !mustLock(currentStatus))
                 break;
             nextCheck = Time.RealNow + LockedCheckInterval;
         }

@@ -1,6 +1,6 @@
 namespace Korvu.Game.Backend;
 
-/// <summary>Reports that the player may be cheating, for example with a value above one of these limits.</summary>
+/// <summary>Reports that the player may be cheating, for example when a value is above one of these limits.</summary>
 public static class SuspiciousActivityHandler
 {
     public const int FlagHealthOver = GameplayController.FlagHealthOver;

@@ -10,20 +10,20 @@ static class BattleExhibit
     const double SettlingTime = 8;
 
     [Exhibit("battle")]
-    static void Battle(Game.Developer.Showroom.ExhibitRoom room) => Open(room, 0);
+    static void Battle(ExhibitRoom room) => Open(room, 0);
 
     [Exhibit("battle-one")]
-    static void OneFighterEach(Game.Developer.Showroom.ExhibitRoom room) => Open(room, 1, "snow");
+    static void OneFighterEach(ExhibitRoom room) => Open(room, 1, "snow");
 
     [Exhibit("battle-four")]
-    static void FourFightersEach(Game.Developer.Showroom.ExhibitRoom room) => Open(room, 4, "terrace");
+    static void FourFightersEach(ExhibitRoom room) => Open(room, 4, "terrace");
 
     [Exhibit("battle-full")]
-    static void SevenFightersEach(Game.Developer.Showroom.ExhibitRoom room) => Open(room, 7);
+    static void SevenFightersEach(ExhibitRoom room) => Open(room, 7);
 
     /// <summary>Shows a turn of the opponent.</summary>
     [Exhibit("battle-reply")]
-    static void OpponentTurn(Game.Developer.Showroom.ExhibitRoom room)
+    static void OpponentTurn(ExhibitRoom room)
     {
         Open(room, 3, "terrace");
         WhenReady(room, PracticeOpponentTurn.Begin);
@@ -31,7 +31,7 @@ static class BattleExhibit
 
     /// <summary>Plays cards. For example, `./run show battle-play 25 133` plays the cards 25 and 133.</summary>
     [Exhibit("battle-play")]
-    static void Play(Game.Developer.Showroom.ExhibitRoom room)
+    static void Play(ExhibitRoom room)
     {
         Open(room, 3, "terrace");
         WhenReady(room, static () =>
@@ -39,7 +39,7 @@ static class BattleExhibit
                 ? [435, 72] : Exhibits.Ids)));
     }
 
-    static void WhenReady(Game.Developer.Showroom.ExhibitRoom room, Action begin)
+    static void WhenReady(ExhibitRoom room, Action begin)
     {
         GlobalCoroutine.StartGlobalCoroutine(Steps());
 
@@ -50,18 +50,18 @@ static class BattleExhibit
         }
     }
 
-    static void Open(Game.Developer.Showroom.ExhibitRoom room, int fighterCount, string? arena = null)
+    static void Open(ExhibitRoom room, int fighterCount, string? arena = null)
     {
         var settings = ArenaTemplates.Settings;
         settings.debugEnvironment = Array.Find(settings.environments, environment => environment.Name == arena);
         room.Camera.Object.Destroy();
         PracticeMatch.Start(room.World, fighterCount);
-        var (clock, readyTime) = (room.World.Clock, 0d);
+        var (clock, readySince) = (room.World.Clock, 0d);
         room.IsReady = () =>
         {
             if (!AreBothSidesReady(fighterCount))
-                readyTime = clock.Now;
-            return clock.Now - readyTime > (fighterCount > 0 || Exhibits.Ids.Length > 0 ? SettlingTime : 0);
+                readySince = clock.Now;
+            return clock.Now - readySince > (fighterCount > 0 || Exhibits.Ids.Length > 0 ? SettlingTime : 0);
         };
     }
 

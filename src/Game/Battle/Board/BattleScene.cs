@@ -6,7 +6,7 @@ namespace Korvu.Gameplay;
 /// <summary>Creates the objects of a match: arena, battle screen, network client and referee.</summary>
 public static class BattleScene
 {
-    /// <summary>The service that starts matches. It does not know the tutorial.</summary>
+    /// <summary>The service that starts matches, but not the tutorial.</summary>
     public static ServicePrefab Gameplay { get; } = CreateGameplayPrefab(BattleTemplates.Screen);
 
     /// <summary>The service that starts matches and the tutorial.</summary>

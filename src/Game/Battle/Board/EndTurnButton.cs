@@ -6,7 +6,7 @@ using Quorvell.Events;
 namespace Korvu.Gameplay;
 
 /// <summary>
-/// A button beside the table that ends the turn. Currently unused: <c>PNL_GameplayUI</c> has its own button.
+/// A button for ending the turn, beside the table. Currently unused: <c>PNL_GameplayUI</c> has its own button.
 /// </summary>
 public sealed class EndTurnButton : Component, IPointerTarget
 {

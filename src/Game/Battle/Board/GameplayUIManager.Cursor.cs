@@ -123,8 +123,8 @@ public sealed partial class GameplayUIManager
     }
 
     /// <summary>
-    /// Opens the preview of a card, or closes the current preview. If a card is given, the preview stays open until the
-    /// player's next tap. The previewed card then returns to the hand.
+    /// Opens the preview of a card, or closes the current one. If a card is given for closing, the preview stays open
+    /// until the player's next tap, and the previewed card then returns to the hand.
     /// </summary>
     public void ShowHidePreview(bool active, CardView? card)
     {
@@ -352,9 +352,10 @@ public sealed partial class GameplayUIManager
         // The card tilts in the direction of its movement.
         var speed = Time.Delta > 0 ? (newPosition - oldPosition) / Time.Delta : Vector3.Zero;
         var tilt = Angles.ToRotation(new(Math.Clamp(speed.Z, -18, 18) * 1.1f, 0, Math.Clamp(speed.X, -18, 18) * -1.4f));
-        var flat = Quaternion.Slerp(Angles.ToRotation(heldCard.initialRot), Quaternion.Identity, distanceFactor);
+        var baseRotation =
+            Quaternion.Slerp(Angles.ToRotation(heldCard.initialRot), Quaternion.Identity, distanceFactor);
         currentSelectedCard.Rotation =
-            Quaternion.Slerp(currentSelectedCard.Rotation, tilt * flat, MathF.Min(1, smoothing * 0.8f));
+            Quaternion.Slerp(currentSelectedCard.Rotation, tilt * baseRotation, MathF.Min(1, smoothing * 0.8f));
 
         if (!rearrangeFromUpdateTriggered && IsOverBoard && currentSelectedCard.Get<CardView>() is { } view)
             MakeSpaceInRow(view);
@@ -366,10 +367,9 @@ public sealed partial class GameplayUIManager
         if (view.card.cardType != CardTypesEnum.Fighter || !view.CardPlayable(checkEndTurnAction: true))
             return;
         rearrangeFromUpdateTriggered = true;
-        // The point of the table under the pointer.
-        var tablePosition = World.Stage.MainCamera!.ScreenToRay(interactionHandler.GetCurrentPos())
+        var pointOnTable = World.Stage.MainCamera!.ScreenToRay(interactionHandler.GetCurrentPos())
             .Intersect(playerBoard.Position, Vector3.UnitY) ?? mousePosition;
         CardAnimation.RearrageBoard(() => rearrangeFromUpdateTriggered = false, true, true,
-            view, tablePosition.X, true);
+            view, pointOnTable.X, true);
     }
 }

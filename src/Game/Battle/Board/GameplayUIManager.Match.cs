@@ -57,8 +57,8 @@ public sealed partial class GameplayUIManager
 
     void IBattleScreen.AddCardToHand(RuntimeCard card) => AddCardToHand(card);
 
-    void IBattleScreen.AddCreatureToPlayerBoard(RuntimeCard card, ICardView played) =>
-        AddCreatureToPlayerBoard(card, played is CardView view && view.IsAlive() ? view.Object : playerSpellPivot);
+    void IBattleScreen.AddCreatureToPlayerBoard(RuntimeCard card, ICardView playedCard) =>
+        AddCreatureToPlayerBoard(card, playedCard is CardView view && view.IsAlive() ? view.Object : playerSpellPivot);
 
     ICardView? IBattleScreen.SpawnOpponentSpellCard(RuntimeCard card, CardTypesEnum type) =>
         SpawnOpponentSpellCard(card, type);

@@ -52,7 +52,7 @@ public sealed partial class GameplayUIManager
         else
             pointerAtTurnStart = null;
         // Repeated in every frame, because rearranging the hand changes the drawing order.
-        card?.Get<CardView>()!.SetOrder(DrawingOrder.EnlargedCard - DrawingOrder.Hand);
+        card?.Get<CardView>()!.SetDrawingOrder(DrawingOrder.EnlargedCard - DrawingOrder.Hand);
         if (card == enlargedObject)
             return;
         if (enlargedObject.IsAlive())
@@ -60,7 +60,7 @@ public sealed partial class GameplayUIManager
             var view = enlargedObject.Get<CardView>()!;
             MoveFace(enlargedObject, Vector3.Zero, Quaternion.Identity, view.SizeInHand);
             ShowText(enlargedObject, false);
-            view.SetOrder(Math.Max(0, State.currentPlayer?.HandCards.IndexOf(view) ?? 0));
+            view.SetDrawingOrder(Math.Max(0, State.currentPlayer?.HandCards.IndexOf(view) ?? 0));
         }
         enlargedObject = card;
         if (card is null)
@@ -69,9 +69,9 @@ public sealed partial class GameplayUIManager
         var scale = GetEnlargedScale(card.Get<CardView>()!.card);
         var extraSize = (scale - EnlargedScale) / 2 * BattleTemplates.HandCardSize;
         // The card must not leave the screen, and the HUD must not cover it.
-        var (left, right) =
-            (playerHandLeftExtent.X + LeftMargin + extraSize.X, handReadingEnd - RightMargin - extraSize.X);
-        var offsetX = right < left ? 0 : Math.Clamp(card.Position.X, left, right) - card.Position.X;
+        var (minX, maxX) =
+            (playerHandLeftExtent.X + LeftMargin + extraSize.X, enlargedCardMaxX - RightMargin - extraSize.X);
+        var offsetX = maxX < minX ? 0 : Math.Clamp(card.Position.X, minX, maxX) - card.Position.X;
         // The larger the card, the further it moves up, so that its lower edge stays on the screen.
         MoveFace(card, EnlargedOffset + new Vector3(offsetX, 0, extraSize.Y * 0.6f),
             Quaternion.Inverse(card.LocalRotation), scale);

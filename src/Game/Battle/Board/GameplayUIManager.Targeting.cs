@@ -30,7 +30,7 @@ public sealed partial class GameplayUIManager
     {
         var x = State.currentPlayer!.BoardCards.Count > 0 || GameplayService.ActionQueue.FighterCardsWaitingCount() > 0
             ? view.targetPosition.X : 0;
-        // The fighter may have to wait for other animations. Until then, the player cannot move it or select a target
+        // The fighter may have to wait for other animations. Meanwhile, the player cannot move it or select a target
         // for another card.
         GameplayService.ActionQueue.AddQueuedFighter(view);
         boardTargeting = true;

@@ -106,9 +106,9 @@ public sealed partial class GameplayUIManager
         creature.card?.RemoveAudioCardReference();
         dyingFighters.Add(creature);
         var death = PlayDeath(creature.Object, creature.card, isPlayer);
-        StartRoutine(CloseRow());
+        StartRoutine(CloseGap());
 
-        IEnumerator CloseRow()
+        IEnumerator CloseGap()
         {
             yield return death;
             dyingFighters.Remove(creature);

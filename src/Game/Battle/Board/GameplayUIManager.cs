@@ -13,9 +13,11 @@ public sealed partial class GameplayUIManager : Component, IBattleScreen
     public Template creatureCardViewPrefab = null!, spellCardViewPrefab = null!, opponentCardPrefab = null!,
         boardCreaturePrefab = null!;
 
-    /// <summary>How flat short arrows are. Long arrows are even flatter.</summary>
+    /// <summary>The higher this value, the flatter short arrows are. Long arrows are even flatter.</summary>
     public float curveAmount = 10;
     public Template lineArrowPrefab = null!, spellTargetingArrowPrefab = null!, fightTargetingArrowPrefab = null!;
+
+    /// <summary>Two corners of the area that arrows can reach.</summary>
     public SceneObject topRightClamp = null!, bottomLeftClamp = null!;
 
     /// <summary>Where a drawn card is shown before it moves to the hand.</summary>
@@ -26,7 +28,7 @@ public sealed partial class GameplayUIManager : Component, IBattleScreen
     public Vector3 playerHandLeftExtent, playerHandRightExtent;
 
     /// <summary>Enlarged cards of the hand stay to the left of this, so that the HUD does not cover them.</summary>
-    public float handReadingEnd = 4.8f;
+    public float enlargedCardMaxX = 4.8f;
 
     public PlayerAvatar playerPlinthTarget = null!;
     public List<MeshRenderer> playerDeckRenderers = [];
@@ -45,7 +47,9 @@ public sealed partial class GameplayUIManager : Component, IBattleScreen
     /// <summary>Where a fighter card moves when the opponent discards it.</summary>
     public SceneObject opponentDragPoint = null!;
 
+    /// <summary>The board glows while the player drags a card, and more strongly when the card is above it.</summary>
     public SceneObject highlightArenaMesh100 = null!, highlightArenaMesh50 = null!;
+
     public TurnHistoryManager turnHistoryManager = null!;
     public InteractionHandler interactionHandler = null!;
 
@@ -88,7 +92,7 @@ public sealed partial class GameplayUIManager : Component, IBattleScreen
 
     public bool ftueBlockDrawingCards { get; set; }
 
-    /// <summary>Whether the tutorial is explaining an enlarged card. Until it ends, the table ignores input.</summary>
+    /// <summary>Whether the tutorial is explaining an enlarged card. Meanwhile, the table ignores input.</summary>
     public bool ftueShowsCard { get; set; }
 
     public bool inputEnabled { get => field && !ftueShowsCard; set; } = true;

@@ -9,11 +9,11 @@ using Korvu.Records.Content;
 namespace Korvu.Gameplay;
 
 /// <summary>
-/// A complete match against the computer, without an account and without the other screens, for tools and tests.
+/// A complete match against the computer, without a server and without the other screens, for tools and tests.
 /// </summary>
 static class PracticeMatch
 {
-    const string Scene = "Scn_Battle";
+    const string SceneName = "Scn_Battle";
 
     // Together, the fighters have all keywords. The hand has cards of each type.
     static readonly int[] playerFighterIds = [3, 128, 40, 7, 37, 57, 201],
@@ -27,7 +27,7 @@ static class PracticeMatch
 
     public static void Start(World world, int fighterCount = 0)
     {
-        world.Register(Scene, _ => BattleScene.CreateObjects());
+        world.Register(SceneName, _ => BattleScene.CreateObjects());
         StartMatch(world, fighterCount == 0 && RequestedCardIds.Length > 0 ? DefaultFighterCount : fighterCount)
             .Forget();
     }
@@ -61,7 +61,7 @@ static class PracticeMatch
         gameplay.StartGame();
         // In a normal match, an earlier screen shows the HUD.
         world.Find<UIPanelService>()?.Show(CardGame_UIPanelIds.Gameplay);
-        var load = world.LoadScene(Scene);
+        var load = world.LoadScene(SceneName);
         while (!load.IsDone)
             yield return null;
         gameplay.GameplayInitalised += () => GlobalCoroutine.StartGlobalCoroutine(PrepareTable(fighterCount));
@@ -81,7 +81,7 @@ static class PracticeMatch
         AddCards(state, localPlayer.photonID, fighterCount);
     }
 
-    /// <summary>Chooses a random starting hand for the player, which starts the match.</summary>
+    /// <summary>Chooses a random starting hand for the player. This starts the match.</summary>
     public static IEnumerator ChooseHand()
     {
         var state = GameplayService.gameState;
@@ -129,7 +129,7 @@ static class PracticeMatch
         return card;
     }
 
-    /// <summary>An account for the player, whose deck is that of a master (a computer opponent).</summary>
+    /// <summary>An account for the match. Both decks are those of masters (computer opponents).</summary>
     [TestService]
     sealed class PracticeAccount : IMatchAccount, IServiceStandard
     {

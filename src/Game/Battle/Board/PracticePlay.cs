@@ -17,9 +17,9 @@ static class PracticePlay
             ((Player)localPlayer.player).TryPlayCard(view, FindTarget(view));
             yield return Wait.Until(static () => GameplayService.ActionQueue.IsIdle && GameplayService.steps.IsIdle);
             yield return Wait.Seconds(Pause);
-            foreach (var copy in (ReadOnlySpan<GameState>)[MasterServerManager.Instance!.gameState,
+            foreach (var gameState in (ReadOnlySpan<GameState>)[MasterServerManager.Instance!.gameState,
                 GameplayService.gameState])
-                copy.GetPlayer(localPlayer.photonID)!.mana.baseValue = 10;
+                gameState.GetPlayer(localPlayer.photonID)!.mana.baseValue = 10;
         }
     }
 

@@ -1,6 +1,6 @@
 namespace Korvu.Gameplay;
 
-/// <summary>The size and the distance of the fighters in a row. The fewer fighters, the larger they are.</summary>
+/// <summary>The size and spacing of the fighters in a row. The fewer fighters, the larger they are.</summary>
 readonly record struct RowLayout(float Size, float Spacing, float CenterX)
 {
     /// <summary>The left and right ends of the rows. The heroes and the player's deck are beside them.</summary>

@@ -110,7 +110,7 @@ public class AIPlayer : Player
     IEnumerator PerformAttack(MatchAction.Attack attack)
     {
         var attacker = aiPlayer.board.Find(attack.Attacker) ?? aiPlayer.weapons.Find(attack.Attacker)!;
-        return attack.Fighter is { } fighter ? AIFightCreature(attacker, humanPlayer.board.Find(fighter)!)
+        return attack.Fighter is { } target ? AIFightCreature(attacker, humanPlayer.board.Find(target)!)
             : AIFightPlayer(attacker);
     }
 

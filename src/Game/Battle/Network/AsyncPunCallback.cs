@@ -11,7 +11,7 @@ public abstract class AsyncPunCallback : Component, IRealtimeCallbacks
     public Action? OnPlayerLeftRoomEvent;
 
     /// <summary>Raised when the player's inbox on the server has a new message.</summary>
-    public Action? OnNewsEvent;
+    public Action? OnInboxMessageEvent;
 
     /// <summary>Raised each time the connection ends, intentionally or not.</summary>
     public Action? OnPlayerDisconnectedEvent;
@@ -26,7 +26,7 @@ public abstract class AsyncPunCallback : Component, IRealtimeCallbacks
 
     void IRealtimeCallbacks.OnConnectedToMaster() => OnConnectedToMasterEvent?.Invoke();
 
-    void IRealtimeCallbacks.OnInboxMessage() => OnNewsEvent?.Invoke();
+    void IRealtimeCallbacks.OnInboxMessage() => OnInboxMessageEvent?.Invoke();
 
     void IRealtimeCallbacks.OnJoinedRoom() => OnPlayerJoinedRoomEvent?.Invoke();
 

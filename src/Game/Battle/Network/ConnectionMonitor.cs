@@ -15,12 +15,12 @@ public sealed class ConnectionMonitor : Component
     /// </summary>
     static readonly TimeSpan MaxLeavingTime = TimeSpan.FromSeconds(15);
 
-    long? lastSilentTimestamp;
+    long? lastOpponentSilence;
 
     public ConnectionProblem Problem { get; private set; }
 
     /// <summary>If the opponent has just left: whether the reason is a lost connection.</summary>
-    public bool HasOpponentLostConnection => lastSilentTimestamp is { } timestamp
+    public bool HasOpponentLostConnection => lastOpponentSilence is { } timestamp
         && Stopwatch.GetElapsedTime(timestamp) < MaxLeavingTime;
 
     static RealtimeClient Client => NetworkingService.Client;
@@ -36,7 +36,7 @@ public sealed class ConnectionMonitor : Component
             : opponent.KeepsWaiting ? ConnectionProblem.InactiveOpponent
             : ConnectionProblem.None);
         if (Problem == ConnectionProblem.Opponent)
-            lastSilentTimestamp = Stopwatch.GetTimestamp();
+            lastOpponentSilence = Stopwatch.GetTimestamp();
     }
 
     protected override void OnDestroy() => SetProblem(ConnectionProblem.None);

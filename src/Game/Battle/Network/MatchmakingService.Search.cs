@@ -46,7 +46,7 @@ public sealed partial class MatchmakingService
         expandedCount = 0;
         CancelAiOffer();
         settingsData = matchMakingSettings.GetAllMatchMakingData.Find(row => row.ccu == -1
-            || row.ccu > client.PlayersOutsideRooms) ?? settingsData;
+            || row.ccu > client.PlayerCountOutsideRooms) ?? settingsData;
     }
 
     IEnumerator WaitToExpandSearch()

@@ -33,7 +33,7 @@ static class Backdrop
             canvas.DrawRays(area.MidX, area.MidY, area.Width * 0.8f, GoldenLight, 11, 1, 0.6f);
             canvas.DrawGlow(area.MidX, area.MidY, area.Width * 0.42f, GoldenLight, 0.9f);
         }
-        // The symbol of the set looks like a projection on the wall.
+        // The symbol of the card's set, large and pale.
         canvas.DrawIcon(face.Look.Motif, new(area.MidX + random.Next(-50, 51), area.MidY - 20 + random.Next(-20, 21)),
             area.Width * (0.82f + random.NextSingle() * 0.24f),
             glowColor.Lighten(0.5f).WithOpacity(0.34f), random.Next(-24, 25));

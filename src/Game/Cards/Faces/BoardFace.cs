@@ -8,7 +8,7 @@ namespace Korvu.Game.Cards.Faces;
 /// </summary>
 static class BoardFace
 {
-    const float StandWidth = 104, StandHeight = 40, StandDepth = 20;
+    const float StandRadiusX = 104, StandRadiusY = 40, StandThickness = 20;
 
     const float PictureScale = 0.72f;
 
@@ -39,8 +39,8 @@ static class BoardFace
             IsAntialias = true, Color = SKColors.White, Style = SKPaintStyle.Stroke, StrokeWidth = 18,
             MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 7),
         };
-        var stand = new SKRect(Feet.X - StandWidth, Feet.Y - StandHeight, Feet.X + StandWidth,
-            Feet.Y + StandHeight + StandDepth);
+        var stand = new SKRect(Feet.X - StandRadiusX, Feet.Y - StandRadiusY, Feet.X + StandRadiusX,
+            Feet.Y + StandRadiusY + StandThickness);
         canvas.DrawOval(stand, light);
         if (HasShield(face))
         {
@@ -72,14 +72,14 @@ static class BoardFace
             IsAntialias = true, Color = Skia.Ink.WithOpacity(0.4f),
             MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 9),
         })
-            canvas.DrawOval(Feet.X + 12, Feet.Y + StandDepth + 10, StandWidth + 4, StandHeight, shadow);
+            canvas.DrawOval(Feet.X + 12, Feet.Y + StandThickness + 10, StandRadiusX + 4, StandRadiusY, shadow);
         using var body = Skia.Path(builder =>
         {
-            builder.MoveTo(Feet.X - StandWidth, Feet.Y);
-            builder.LineTo(Feet.X - StandWidth - 5, Feet.Y + StandDepth);
-            builder.ArcTo(new SKRect(Feet.X - StandWidth - 5, Feet.Y + StandDepth - StandHeight,
-                Feet.X + StandWidth + 5, Feet.Y + StandDepth + StandHeight), 180, -180, false);
-            builder.LineTo(Feet.X + StandWidth, Feet.Y);
+            builder.MoveTo(Feet.X - StandRadiusX, Feet.Y);
+            builder.LineTo(Feet.X - StandRadiusX - 5, Feet.Y + StandThickness);
+            builder.ArcTo(new SKRect(Feet.X - StandRadiusX - 5, Feet.Y + StandThickness - StandRadiusY,
+                Feet.X + StandRadiusX + 5, Feet.Y + StandThickness + StandRadiusY), 180, -180, false);
+            builder.LineTo(Feet.X + StandRadiusX, Feet.Y);
             builder.Close();
         });
         canvas.Stroke(body, Skia.Ink, 12);
@@ -94,7 +94,8 @@ static class BoardFace
         {
             var (sine, cosine) = MathF.SinCos(MathF.PI * (i + 0.5f) / 9);
             using var rivet = Skia.Path(builder =>
-                builder.AddCircle(Feet.X - cosine * StandWidth, Feet.Y + StandDepth * 0.6f + sine * StandHeight, 5.5f));
+                builder.AddCircle(Feet.X - cosine * StandRadiusX,
+                    Feet.Y + StandThickness * 0.6f + sine * StandRadiusY, 5.5f));
             canvas.Stroke(rivet, Skia.Ink, 4);
             canvas.Fill(rivet, new SKColor(240, 244, 255));
         }
@@ -102,8 +103,8 @@ static class BoardFace
         void PaintDisc(float size, SKColor color, float inkWidth)
         {
             using var disc = Skia.Path(builder => builder.AddOval(new SKRect(
-                Feet.X - StandWidth * size, Feet.Y - StandHeight * size, Feet.X + StandWidth * size,
-                Feet.Y + StandHeight * size)));
+                Feet.X - StandRadiusX * size, Feet.Y - StandRadiusY * size, Feet.X + StandRadiusX * size,
+                Feet.Y + StandRadiusY * size)));
             if (inkWidth > 0)
                 canvas.Stroke(disc, color, inkWidth);
             else

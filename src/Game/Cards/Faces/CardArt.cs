@@ -13,7 +13,7 @@ static class CardArt
     public const float CenterToFeet = 268;
 
     /// <summary>The part of the picture that is inside the card's frame.</summary>
-    public static readonly SKRect Window = new(74, 154, 526, 496);
+    public static readonly SKRect AreaInFrame = new(74, 154, 526, 496);
 
     /// <summary>How much smaller the background pictures are, because they need fewer details.</summary>
     public const int BackgroundReduction = 2;

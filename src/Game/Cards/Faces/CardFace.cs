@@ -18,7 +18,7 @@ public sealed record CardFace
     public bool IsDiscipline { get; init; }
 
     /// <summary>The trait category of the card's set, such as fur, or "Discipline".</summary>
-    public string Family { get; init; } = "";
+    public string Category { get; init; } = "";
 
     /// <summary>The icon that is shown if the card has no artwork.</summary>
     public string Icon { get; init; } = "";

@@ -110,9 +110,9 @@ static class Emblems
             Skia.Gold.Lighten(0.6f), Skia.Gold);
 
     /// <summary>The symbol of the card's discipline or trait category.</summary>
-    public static void PaintFamily(SKCanvas canvas, SKPoint center, CardFace face, SKColor frameColor) =>
+    public static void PaintCategory(SKCanvas canvas, SKPoint center, CardFace face, SKColor frameColor) =>
         PaintBadge(canvas, center, 25,
-            face.IsDiscipline ? face.Look.Motif : GetFamilyIcon(face.Family), frameColor, face.IsGold);
+            face.IsDiscipline ? face.Look.Motif : GetCategoryIcon(face.Category), frameColor, face.IsGold);
 
     /// <summary>An icon on a small disc.</summary>
     /// <param name="inkWidth">The width of the outline around the icon.</param>
@@ -150,7 +150,7 @@ static class Emblems
             builder.Close();
         });
 
-    public static string GetFamilyIcon(string category) => category switch
+    public static string GetCategoryIcon(string category) => category switch
     {
         AttributeTraits.Fur => "animal-hide",
         AttributeTraits.Eyes => "semi-closed-eye",

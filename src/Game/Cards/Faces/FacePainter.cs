@@ -86,7 +86,7 @@ static class FacePainter
             path.Close();
             path.AddCircle(HandFaceLayout.CostPosition.X, HandFaceLayout.CostPosition.Y, HandFaceLayout.DiscRadius + 5,
                 SKPathDirection.CounterClockwise);
-            path.AddCircle(HandFaceLayout.FamilyPosition.X, HandFaceLayout.FamilyPosition.Y, 29,
+            path.AddCircle(HandFaceLayout.CategoryPosition.X, HandFaceLayout.CategoryPosition.Y, 29,
                 SKPathDirection.CounterClockwise);
         });
         canvas.ClipPath(visibleShape, antialias: true);

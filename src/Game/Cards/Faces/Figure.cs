@@ -33,7 +33,7 @@ static class Figure
         canvas.Translate(-16, -24);
         PaintInk(canvas, silhouette, Skia.Ink);
 
-        // This darker layer stays visible along the lower right edge.
+        // This dark layer stays visible along the lower right edge, because the light layer on top of it is shifted.
         canvas.Fill(silhouette, accentColor.Mix(lightColor, 0.25f).Darken(0.22f), accentColor.Darken(0.4f));
         canvas.ClipPath(silhouette, antialias: true);
         canvas.Translate(-9, -13);

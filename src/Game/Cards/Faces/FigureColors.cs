@@ -9,7 +9,7 @@ static class FigureColors
         Green = new(110, 200, 92), Blue = new(84, 178, 255), Steel = new(150, 172, 206), Brown = new(202, 140, 88),
         Pink = new(255, 136, 186), Violet = new(172, 130, 255), Bone = new(236, 214, 172), Teal = new(52, 204, 184);
 
-    static readonly Dictionary<string, SKColor> ByWord = new (SKColor Color, string Words)[]
+    static readonly Dictionary<string, SKColor> ColorsByWord = new (SKColor Color, string Words)[]
     {
         (Orange, "fox fire campfire fireplace flame tiger lion lava volcano burning basket ball sunset dragon chicken"),
         (Orange, "noodles cat feline ketchup firework"),
@@ -43,12 +43,12 @@ static class FigureColors
     static readonly SKColor[] FallbackColors = [Red, Gold, Green, Teal, Blue, Violet, Pink];
 
     /// <summary>
-    /// The colour for an icon. If its name contains no known word, the colour contrasts with the card set.
+    /// Chooses a colour by the words in the icon's name, or else one that contrasts with the colours of the card set.
     /// </summary>
     public static SKColor Choose(string icon, CardSetLook look)
     {
         foreach (var word in icon.Split('-'))
-            if (ByWord.TryGetValue(word, out var color))
+            if (ColorsByWord.TryGetValue(word, out var color))
                 return color;
         var (frameColor, glowColor) = (SKColor.Parse(look.FrameColor), SKColor.Parse(look.GlowColor));
         var contrastingColors = Array.FindAll(FallbackColors, color => HueDifference(color, frameColor) > 45

@@ -18,11 +18,11 @@ static class HandFace
     {
         var frameColor = SKColor.Parse(face.Look.FrameColor);
         PaintFrame(canvas, face, frameColor);
-        PaintPicture(canvas, face);
+        PaintPictureBackground(canvas, face);
         PaintParchment(canvas, face, frameColor);
         PaintRibbon(canvas, face);
         PaintStats(canvas, face);
-        Emblems.PaintFamily(canvas, FamilyPosition, face, frameColor);
+        Emblems.PaintCategory(canvas, CategoryPosition, face, frameColor);
         Emblems.PaintGem(canvas, GemPosition, face);
         if (face.IsLegendary)
             SymbolCache.Draw(canvas, "crown", CrownPosition, 84, Emblems.PaintCrown);
@@ -51,7 +51,7 @@ static class HandFace
         }
     }
 
-    static void PaintPicture(SKCanvas canvas, CardFace face)
+    static void PaintPictureBackground(SKCanvas canvas, CardFace face)
     {
         using var window = CreateOutline(face.Type, PictureArea, 0);
         canvas.Save();

@@ -18,7 +18,7 @@ static class HandFaceLayout
     public static readonly SKPoint CostPosition = new(52, 52), AttackPosition = new(54, 508),
         LifePosition = new(346, 508);
     public static readonly SKPoint GemPosition = new(200, 518), CrownPosition = new(200, 29),
-        FamilyPosition = new(350, 50);
+        CategoryPosition = new(350, 50);
 
     /// <summary>The radius of the discs behind the numbers.</summary>
     public const float DiscRadius = 44;

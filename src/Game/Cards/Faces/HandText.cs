@@ -15,7 +15,7 @@ static class HandText
 
     static TextPainter Painter => painter ??= new();
 
-    /// <summary>Writes a text as large as it fits. Logs a warning if even the smallest size does not fit.</summary>
+    /// <summary>Writes a text in the largest size that fits. Logs a warning if even the smallest does not.</summary>
     public static void Write(SKCanvas canvas, string text, SKRect area, in TextFormat format,
         Color color, TextMaterial material)
     {
@@ -25,7 +25,7 @@ static class HandText
 
     /// <summary>The width of a text in one line.</summary>
     public static float GetWidth(string text, in TextFormat format) =>
-        Painter.Arrange(text, default, format).TextSize.X;
+        Painter.Arrange(text, default, format).TextDimensions.X;
 
     /// <summary>
     /// Writes the description above the discs of attack and life. Its last line can be between the discs if this allows
@@ -37,7 +37,7 @@ static class HandText
         Write(canvas, text, area, format, Color.Ink, TextMaterial.Normal);
     }
 
-    /// <summary>The size in which <see cref="WriteDescription"/> writes the description.</summary>
+    /// <summary>The text size that <see cref="WriteDescription"/> uses.</summary>
     public static float GetDescriptionSize(string text, SKRect space, bool hasDiscs)
     {
         var (area, format) = LayOutDescription(text, space, hasDiscs);
@@ -62,9 +62,9 @@ static class HandText
     /// Narrower lines are also tried, because their line breaks may fit better.
     /// </summary>
     static (SKRect Area, TextFormat Format)? FindLayoutBetweenDiscs(string text, SKRect space,
-        TextFormat format, float minimumSize)
+        TextFormat format, float sizeAboveDiscs)
     {
-        for (var size = Painter.Arrange(text, space, format).Size; size > minimumSize + 0.5f; size--)
+        for (var size = Painter.Arrange(text, space, format).Size; size > sizeAboveDiscs + 0.5f; size--)
             foreach (var margin in (ReadOnlySpan<float>)[0, 12, 24, 36])
             {
                 var (area, largerFormat) = (SKRect.Inflate(space, -margin, 0), format with
@@ -74,7 +74,7 @@ static class HandText
                     Alignment = TextAlignment.Top,
                 });
                 var layout = Painter.Arrange(text, area, largerFormat);
-                if (layout.TextSize.Y <= area.Height && !TouchesDisc(layout))
+                if (layout.TextDimensions.Y <= area.Height && !TouchesDisc(layout))
                     return (area, largerFormat);
             }
         return null;

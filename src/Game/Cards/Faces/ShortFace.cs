@@ -109,7 +109,7 @@ sealed record ShortFace(CardFace Face, int? Cost = null, int? Attack = null, int
             PaintSymbol(236, 10, 1.1f, Emblems.PaintCrown);
 
         void PaintSymbol(float x, float y, float scale, Action<SKCanvas, SKPoint> paintSymbol,
-            int? number = null, float size = 0)
+            int? number = null, float numberSize = 0)
         {
             canvas.Save();
             canvas.Translate(x, y);
@@ -117,7 +117,7 @@ sealed record ShortFace(CardFace Face, int? Cost = null, int? Attack = null, int
             paintSymbol(canvas, default);
             canvas.Restore();
             if (number is { } value)
-                Write(canvas, value.ToString(), Skia.Rect(x - 70, y - 54, 140, 104), size, size / 2);
+                Write(canvas, value.ToString(), Skia.Rect(x - 70, y - 54, 140, 104), numberSize, numberSize / 2);
         }
     }
 

@@ -17,7 +17,7 @@ static class CardArtist
 
     const float OutlineWidth = 5;
 
-    /// <summary>The empty space for the ink outline at the edges of a rendered creature.</summary>
+    /// <summary>The space that stays empty at the edges of the picture, for the ink outline.</summary>
     const int EdgeMargin = 10;
 
     static readonly Dictionary<string, string> DisciplineClothes = new()
@@ -98,12 +98,12 @@ static class CardArtist
     static Pose CreatePose(Stance stance, List<SKImage> props, Random random)
     {
         // The head gets a small random rotation, so that no two creatures hold their heads in the same way.
-        var bones = stance.Pose.BoneAngles.ToDictionary();
-        bones["Head"] = bones.GetValueOrDefault("Head")
+        var boneAngles = stance.Pose.BoneAngles.ToDictionary();
+        boneAngles["Head"] = boneAngles.GetValueOrDefault("Head")
             + new Vector3(random.Next(-5, 5), random.Next(-10, 11), random.Next(-7, 8));
         var pose = stance.Pose with
         {
-            BoneAngles = bones,
+            BoneAngles = boneAngles,
             Yaw = stance.Pose.Yaw + random.Next(-5, 6),
             Roll = stance.Pose.Roll + random.Next(-5, 6),
             Pitch = stance.Pose.Pitch + random.Next(-6, 6),
@@ -158,7 +158,7 @@ static class CardArtist
     {
         if (props.Count == 0)
             return;
-        var area = SKRect.Inflate(CardArt.Window, -34, -30);
+        var area = SKRect.Inflate(CardArt.AreaInFrame, -34, -30);
         (float X, float Y)[] positions =
             [(0.93f, 0.34f), (0.02f, 0.42f), (0.2f, 0.06f), (0.74f, 0.02f), (0.98f, 0.76f), (0.03f, 0.84f)];
         random.Shuffle(positions);

@@ -2,7 +2,7 @@ using Korvu.Game.Creatures;
 
 namespace Korvu.Game.Cards.Pictures;
 
-/// <summary>The facial expressions of creatures on cards. A mood replaces the eyes and the mouth.</summary>
+/// <summary>Facial expressions for creatures on cards. A mood other than None replaces eyes and mouth.</summary>
 static class Expressions
 {
     public static IReadOnlyDictionary<string, (string Eyes, string Mouth, Mood Mood)> All { get; } =

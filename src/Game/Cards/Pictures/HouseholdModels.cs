@@ -10,8 +10,8 @@ static class HouseholdModels
     /// <summary>Every part of a model needs a bone, even if it never moves.</summary>
     const string Bone = "Hips";
 
-    static readonly Color Wood = Color.Parse("#C98A4E"), Dark = Color.Parse("#7A3F46"), Steel = Color.Parse("#DCE6F5"),
-        Gold = Color.Parse("#FFC93C"), Orange = Color.Parse("#F2883A"),
+    static readonly Color Wood = Color.Parse("#C98A4E"), DarkBrown = Color.Parse("#7A3F46"),
+        Steel = Color.Parse("#DCE6F5"), Gold = Color.Parse("#FFC93C"), Orange = Color.Parse("#F2883A"),
         Red = Color.Parse("#E2503F"), Pink = Color.Parse("#FF8FB5"), Cream = Color.Parse("#FFF0CF"),
         White = Color.Parse("#FFFDF8"), Blue = Color.Parse("#3F7FD8"),
         Green = Color.Parse("#6FBF4F"), Coal = Color.Parse("#4A3B4C");
@@ -55,7 +55,7 @@ static class HouseholdModels
             .Paint(Color.Parse("#FFD84A"), static p => MathF.Abs(p.Y + 0.3f + 0.1f * MathF.Sin(p.X * 9)) - 0.2f)
             .Add(Bone, Steel, Solids.Ellipsoid(new(0, 0.34f, 0), new(0.41f, 0.24f, 0.41f)))
             .Add(Bone, Cream, Solids.Cylinder(new(0, 0.72f, 0), 0.17f, 0.15f, 0.17f, 0.04f))
-            .Paint(Dark, Flat.Circle(0, 0.76f, 0.055f).And(Front)).Build(Anatomy.Rig),
+            .Paint(DarkBrown, Flat.Circle(0, 0.76f, 0.055f).And(Front)).Build(Anatomy.Rig),
         ["turnip"] = static () => Sculpt("Turnip")
             .Add(Bone, Cream, Solids.Ellipsoid(new(0, -0.12f, 0), new(0.64f, 0.54f, 0.6f)))
             .Add(Bone, Cream,
@@ -115,7 +115,7 @@ static class HouseholdModels
                 .OnBothSides()).Add(Bone, Gold, Solids.Ball(new(0, 0, -0.3f), 0.1f)).Build(Anatomy.Rig),
         ["doormat"] = static () => Sculpt("Doormat")
             .Add(Bone, Color.Parse("#B5713C"), Solids.Box(default, new(1, 0.64f, 0.07f), 0.05f))
-            .Paint(Dark, static p => MathF.Abs(MathF.Max(MathF.Abs(p.X) - 0.86f, MathF.Abs(p.Y) - 0.5f)) - 0.04f)
+            .Paint(DarkBrown, static p => MathF.Abs(MathF.Max(MathF.Abs(p.X) - 0.86f, MathF.Abs(p.Y) - 0.5f)) - 0.04f)
             .Paint(Cream, Flat.Oval(0, -0.12f, 0.44f, 0.34f)
                 .Or(Flat.Oval(0.12f, 0.2f, 0.16f, 0.22f).Or(Flat.Oval(0.33f, 0.06f, 0.15f, 0.2f)).OnBothSides()))
                 .Build(Anatomy.Rig),
@@ -140,10 +140,11 @@ static class HouseholdModels
                 .Or(Solids.Ellipsoid(default, new(0.3f, 0.52f, 0.08f)).Turned(default, z: -18)
                     .MovedBy(new(0.16f, 0.64f, 0.1f))))
             .Add(Bone, Gold, Solids.Ellipsoid(new(0, -0.15f, 0), new(0.86f, 0.56f, 0.5f)))
-            .Paint(Dark, static p => p.X > 0.3f || p.Y > 0.5f ? 1
+            .Paint(DarkBrown, static p => p.X > 0.3f || p.Y > 0.5f ? 1
                 : MathF.Abs(MathF.IEEERemainder(p.X + 0.1f, 0.46f)) - 0.1f)
-            .Add(Bone, Dark, Solids.Rope(0.04f, 0.04f, new(0.56f, 0.26f, 0), new(0.66f, 0.56f, 0), new(0.82f, 0.64f, 0))
-                .Or(Solids.Ball(new(0.84f, 0.64f, 0), 0.08f)))
+            .Add(Bone, DarkBrown,
+                Solids.Rope(0.04f, 0.04f, new(0.56f, 0.26f, 0), new(0.66f, 0.56f, 0), new(0.82f, 0.64f, 0))
+                    .Or(Solids.Ball(new(0.84f, 0.64f, 0), 0.08f)))
             .Paint(Color.Ink, Flat.Oval(0.44f, -0.04f, 0.13f, 0.2f).Or(Flat.Oval(0.7f, -0.04f, 0.11f, 0.18f))
                 .Or(Flat.Arc(0.04f, 0.03f, new(0.48f, -0.26f), new(0.68f, -0.26f), 0.07f))
                 .And(Front)).Build(Anatomy.Rig),
@@ -200,15 +201,17 @@ static class HouseholdModels
             .And(static p => -0.4f - p.Y, 0.03f))
         .Paint(White, Flat.Oval(-0.36f, -0.02f, 0.2f, 0.36f, -28).And(Front))
         .Add(Bone, Steel, Solids.Ring(new(0, -0.4f, 0), 0.84f, 0.06f))
-        .Add(Bone, Dark, Solids.Ball(new(0, 0.52f, 0), 0.15f));
+        .Add(Bone, DarkBrown, Solids.Ball(new(0, 0.52f, 0), 0.15f));
 
     /// <summary>Cloth that hangs in waves between two points.</summary>
-    static Solid Wave(float thickness, Vector2 from, Vector2 to, float swing, float lastSwing, float turns) =>
+    static Solid Wave(float thickness, Vector2 from, Vector2 to, float startAmplitude, float endAmplitude,
+        float endAngle) =>
         Solids.Rope(thickness, thickness * 0.75f, [.. Enumerable.Range(0, 41).Select(i =>
         {
             var (position, point) = (i / 40f, Vector2.Lerp(from, to, i / 40f));
-            return new Vector3(point.X, point.Y + float.Lerp(swing, lastSwing, position) * MathF.Sin(position * turns),
-                0.1f * MathF.Cos(position * turns));
+            var amplitude = float.Lerp(startAmplitude, endAmplitude, position);
+            return new Vector3(point.X, point.Y + amplitude * MathF.Sin(position * endAngle),
+                0.1f * MathF.Cos(position * endAngle));
         })]);
 
     /// <summary>Limits a colour to the front side.</summary>

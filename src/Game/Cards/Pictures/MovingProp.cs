@@ -8,22 +8,24 @@ static class MovingProp
 {
     const float Size = 312;
 
-    static readonly SKPoint Center = new(CardArt.Window.MidX, CardArt.Window.MidY - 4);
+    static readonly SKPoint Center = new(CardArt.AreaInFrame.MidX, CardArt.AreaInFrame.MidY - 4);
 
     /// <summary>The motions that the card table can name.</summary>
     public static readonly string[] Motions = ["Fly", "Fall", "Spin", "Burst", "Steam", "Shine"];
 
     public static void Paint(SKCanvas canvas, SKCanvas background, string motion, List<SKImage> props,
-        SKColor light, Random random)
+        SKColor lightColor, Random random)
     {
         var angle = (motion == "Spin" ? random.Next(24, 38) : random.Next(8, 19)) * (random.Next(2) == 0 ? 1 : -1);
-        background.DrawGlow(Center.X, Center.Y, 230, light.Lighten(0.7f), 0.7f);
+        background.DrawGlow(Center.X, Center.Y, 230, lightColor.Lighten(0.7f), 0.7f);
         var direction = motion == "Fall" ? 90 : angle > 0 ? -32 : -148;
         switch (motion)
         {
-            case "Fly" or "Fall": PaintStreaks(background, direction, light, random); break;
-            case "Spin": PaintSpin(background, light, random); break;
-            case "Shine": background.DrawRays(Center.X, Center.Y, 285, light.Lighten(0.85f), 11, 0.8f, 0.1f); break;
+            case "Fly" or "Fall": PaintStreaks(background, direction, lightColor, random); break;
+            case "Spin": PaintSpin(background, lightColor, random); break;
+            case "Shine":
+                background.DrawRays(Center.X, Center.Y, 285, lightColor.Lighten(0.85f), 11, 0.8f, 0.1f);
+                break;
         }
         if (motion == "Burst")
             PaintBurst(canvas, random);
@@ -32,7 +34,7 @@ static class MovingProp
             DrawProp(canvas, props[i], new(Center.X + (i % 2 == 0 ? -118 : 118), Center.Y - 46 + i * 14),
                 Size * 0.62f, -angle * 1.4f);
         if (motion is "Fly" or "Fall")
-            PaintTrail(background, props[0], direction, angle, light);
+            PaintTrail(background, props[0], direction, angle, lightColor);
         DrawProp(canvas, props[0], Center, props.Count > 1 ? Size * 0.88f : Size, angle);
         if (motion == "Steam")
             PaintSteam(canvas, random);

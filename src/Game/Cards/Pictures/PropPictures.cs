@@ -14,7 +14,7 @@ static class PropPictures
     static readonly Dictionary<string, SKImage> Pictures = [];
 
     /// <summary>
-    /// The name is an emoji, an icon, or "*" followed by the name of a model. Only icons use the colour.
+    /// The name is an emoji, the name of an icon, or "*" followed by the name of a model. Only icons use the colour.
     /// </summary>
     public static SKImage Get(string name, string color)
     {

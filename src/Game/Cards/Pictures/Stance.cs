@@ -196,15 +196,15 @@ sealed record Stance(Pose Pose, params PropPosition[] PropPositions)
         new PropPosition(GetOppositeBone(prop.Bone), prop.Offset * new Vector3(-1, 1, 1), prop.Size, -prop.Angle))])
     { EnlargedBone = GetOppositeBone(EnlargedBone), KeepsPropOnRight = KeepsPropOnRight };
 
-    static Stance CreateWithPropOnRight(Pose pose, (string, Vector3)[] bones, params PropPosition[] props)
+    static Stance CreateWithPropOnRight(Pose pose, (string, Vector3)[] boneAngles, params PropPosition[] props)
     {
-        var stance = Create(pose, bones, props) with { KeepsPropOnRight = true };
+        var stance = Create(pose, boneAngles, props) with { KeepsPropOnRight = true };
         // Positive x is the creature's right side, which is on the left in the picture.
         return props[0].Offset.X > 0 ? stance.Mirrored() : stance;
     }
 
-    static Stance Create(Pose pose, (string, Vector3)[] bones, params PropPosition[] props) =>
-        new(pose with { BoneAngles = Pose.CreateBoneAngles(bones) }, props);
+    static Stance Create(Pose pose, (string, Vector3)[] boneAngles, params PropPosition[] props) =>
+        new(pose with { BoneAngles = Pose.CreateBoneAngles(boneAngles) }, props);
 
     static string GetOppositeBone(string bone) =>
         bone.StartsWith("Right", StringComparison.Ordinal) ? "Left" + bone[5..]

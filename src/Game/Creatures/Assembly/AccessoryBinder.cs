@@ -30,7 +30,7 @@ public sealed class AccessoryBinder : Component
         }
     }
 
-    /// <summary>Connects all meshes to this skeleton, and removes the skeletons that they had before.</summary>
+    /// <summary>Connects all meshes to the creature's skeleton, and removes the skeletons they came with.</summary>
     public void RemapBonesWithCleanup()
     {
         foreach (var renderer in SkinnedMeshes)

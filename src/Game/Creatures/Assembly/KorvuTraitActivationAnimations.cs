@@ -1,8 +1,8 @@
 namespace Korvu.Game.Creatures.Assembly;
 
 /// <summary>
-/// The animation, its variants and the areas of the game in which a facial expression is allowed. Empty lists and the
-/// type None allow everything.
+/// When a creature may show a facial expression: during which animation, in which variants of it, and in which areas
+/// of the game. Empty lists and the type None allow everything.
 /// </summary>
 public sealed class KorvuTraitActivationAnimations
 {

@@ -60,11 +60,11 @@ public sealed class KorvuTraitBuilder_ParticleController : KorvuTraitBuilderBase
                 }
                 yield return null;
             }
-            if (ChooseRandomly(data) is { } chosen)
+            if (FindTriggeredEntry(data) is { } triggered)
             {
                 SetParticlesActive(data, true);
                 secondsToShow =
-                    float.Lerp(chosen.activeDuration.X, chosen.activeDuration.Y, Random.Shared.NextSingle());
+                    float.Lerp(triggered.activeDuration.X, triggered.activeDuration.Y, Random.Shared.NextSingle());
             }
             if (secondsToShow == 0)
             {
@@ -75,12 +75,12 @@ public sealed class KorvuTraitBuilder_ParticleController : KorvuTraitBuilderBase
         }
     }
 
-    ParticleTraitAnimationData? ChooseRandomly(ParticleTraitData data)
+    ParticleTraitAnimationData? FindTriggeredEntry(ParticleTraitData data)
     {
-        var roll = Random.Shared.NextSingle();
+        var randomNumber = Random.Shared.NextSingle();
         var controller = builderController.controller;
         return data.animationData.Find(entry => entry.allAllowedAreas.Contains(controller.korvuArea)
-            && entry.activeChance >= roll
+            && entry.activeChance >= randomNumber
             && entry.animationActivation == controller.korvuAnimationController.currentState);
     }
 

@@ -117,7 +117,7 @@ public static class AccessoryModels
             Vector3 canopyCenter = new(-0.62f, 1.86f, -0.62f);
             var dome = Ellipsoid(default, new(0.66f, 0.42f, 0.66f)).And(p => -p.Y, 0.02f)
                 .Without(Ellipsoid(new(0, -0.08f, 0), new(0.57f, 0.36f, 0.57f)), 0.02f);
-            Solid TiltUmbrella(Solid body) => body.Turned(default, x: 28, z: 24).MovedBy(canopyCenter);
+            Solid TiltUmbrella(Solid part) => part.Turned(default, x: 28, z: 24).MovedBy(canopyCenter);
             return [new Sculpture("Umbrella", 0.032f).Add("Back", canopy, TiltUmbrella(dome))
                 .Paint(stripe,
                     TiltUmbrella(p => MathF.Sin(MathF.Atan2(p.X, p.Z) * 4) * 0.1f * MathF.Sqrt(p.X * p.X + p.Z * p.Z))),
@@ -168,9 +168,10 @@ public static class AccessoryModels
     /// <summary>A band of cloth around the neck.</summary>
     static Solid NeckCloth(float radius, float halfHeight) => p =>
     {
-        var q = Vector2.Abs(new Vector2(MathF.Sqrt(p.X * p.X + p.Z * p.Z) - radius, p.Y))
+        var edgeDistance = Vector2.Abs(new Vector2(MathF.Sqrt(p.X * p.X + p.Z * p.Z) - radius, p.Y))
             - new Vector2(0.012f, halfHeight - 0.05f);
-        return Vector2.Max(q, Vector2.Zero).Length() + MathF.Min(MathF.Max(q.X, q.Y), 0) - 0.05f;
+        return Vector2.Max(edgeDistance, Vector2.Zero).Length()
+            + MathF.Min(MathF.Max(edgeDistance.X, edgeDistance.Y), 0) - 0.05f;
     };
 
     static Sculpture Wing(string side)

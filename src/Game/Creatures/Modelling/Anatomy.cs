@@ -104,7 +104,7 @@ public static class Anatomy
         .. Pair("Foot", Foot, 0.06f),
     ];
 
-    /// <summary>Moves clothes with the body below them.</summary>
+    /// <summary>For clothes that move with every part of the body.</summary>
     public static BoneWeights BodyWeights { get; } = CreateWeights(_ => true);
 
     /// <summary>
@@ -128,7 +128,6 @@ public static class Anatomy
         CreateWeights(bone => !bone.EndsWith("Forearm", StringComparison.Ordinal)
             && !bone.EndsWith("Paw", StringComparison.Ordinal), softness: 0.45f);
 
-    /// <summary>The whole body without the head.</summary>
     public static Solid BodyWithoutHead { get; } = BodyParts.Where(part => part.Bone != "Head")
         .Aggregate((Solid)(_ => 9), (body, part) => part.Blend == 0 ? part.Shape : body.Or(part.Shape, part.Blend));
 

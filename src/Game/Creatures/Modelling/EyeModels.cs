@@ -24,8 +24,8 @@ public static class EyeModels
         {
             Shape = Oval(0, 0, 0.27f, 0.3f), PupilSize = 1.35f, PupilOffset = new(-0.005f, 0.01f),
             Brow = Line(0.045f, 0.025f, new(-0.09f, 0.23f), new(0.07f, 0.17f)),
-            DrawOnPupil = (eye, center) =>
-                eye.Paint(Parse("#7A4A3A"), Oval(center.X, center.Y - 0.075f, 0.13f, 0.1f)
+            DrawOnPupil = (pupil, center) =>
+                pupil.Paint(Parse("#7A4A3A"), Oval(center.X, center.Y - 0.075f, 0.13f, 0.1f)
                         .And(Oval(center.X, center.Y, 0.15f, 0.21f)))
                     .Paint(White, Circle(center.X + 0.045f, center.Y + 0.02f, 0.018f)),
         }.AddBoth(Parse("#4A2F33")).Build(),
@@ -39,10 +39,11 @@ public static class EyeModels
         ["Wink"] = () =>
         {
             var eyes = new EyePair { Brow = FriendlyBrow, PupilSize = 1.05f }.AddEye("Right", Parse("#E8852F"));
-            var left = new Vector2(Anatomy.Rig["LeftEye"].X, Anatomy.Rig["LeftEye"].Y);
-            var lid = Arc(0.045f, 0.02f, left + new Vector2(-0.12f, -0.03f), left + new Vector2(0.12f, -0.03f), -0.1f);
-            var lash = Line(0.03f, 0.015f, left + new Vector2(-0.1f, -0.01f), left + new Vector2(-0.16f, 0.03f));
-            return eyes.Add(HeadDrawing.Create("LeftEye", left, new(0.4f, 0.4f)).Paint(Ink, lid)
+            var center = new Vector2(Anatomy.Rig["LeftEye"].X, Anatomy.Rig["LeftEye"].Y);
+            var lid = Arc(0.045f, 0.02f, center + new Vector2(-0.12f, -0.03f), center + new Vector2(0.12f, -0.03f),
+                -0.1f);
+            var lash = Line(0.03f, 0.015f, center + new Vector2(-0.1f, -0.01f), center + new Vector2(-0.16f, 0.03f));
+            return eyes.Add(HeadDrawing.Create("LeftEye", center, new(0.4f, 0.4f)).Paint(Ink, lid)
                 .Paint(Ink, lash)).Build();
         },
 
@@ -70,7 +71,7 @@ public static class EyeModels
         ["Starry"] = () => new EyePair
         {
             Shape = Oval(0, 0, 0.26f, 0.31f), PupilSize = 1.25f, Brow = FriendlyBrow, HasHighlights = false,
-            DrawOnPupil = (eye, center) => eye
+            DrawOnPupil = (pupil, center) => pupil
                 .Paint(Parse("#FFD94A"), Star(center.X, center.Y + 0.005f, 0.085f, innerRatio: 0.5f))
                 .Paint(White, Circle(center.X - 0.045f, center.Y + 0.065f, 0.018f)),
         }.AddBoth(Parse("#7A52D6")).Build(),
@@ -80,7 +81,7 @@ public static class EyeModels
         ["Hypno"] = () => new EyePair
         {
             Shape = Circle(0, 0, 0.14f), PupilSize = 0.01f, HasHighlights = false, Brow = FriendlyBrow,
-            DrawOnPupil = (eye, center) => eye.Paint(Parse("#8A3FD1"), p => Spiral(p, center)),
+            DrawOnPupil = (pupil, center) => pupil.Paint(Parse("#8A3FD1"), p => Spiral(p, center)),
         }.AddBoth(Parse("#8A3FD1")).Build(),
 
         ["OddPair"] = () => new EyePair { Brow = FriendlyBrow }.AddEye("Right", Parse("#3FA9F5"), 1.12f)

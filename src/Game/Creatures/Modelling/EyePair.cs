@@ -52,18 +52,19 @@ public sealed class EyePair
         DrawOnEye?.Invoke(eye, center);
 
         var pupilOffset = new Vector2(side == "Right" ? PupilOffset.X : -PupilOffset.X, PupilOffset.Y);
-        var pupil = center + pupilOffset;
+        var pupilCenter = center + pupilOffset;
         var scale = PupilSize * size;
         var visibleArea = openEye.GrownBy(-0.004f);
         var pupilDrawing = Draw(side + "Pupil", center, 0.4f, 0.014f)
-            .Paint(iris, Oval(pupil.X, pupil.Y, 0.165f * scale, 0.225f * scale).And(visibleArea))
-            .Paint(Color.Ink, Oval(pupil.X, pupil.Y, 0.115f * scale, 0.165f * scale).And(visibleArea));
-        DrawOnPupil?.Invoke(pupilDrawing, pupil);
+            .Paint(iris, Oval(pupilCenter.X, pupilCenter.Y, 0.165f * scale, 0.225f * scale).And(visibleArea))
+            .Paint(Color.Ink, Oval(pupilCenter.X, pupilCenter.Y, 0.115f * scale, 0.165f * scale).And(visibleArea));
+        DrawOnPupil?.Invoke(pupilDrawing, pupilCenter);
         if (HasHighlights)
             pupilDrawing.Paint(Color.White,
-                Circle(pupil.X - 0.03f * scale, pupil.Y + 0.055f * scale, 0.033f * scale).And(visibleArea))
+                Circle(pupilCenter.X - 0.03f * scale, pupilCenter.Y + 0.055f * scale, 0.033f * scale).And(visibleArea))
                 .Paint(Color.White,
-                    Circle(pupil.X + 0.03f * scale, pupil.Y - 0.045f * scale, 0.021f * scale).And(visibleArea));
+                    Circle(pupilCenter.X + 0.03f * scale, pupilCenter.Y - 0.045f * scale, 0.021f * scale)
+                        .And(visibleArea));
 
         if (Brow is not null)
             Draw(side + "Brow", center + new Vector2(0, 0.2f), 0.4f, 0.016f)

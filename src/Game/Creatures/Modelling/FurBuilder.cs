@@ -9,16 +9,16 @@ public sealed class FurBuilder
     static readonly Color NoseColor = Color.Parse("#33202F"), BlushColor = Color.Parse("#FF5C73"),
         PawPadColor = Color.Parse("#F59AA4");
 
-    readonly Color coat;
+    readonly Color coatColor;
 
     public FurBuilder(string name, Color coatColor, Color lightColor, float cellSize = 0.032f)
     {
-        this.coat = coatColor;
+        this.coatColor = coatColor;
         LightColor = lightColor;
         // Only the paws have ink outlines inside the silhouette. Everything else has soft shading.
         Body = new Sculpture(name, cellSize)
         {
-            Softness = Anatomy.Softness, AreaWithoutOutline = static p => -OutlinedPaws(p),
+            BoneSoftness = Anatomy.Softness, AreaWithoutOutline = static p => -OutlinedPaws(p),
         };
         foreach (var (bone, shape, blend) in Anatomy.BodyParts)
             Body.Add(bone, coatColor, shape, blend);
@@ -50,7 +50,7 @@ public sealed class FurBuilder
     public FurBuilder LightEyePatches(Color color) =>
         Paint(color, Anatomy.OnFront(Flat.Oval(0.25f, 1.47f, 0.4f, 0.54f, 12).OnBothSides()));
 
-    public FurBuilder EyeDots(Color color) =>
+    public FurBuilder BrowDots(Color color) =>
         Paint(color, Anatomy.OnFront(Flat.Oval(0.2f, 1.66f, 0.15f, 0.1f, 15).OnBothSides()));
 
     public FurBuilder Paint(Color color, Solid region)
@@ -72,7 +72,7 @@ public sealed class FurBuilder
         var ear = Ear(root, top, width);
         // The lower and the upper half of an ear overlap, so that there is no visible seam.
         AddEar("Ear", ear.And(BehindPlane(Vector3.Lerp(root, top, 0.65f), top - root)));
-        AddPair("EarTip", coat, ear.Without(BehindPlane(Vector3.Lerp(root, top, 0.35f), top - root)), 0);
+        AddPair("EarTip", coatColor, ear.Without(BehindPlane(Vector3.Lerp(root, top, 0.35f), top - root)), 0);
         if (tip is { } color)
             Body.Paint(color, BehindPlane(Vector3.Lerp(root, top, 0.6f), root - top)
                 .And(p => 1.7f - p.Y).OnBothSides());
@@ -103,8 +103,8 @@ public sealed class FurBuilder
     /// <summary>A tail that follows a path of three or four points.</summary>
     public FurBuilder Tail(Color tip, float rootRadius, float middleRadius, float endRadius, params Vector3[] path)
     {
-        AddTail("Tail", coat, Capsule(path[0], path[1], rootRadius, middleRadius));
-        AddTail("TailMid", coat, Capsule(path[1], path[2], middleRadius, endRadius));
+        AddTail("Tail", coatColor, Capsule(path[0], path[1], rootRadius, middleRadius));
+        AddTail("TailMid", coatColor, Capsule(path[1], path[2], middleRadius, endRadius));
         AddTail("TailTip", tip,
             path.Length == 3 ? Ball(path[2], endRadius) : Capsule(path[2], path[3], endRadius, endRadius * 0.5f));
         return this;
@@ -136,7 +136,7 @@ public sealed class FurBuilder
     public Sculpture Build()
     {
         var palm = Anatomy.Palm;
-        Body.Paint(Color.Lerp(coat, PawPadColor, 0.75f),
+        Body.Paint(Color.Lerp(coatColor, PawPadColor, 0.75f),
             Any(Ellipsoid(palm + new Vector3(0.01f, 0.01f, 0.15f), new(0.065f, 0.055f, 0.06f)),
                 Ellipsoid(new(0.2f, 0, 0.06f), new(0.09f, 0.03f, 0.1f))).OnBothSides());
         Body.Tint(BlushColor, p => p.Z < 0 ? 0 : 0.62f * Math.Clamp(-Blush(p) * 14, 0, 1));
@@ -162,7 +162,7 @@ public sealed class FurBuilder
     static Solid Ear(Vector3 root, Vector3 top, float width) =>
         Capsule(root, top, width, 0.06f).Stretched(root, new(1, 1, 0.55f));
 
-    void AddEar(string bone, Solid ear) => AddPair(bone, coat, ear, 0.03f);
+    void AddEar(string bone, Solid ear) => AddPair(bone, coatColor, ear, 0.03f);
 
     void AddTail(string bone, Color color, Solid piece) => Body.Add(bone, color, piece, 0.05f);
 }

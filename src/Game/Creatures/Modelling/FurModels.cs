@@ -14,7 +14,7 @@ public static class FurModels
 
         ["Cocoa"] = () => new FurBuilder("Cocoa", Parse("#7C4B3A"), Parse("#D99B66"))
             .HangingEars(0.52f, 0.16f, Parse("#5C342D")).ThinTail(Parse("#7C4B3A"))
-            .Belly().LightEyePatches(Parse("#9C644C")).EyeDots(Parse("#D99B66")).Socks(Parse("#D99B66")).Build(),
+            .Belly().LightEyePatches(Parse("#9C644C")).BrowDots(Parse("#D99B66")).Socks(Parse("#D99B66")).Build(),
 
         ["Snow"] = () => new FurBuilder("Snow", Parse("#F4F7FC"), Parse("#FFFFFF"))
             .PointedEars(0.26f, 0.17f, 0.08f, Parse("#F7B9C4")).CheekTufts(Parse("#F4F7FC"), 1.2f)

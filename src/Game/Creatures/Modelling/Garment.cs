@@ -72,7 +72,7 @@ public sealed class Garment(string name, float cellSize = 0.028f)
     public Garment Belt(Color color)
     {
         Band(color, 0.52f, 0.05f);
-        separatePieces.Add(new Sculpture("Knot", 0.017f) { Softness = 0.08f }
+        separatePieces.Add(new Sculpture("Knot", 0.017f) { BoneSoftness = 0.08f }
             .Add("Knot", color, Box(new(0, 0.52f, 0.4f), new(0.062f, 0.058f, 0.045f), 0.035f))
             .Add("RightSash", color, Strip(new(0.02f, 0.5f, 0.4f), new(0.15f, 0.24f, 0.4f), 0.03f, 0.062f), 0.015f)
             .Add("LeftSash", color, Strip(new(-0.02f, 0.5f, 0.405f), new(-0.13f, 0.2f, 0.41f), 0.03f, 0.058f), 0.015f));

@@ -32,9 +32,9 @@ public static class HeadwearModels
             return [CreateSculpture(0.029f)
                 .Add(Hat, straw, Cylinder(new(0, 1.94f, -0.02f), 0.74f, 0.1f, 0.17f, 0.035f)
                     .Turned(new(0, 1.8f, 0), x: -6))
-                .Paint(Parse("#D49A3E"), p => MathF.Abs(Radius(p) - 0.6f) - 0.02f)
-                .Paint(Parse("#D49A3E"), p => MathF.Abs(Radius(p) - 0.46f) - 0.015f)
-                .Paint(Red, p => MathF.Abs(Radius(p) - 0.3f) - 0.045f)];
+                .Paint(Parse("#D49A3E"), p => MathF.Abs(DistanceFromAxis(p) - 0.6f) - 0.02f)
+                .Paint(Parse("#D49A3E"), p => MathF.Abs(DistanceFromAxis(p) - 0.46f) - 0.015f)
+                .Paint(Red, p => MathF.Abs(DistanceFromAxis(p) - 0.3f) - 0.045f)];
         },
 
         ["FlowerCrown"] = FlowerCrown,
@@ -98,7 +98,7 @@ public static class HeadwearModels
             CreateSculpture().Add(Hat, Dusk, Cylinder(new(0, 2.12f, -0.02f), 0.3f, 0.35f, 0.25f, 0.04f))
                 .Add(Hat, Dusk, Cylinder(new(0, 1.89f, -0.02f), 0.52f, 0.5f, 0.035f, 0.03f), 0.03f)
                 .Paint(Parse("#B04BD1"), p => MathF.Abs(p.Y - 1.985f) - 0.055f)
-                .Paint(Parse("#6A5E8C"), p => p.Y > 2.2f && Radius(p) < 0.25f ? -1 : 1),
+                .Paint(Parse("#6A5E8C"), p => p.Y > 2.2f && DistanceFromAxis(p) < 0.25f ? -1 : 1),
         ],
 
         ["Horns"] = () => [CreateSculpture()
@@ -142,7 +142,7 @@ public static class HeadwearModels
         return MathF.Sqrt(outwards * outwards + up * up) - thickness;
     };
 
-    static float Radius(Vector3 p) => MathF.Sqrt(p.X * p.X + (p.Z + 0.02f) * (p.Z + 0.02f));
+    static float DistanceFromAxis(Vector3 p) => MathF.Sqrt(p.X * p.X + (p.Z + 0.02f) * (p.Z + 0.02f));
 
     static Sculpture Beanie()
     {
@@ -167,12 +167,12 @@ public static class HeadwearModels
             var (sine, cosine) = MathF.SinCos((i + 0.5f) * MathF.Tau / flowerColors.Length);
             Vector3 outwards = new(sine, 0.35f, cosine),
                 middle = new(0.45f * sine, 1.81f - cosine * 0.045f, 0.42f * cosine),
-                along = new(cosine, 0, -sine);
+                alongCrown = new(cosine, 0, -sine);
             for (var petal = 0; petal < 5; petal++)
             {
                 var (up, side) = MathF.SinCos(petal * MathF.Tau / 5);
                 crown.Add(Hat, flowerColors[i],
-                    Ball(middle + along * side * 0.06f + Vector3.UnitY * up * 0.06f + outwards * 0.02f, 0.046f));
+                    Ball(middle + alongCrown * side * 0.06f + Vector3.UnitY * up * 0.06f + outwards * 0.02f, 0.046f));
             }
             crown.Add(Hat, flowerColors[i] == flowerColors[2] ? Linen : Gold, Ball(middle + outwards * 0.055f, 0.035f));
         }

@@ -17,14 +17,13 @@ static class Moods
         Tear = Parse("#8FDCFA");
 
     /// <summary>
-    /// The models by the names of the moods. There are additional ones for creatures with a visor, whose names end in
-    /// "Cyber".
+    /// The models by the names of the moods. A name that ends in "Cyber" is for creatures with a visor.
     /// </summary>
     public static readonly Dictionary<string, Func<IModelPart[]>> All = new(Enum.GetValues<Mood>()
         .Where(mood => mood != Mood.None)
         .SelectMany(mood => (KeyValuePair<string, Func<IModelPart[]>>[])
-            [new(mood.ToString(), () => [EyeDrawing(mood), Mouth(mood)]),
-                new(mood + " Cyber", () => [VisorDrawing(mood), Mouth(mood)])]));
+            [new(mood.ToString(), () => [EyeDrawing(mood), MouthDrawing(mood)]),
+                new(mood + " Cyber", () => [VisorDrawing(mood), MouthDrawing(mood)])]));
 
     static Drawing EyeDrawing(Mood mood)
     {
@@ -55,10 +54,10 @@ static class Moods
             .GrownBy(0.008f),
     }).OnBothSides();
 
-    static Solid TearDrop(float grow) => Circle(0.31f, 1.21f, 0.04f)
-        .Or(Polygon(new(0.272f, 1.22f), new(0.348f, 1.22f), new(0.3f, 1.31f))).GrownBy(grow).OnBothSides();
+    static Solid TearDrop(float outlineWidth) => Circle(0.31f, 1.21f, 0.04f)
+        .Or(Polygon(new(0.272f, 1.22f), new(0.348f, 1.22f), new(0.3f, 1.31f))).GrownBy(outlineWidth).OnBothSides();
 
-    static Drawing Mouth(Mood mood)
+    static Drawing MouthDrawing(Mood mood)
     {
         var mouth = HeadDrawing.Create(Head, new(0, 1.15f), new(0.52f, 0.36f), 0.022f, 0.016f);
         var (shape, tongueY) = mood switch

@@ -71,7 +71,7 @@ public static class MouthModels
         ["Whiskers"] = () =>
         [
             Mouth().Paint(Ink, Smile),
-            new Sculpture("Moustache", 0.021f) { Softness = 0.2f }
+            new Sculpture("Moustache", 0.021f) { BoneSoftness = 0.2f }
                 .Add("Head", Parse("#FBF7F0"),
                     Rope(0.095f, 0.026f, new(0.04f, 1.255f, 0.64f), new(0.13f, 1.24f, 0.635f),
                         new(0.22f, 1.205f, 0.615f), new(0.31f, 1.172f, 0.58f), new(0.39f, 1.17f, 0.535f),
@@ -106,7 +106,7 @@ public static class MouthModels
         [
             Mouth().Paint(Ink, OpenSmileOutline).Paint(Parse("#FF8A2A"), OpenSmile),
             // The flame goes to one side, so that it does not cover the face.
-            new Sculpture("Flame", 0.021f) { Softness = 0.3f }
+            new Sculpture("Flame", 0.021f) { BoneSoftness = 0.3f }
                 .Add("Tongue", Parse("#FF6A2A"),
                     Capsule(new(-0.05f, 1.14f, 0.58f), new(-0.32f, 1.07f, 0.8f), 0.04f, 0.115f))
                 .Add("Tongue", Parse("#FF6A2A"),
@@ -122,10 +122,11 @@ public static class MouthModels
 
     static Drawing Mouth() => HeadDrawing.Create("Mouth", new(0, 1.19f), new(0.5f, 0.34f), 0.01f, 0.016f);
 
-    static Solid Teeth(float grow) => Box(new(0, 1.17f, 0), new(0.155f + grow, 0.06f + grow, 9), 0.045f + grow);
+    static Solid Teeth(float outlineWidth) =>
+        Box(new(0, 1.17f, 0), new(0.155f + outlineWidth, 0.06f + outlineWidth, 9), 0.045f + outlineWidth);
 
-    static Solid Fang(float grow) =>
-        Polygon(new(0.06f, 1.215f), new(0.125f, 1.21f), new(0.095f, 1.12f)).GrownBy(grow).OnBothSides();
+    static Solid Fang(float outlineWidth) =>
+        Polygon(new(0.06f, 1.215f), new(0.125f, 1.21f), new(0.095f, 1.12f)).GrownBy(outlineWidth).OnBothSides();
 
     static Sculpture MusicalNote()
     {

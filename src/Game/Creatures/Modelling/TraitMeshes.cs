@@ -51,13 +51,13 @@ public static class TraitMeshes
 
     static Mesh Create(string category, string value)
     {
-        var pieces = CreateParts(category, value);
+        var parts = CreateParts(category, value);
         // Nobody sees what is inside the body, so it is removed. Clothes stay complete, because moving arms reveal
         // hidden parts of them.
         if (category is AttributeTraits.Mouth or AttributeTraits.Headwear or AttributeTraits.Accessory)
-            foreach (var sculpture in pieces.OfType<Sculpture>())
+            foreach (var sculpture in parts.OfType<Sculpture>())
                 sculpture.CoveredBy = Anatomy.Body;
-        return Model.Join(category + " " + value, Anatomy.Rig, pieces);
+        return Model.Join(category + " " + value, Anatomy.Rig, parts);
     }
 
     static IModelPart[] CreateParts(string category, string value) => category switch

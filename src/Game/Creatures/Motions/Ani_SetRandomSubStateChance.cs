@@ -7,7 +7,7 @@ public sealed class Ani_SetRandomSubStateChance : StateBehaviour
 {
     const int NoOverride = -1;
 
-    /// <summary>Replaces livelier variants during a match, so that they do not distract the player.</summary>
+    /// <summary>Shown during a match instead of livelier variants, which would distract the player.</summary>
     const int CalmVariant = 5;
 
     public List<RandomSubStateData> allSubStateChances = [];

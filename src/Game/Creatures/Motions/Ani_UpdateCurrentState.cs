@@ -9,7 +9,7 @@ public sealed class Ani_UpdateCurrentState : StateBehaviour
     public int stateID;
     public KorvuAnimationController? animationController;
 
-    public override void OnEnter(Animator animator, AnimatorState entered, int layer)
+    public override void OnEnter(Animator animator, AnimatorState enteredState, int layer)
     {
         animationController ??= animator.Object.GetInParents<KorvuAnimationController>();
         animationController?.ChangeState(state, stateID);

@@ -30,7 +30,9 @@ static class ClipExtensions
         clip.Rotate("Right" + bone, Multiply(keys, new Vector3(factor)))
             .Rotate("Left" + bone, Multiply(keys, new Vector3(factor, -factor, -factor)));
 
-    /// <summary>Stretches the creature (above 1) or squashes it (below 1) without changing its volume.</summary>
+    /// <summary>
+    /// A height above 1 stretches the creature, and one below 1 squashes it. Its volume stays the same.
+    /// </summary>
     public static AnimationClip Squash(this AnimationClip clip, params ReadOnlySpan<(float Time, float Height)> keys)
     {
         var (stretch, move) = (new (float, Vector3)[keys.Length], new (float, Vector3)[keys.Length]);
@@ -63,21 +65,21 @@ static class ClipExtensions
         clip.Rotate("Hips", ToVectors(keys, Vector3.UnitY));
 
     /// <summary>Wags the tail from side to side.</summary>
-    public static AnimationClip Wag(this AnimationClip clip, float degrees, int times)
+    public static AnimationClip Wag(this AnimationClip clip, float degrees, int wagCount)
     {
-        var keys = new (float, Vector3)[times * 2 + 1];
+        var keys = new (float, Vector3)[wagCount * 2 + 1];
         for (var i = 0; i < keys.Length; i++)
             keys[i] = (clip.Length * i / (keys.Length - 1), new(0, i % 2 == 0 ? degrees : -degrees, 0));
         return clip.Rotate("Tail", keys);
     }
 
-    public static AnimationClip Blink(this AnimationClip clip, params ReadOnlySpan<float> times)
+    public static AnimationClip Blink(this AnimationClip clip, params ReadOnlySpan<float> startTimes)
     {
-        Span<(float, float)> keys = stackalloc (float, float)[times.Length * 4 + 1];
+        Span<(float, float)> keys = stackalloc (float, float)[startTimes.Length * 4 + 1];
         keys[0] = (0, 1);
-        for (var i = 0; i < times.Length; i++)
+        for (var i = 0; i < startTimes.Length; i++)
         {
-            var start = times[i];
+            var start = startTimes[i];
             (keys[i * 4 + 1], keys[i * 4 + 2], keys[i * 4 + 3], keys[i * 4 + 4]) =
                 ((start, 1), (start + 0.05f, 0), (start + 0.11f, 0), (start + 0.17f, 1));
         }
@@ -92,10 +94,10 @@ static class ClipExtensions
         var (eyes, lids) = (new List<(float, Vector3)>(), new List<(float, Vector3)>());
         for (var i = 0; i < keys.Length; i++)
         {
-            var (time, open) = keys[i];
-            if (open > 0)
+            var (time, openness) = keys[i];
+            if (openness > 0)
             {
-                Add(time, new(1, open, 1), 1);
+                Add(time, new(1, openness, 1), 1);
                 continue;
             }
             if (i > 0 && keys[i - 1].Openness > 0)
@@ -108,10 +110,10 @@ static class ClipExtensions
             clip.Scale(side + "Eye", [.. eyes]).Scale(side + "Lid", [.. lids]);
         return clip;
 
-        void Add(float time, Vector3 eye, float lid)
+        void Add(float time, Vector3 eyeScale, float lidScale)
         {
-            eyes.Add((time, eye));
-            lids.Add((time, new(lid)));
+            eyes.Add((time, eyeScale));
+            lids.Add((time, new(lidScale)));
         }
     }
 

@@ -225,12 +225,12 @@ static class Clips
         .Rotate("Head", (0, default), (0.9f, new(2, 7, 5)), (2.7f, new(2, -7, -5)), (3.6f, default))
         .Wag(14, 2).Blink(1.1f, 3);
 
-    static AnimationClip Flinch(string name, float turn, float back, float tilt) =>
+    static AnimationClip Flinch(string name, float turn, float lean, float tilt) =>
         new AnimationClip(name, 0.6f).Stance()
-            .Rotate("Chest", (0, default), (0.05f, new(back, turn, tilt)), (0.13f, new(back, turn, tilt)),
-            (0.3f, new(-back * 0.35f, -turn * 0.3f, -tilt * 0.3f)), (0.6f, default))
-            .Rotate("Head", (0, default), (0.06f, new(back, turn, tilt)), (0.14f, new(back, turn, tilt)),
-            (0.32f, new(-back * 0.4f, 0, 0)), (0.6f, default))
+            .Rotate("Chest", (0, default), (0.05f, new(lean, turn, tilt)), (0.13f, new(lean, turn, tilt)),
+            (0.3f, new(-lean * 0.35f, -turn * 0.3f, -tilt * 0.3f)), (0.6f, default))
+            .Rotate("Head", (0, default), (0.06f, new(lean, turn, tilt)), (0.14f, new(lean, turn, tilt)),
+            (0.32f, new(-lean * 0.4f, 0, 0)), (0.6f, default))
             .Squash((0, 1), (0.05f, 0.92f), (0.13f, 0.92f), (0.24f, 1.03f), (0.6f, 1))
             .Smear((0, 1), (0.04f, 1.22f), (0.11f, 1.12f), (0.17f, 1))
             .Lunge((0, 0), (0.05f, -0.1f), (0.14f, -0.12f), (0.6f, 0)).Blink(0.4f).Wag(4, 1);

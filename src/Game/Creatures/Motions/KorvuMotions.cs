@@ -100,8 +100,9 @@ public static class KorvuMotions
         void AddIdleVariants()
         {
             // When the animator enters this state, it chooses the next variant.
-            var choice = AddState("Idle Choice", Clips.Idle, Idle).AddBehaviour<Ani_SetRandomSubStateChance>(random =>
-                random.allSubStateChances = [new(1, 39), new(2, 69), new(3, 100)]);
+            var choice = AddState("Idle Choice", Clips.Idle, Idle)
+                .AddBehaviour<Ani_SetRandomSubStateChance>(behaviour =>
+                    behaviour.allSubStateChances = [new(1, 39), new(2, 69), new(3, 100)]);
             body.AnyState.AddTransition(choice).OnTrigger(Idle + TriggerPrefix);
             idle.AddTransition(choice, 0).AfterClip(2);
             (int, AnimationClip, (float, Mood)[]?)[] variants =

@@ -16,7 +16,7 @@ static class ChestModel
     /// <summary>The lid turns around this point, which is also the origin of its mesh.</summary>
     public static readonly Vector3 Hinge = new(0, 0.62f, 0.42f);
 
-    static readonly (string Wood, string Grooves, string Bands, string Lock)[] Looks =
+    static readonly (string Wood, string Grooves, string Bands, string Lock)[] ColorsByRarity =
     [
         ("#C07B45", "#8E5236", "#8C8093", "#E7DDE2"),
         ("#7E9BBE", "#52688F", "#D9E4EE", "#F2B441"),
@@ -26,10 +26,11 @@ static class ChestModel
 
     static readonly ConcurrentDictionary<string, Lazy<Mesh>> Meshes = new();
 
-    public static Mesh GetBox(ChestRarityEnum rarity) => Get($"Chest {rarity}", () => CreateBox(Looks[(int)rarity]));
+    public static Mesh GetBox(ChestRarityEnum rarity) =>
+        Get($"Chest {rarity}", () => CreateBox(ColorsByRarity[(int)rarity]));
 
     public static Mesh GetLid(ChestRarityEnum rarity) =>
-        Get($"Chest Lid {rarity}", () => CreateLid(Looks[(int)rarity]));
+        Get($"Chest Lid {rarity}", () => CreateLid(ColorsByRarity[(int)rarity]));
 
     /// <summary>Creates the meshes of a chest on other threads before they are needed.</summary>
     public static Task Prepare(ChestRarityEnum rarity) =>
@@ -40,22 +41,22 @@ static class ChestModel
 
     /// <summary>The whole chest as a single mesh, for pictures.</summary>
     public static Mesh GetWholeChest(ChestRarityEnum rarity, bool isOpen) =>
-        AddLid(AddBox(new("Chest", 0.016f), Looks[(int)rarity]), Looks[(int)rarity],
+        AddLid(AddBox(new("Chest", 0.016f), ColorsByRarity[(int)rarity]), ColorsByRarity[(int)rarity],
             part => part.Turned(Hinge, x: isOpen ? 34 : 0)).Build(Anatomy.Rig);
 
-    static Mesh CreateBox((string, string, string, string) look) =>
-        AddBox(new("Chest", 0.02f), look).Build(Anatomy.Rig);
+    static Mesh CreateBox((string, string, string, string) colors) =>
+        AddBox(new("Chest", 0.02f), colors).Build(Anatomy.Rig);
 
-    static Mesh CreateLid((string, string, string, string) look) =>
-        AddLid(new("Lid", 0.02f), look, static part => part.MovedBy(-Hinge)).Build(Anatomy.Rig);
+    static Mesh CreateLid((string, string, string, string) colors) =>
+        AddLid(new("Lid", 0.02f), colors, static part => part.MovedBy(-Hinge)).Build(Anatomy.Rig);
 
-    static Sculpture AddBox(Sculpture chest, (string Wood, string Grooves, string Bands, string Lock) look)
+    static Sculpture AddBox(Sculpture chest, (string Wood, string Grooves, string Bands, string Lock) colors)
     {
-        var (metal, gold) = (Color.Parse(look.Bands), Color.Parse("#FFC93C"));
+        var (metal, gold) = (Color.Parse(colors.Bands), Color.Parse("#FFC93C"));
         var hollow = Solids.Box(new(0, 0.6f, 0), new(0.54f, 0.34f, 0.34f), 0.04f);
         var box = Solids.Box(new(0, 0.31f, 0), new(0.62f, 0.31f, 0.42f), 0.05f);
-        chest.Add(Bone, Color.Parse(look.Wood), box.Without(hollow))
-            .Paint(Color.Parse(look.Grooves),
+        chest.Add(Bone, Color.Parse(colors.Wood), box.Without(hollow))
+            .Paint(Color.Parse(colors.Grooves),
                 static p => MathF.Min(MathF.Abs(p.Y - 0.22f), MathF.Abs(p.Y - 0.42f)) - 0.011f)
             .Add(Bone, metal, box.GrownBy(0.03f).Without(hollow).And(Bands, 0.02f))
             .Add(Bone, metal, box.GrownBy(0.025f).And(static p => p.Y - 0.09f, 0.02f))
@@ -68,19 +69,19 @@ static class ChestModel
         return chest;
     }
 
-    static Sculpture AddLid(Sculpture lid, (string Wood, string Grooves, string Bands, string Lock) look,
+    static Sculpture AddLid(Sculpture lid, (string Wood, string Grooves, string Bands, string Lock) colors,
         Func<Solid, Solid> transform)
     {
-        var metal = Color.Parse(look.Bands);
+        var metal = Color.Parse(colors.Bands);
         Solid barrel = static p =>
             MathF.Max(MathF.Max(new Vector2((p.Y - 0.64f) * 1.12f, p.Z).Length() - 0.43f, 0.66f - p.Y),
                 MathF.Abs(p.X) - 0.63f);
-        return lid.Add(Bone, Color.Parse(look.Wood), transform(barrel.GrownBy(-0.02f)))
-            .Paint(Color.Parse(look.Grooves),
+        return lid.Add(Bone, Color.Parse(colors.Wood), transform(barrel.GrownBy(-0.02f)))
+            .Paint(Color.Parse(colors.Grooves),
                 transform(static p => MathF.Min(MathF.Abs(p.Y - 0.82f), MathF.Abs(p.Y - 0.97f)) - 0.011f))
             .Add(Bone, metal, transform(barrel.GrownBy(0.03f).And(Bands, 0.02f)))
             .Add(Bone, metal, transform(barrel.GrownBy(0.03f).And(static p => p.Y - 0.73f, 0.02f)))
-            .Add(Bone, Color.Parse(look.Lock),
+            .Add(Bone, Color.Parse(colors.Lock),
                 transform(Solids.Box(new(0, 0.63f, -0.47f), new(0.13f, 0.16f, 0.06f), 0.05f)))
             .Paint(Color.Ink, transform(static p => MathF.Max(MathF.Min(new Vector2(p.X, p.Y - 0.65f).Length() - 0.04f,
                 MathF.Max(MathF.Abs(p.X) - 0.018f, MathF.Abs(p.Y - 0.6f) - 0.05f)), p.Z + 0.5f)));

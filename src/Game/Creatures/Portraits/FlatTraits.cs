@@ -38,10 +38,10 @@ static class FlatTraits
                 }));
     }
 
-    static void RegisterTrait(string category, string name, string value) =>
+    static void RegisterTrait(string category, string name, string renderedTrait) =>
         RegisterCached($"{Folder}{category}/{name}", () =>
         {
-            using var picture = PictureRenderer.Render(category, value, Pose, Size * 2, Size * 2);
+            using var picture = PictureRenderer.Render(category, renderedTrait, Pose, Size * 2, Size * 2);
             using var image = SkiaSharp.SKImage.FromBitmap(picture);
             return Texture.Paint(name, Size * 2, Size * 2,
                 canvas => canvas.DrawImage(image, 0, 0, default(SkiaSharp.SKSamplingOptions)));

@@ -106,9 +106,9 @@ static class PictureRenderer
     /// <summary>Turns an icon into a solid object.</summary>
     public static Mesh ExtrudeIcon(string icon, string color)
     {
-        var accent = SKColor.Parse(color);
-        return Relief.Create("Prop " + icon, "Hips", Icons.Get(icon), ToColor(accent.Darken(0.62f)),
-            ToColor(accent.Lighten(0.2f)),
+        var baseColor = SKColor.Parse(color);
+        return Relief.Create("Prop " + icon, "Hips", Icons.Get(icon), ToColor(baseColor.Darken(0.62f)),
+            ToColor(baseColor.Lighten(0.2f)),
             0.12f).Build(Anatomy.Rig);
 
         static Color ToColor(SKColor color) => new Color32(color.Red, color.Green, color.Blue, 255);

@@ -11,6 +11,6 @@ public sealed record Prop(string Icon, Vector3 Position, Vector3 Angles, float S
     /// <summary>A picture that is shown instead of a model. It always faces the camera.</summary>
     public SKImage? Picture { get; init; }
 
-    /// <summary>The position of a picture is relative to this bone.</summary>
+    /// <summary>If the prop has a <c>Picture</c>, its position is relative to this bone.</summary>
     public string Bone { get; init; } = "";
 }

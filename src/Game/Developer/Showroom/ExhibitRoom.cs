@@ -7,11 +7,11 @@ using Korvu.Game.UI.Tweening.Slots;
 namespace Korvu.Game.Developer.Showroom;
 
 /// <summary>An empty world for one exhibit. Cards, texts and panels work, but there is no server.</summary>
-sealed class ExhibitRoom : ExhibitPlace
+sealed class ExhibitRoom : OpenedExhibit
 {
     public ExhibitRoom(World world) : base(world)
     {
-        TextLookup.Connect(world);
+        LocalisationSetup.Connect(world);
         GameFrameworkBootstrapper.ResetStatics();
         QVTween.Init(world);
         FrameworkAssets.Register();

@@ -8,7 +8,7 @@ namespace Korvu.Game.Developer.Showroom;
 static class Exhibits
 {
     /// <summary>Opens exhibits by name. If a method and a panel have the same name, the method is used.</summary>
-    static readonly SortedDictionary<string, Func<World, LocLanguages?, ExhibitPlace>> openers =
+    static readonly SortedDictionary<string, Func<World, LocLanguages?, OpenedExhibit>> openers =
         new(CreateMethodOpeners().Concat(CreatePanelOpeners()).DistinctBy(static exhibit => exhibit.Key).ToDictionary(),
             StringComparer.OrdinalIgnoreCase);
 
@@ -22,11 +22,11 @@ static class Exhibits
     public static bool Has(string name) => openers.ContainsKey(name);
 
     /// <summary>Creates an exhibit in an empty world.</summary>
-    public static ExhibitPlace Open(string name, World world, LocLanguages? language = null) =>
+    public static OpenedExhibit Open(string name, World world, LocLanguages? language = null) =>
         openers[name](world, language);
 
-    /// <summary>The exhibits that run the whole game.</summary>
-    public static IReadOnlyCollection<string> WholeGames { get; } = [.. FindMarkedMethods()
+    /// <summary>The names of the exhibits that run the whole game.</summary>
+    public static IReadOnlyCollection<string> WholeGameNames { get; } = [.. FindMarkedMethods()
         .Where(static exhibit => RunsGame(exhibit.Method)).Select(static exhibit => exhibit.Name)];
 
     /// <summary>Player preferences from the command line, as in `show SettingsPopup VolumeMusic=0`.</summary>
@@ -53,27 +53,27 @@ static class Exhibits
 
     static bool RunsGame(MethodInfo method) => method.GetParameters()[0].ParameterType == typeof(RunningGame);
 
-    static IEnumerable<KeyValuePair<string, Func<World, LocLanguages?, ExhibitPlace>>> CreateMethodOpeners() =>
+    static IEnumerable<KeyValuePair<string, Func<World, LocLanguages?, OpenedExhibit>>> CreateMethodOpeners() =>
         from exhibit in FindMarkedMethods()
         select KeyValuePair.Create(exhibit.Name, RunsGame(exhibit.Method)
             ? CreateOpener(static world => new RunningGame(world), exhibit.Method.CreateDelegate<Action<RunningGame>>())
             : CreateOpener(static world => new ExhibitRoom(world),
                 exhibit.Method.CreateDelegate<Action<ExhibitRoom>>()));
 
-    static IEnumerable<KeyValuePair<string, Func<World, LocLanguages?, ExhibitPlace>>> CreatePanelOpeners() =>
+    static IEnumerable<KeyValuePair<string, Func<World, LocLanguages?, OpenedExhibit>>> CreatePanelOpeners() =>
         from panel in GamePanels.Standalone
         select KeyValuePair.Create(panel.PanelId.ToString(),
             CreateOpener(static world => new ExhibitRoom(world), room => room.Panels.Show(panel.PanelId)));
 
-    static Func<World, LocLanguages?, ExhibitPlace> CreateOpener<T>(Func<World, T> createPlace, Action<T> show)
-        where T : ExhibitPlace => (world, language) =>
+    static Func<World, LocLanguages?, OpenedExhibit> CreateOpener<T>(Func<World, T> createExhibit, Action<T> show)
+        where T : OpenedExhibit => (world, language) =>
         {
             foreach (var (preference, value) in preferences)
                 world.Preferences.SetInt(preference, value);
-            var place = createPlace(world);
+            var exhibit = createExhibit(world);
             if (language is { } selected)
-                place.Panels.GetPanel<PNL_Settings>().SetLanguage(selected);
-            show(place);
-            return place;
+                exhibit.Panels.GetPanel<PNL_Settings>().SetLanguage(selected);
+            show(exhibit);
+            return exhibit;
         };
 }

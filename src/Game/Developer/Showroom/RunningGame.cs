@@ -11,7 +11,7 @@ namespace Korvu.Game.Developer.Showroom;
 /// An exhibit that runs the whole game with a server of its own. It starts in the main menu, with a player who has
 /// completed the tutorial.
 /// </summary>
-sealed class RunningGame : ExhibitPlace
+sealed class RunningGame : OpenedExhibit
 {
     static readonly TimeSpan Timeout = TimeSpan.FromMinutes(2);
 
@@ -31,12 +31,12 @@ sealed class RunningGame : ExhibitPlace
         };
         Task.Run(PreparePlayer).Wait();
 
-        TextLookup.Connect(world);
+        LocalisationSetup.Connect(world);
         InitScene.Open(world, Task.FromResult(server.Address));
         StepUntil(static () => GameFrameworkBootstrapper.FrameworkInitialised && FSM_Hub.MenuIsReady);
     }
 
-    /// <summary>A second connection to the server for the same player.</summary>
+    /// <summary>Another connection to the server, signed in as the player of this game.</summary>
     public BackendConnection Player { get; }
 
     public void StepUntil(Func<bool> isDone)

@@ -17,7 +17,6 @@ static class ShowCommand
 {
     const int Width = 1280, Height = 720;
 
-    /// <summary>The maximum number of frames to wait for an exhibit.</summary>
     const int MaximumWaitFrames = 4000;
 
     public static int Run(params ReadOnlySpan<string> args)
@@ -175,7 +174,7 @@ static class ShowCommand
         WaitForPictures(world, window);
     }
 
-    static void WaitFor(ExhibitPlace exhibit, int maximumFrames)
+    static void WaitFor(OpenedExhibit exhibit, int maximumFrames)
     {
         for (var frame = 0; frame < maximumFrames && !exhibit.IsReady(); frame++)
         {

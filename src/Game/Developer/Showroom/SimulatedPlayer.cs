@@ -49,13 +49,13 @@ static class SimulatedPlayer
         }
         for (var id = 0; id < 8; id++)
             CardBackService.instance!.AddNewCardBack(id);
-        (int Creature, string Name, bool IsFull)[] decks = [(0, "Still Waters", true),
+        (int CreatureIndex, string Name, bool IsFull)[] decks = [(0, "Still Waters", true),
             (0, "Wag the Wizard", false), (1, "Spot On", true)];
         // Without any deck, the game would ask the server to store a first one.
         player.userDecksOwnedData.allOwnedDecks =
             [.. decks.Select((deck, i) => new PlayfabDeck
             {
-                DeckID = i + 1, name = deck.Name, kavomariID = looks[deck.Creature * distanceBetweenLooks].id,
+                DeckID = i + 1, name = deck.Name, kavomariID = looks[deck.CreatureIndex * distanceBetweenLooks].id,
             })];
         ServerService.AnnouncePlayerData();
 

@@ -34,9 +34,9 @@ public sealed class ChestOpeningManager : Component
 
         async Task Start()
         {
-            var started =
+            var reply =
                 await ServerCall.Run(() => ServerService.User.UserPlayerData.StartUnlockingChest(slot.currentChest!));
-            callback(started is { Succeeded: true, Value: true });
+            callback(reply is { Succeeded: true, Value: true });
             RefreshChests(currentKavomariId);
         }
     }
@@ -49,7 +49,7 @@ public sealed class ChestOpeningManager : Component
         async Task Claim()
         {
             var (chest, cost) = (slot.currentChest!, slot.GetChestCostToUnlock());
-            var opened = await ServerCall.Run(async () =>
+            var reply = await ServerCall.Run(async () =>
             {
                 var rewards = await ServerService.User.UserPlayerData.UnlockChestReward(chest, cost);
                 // The server calculates the exact price, so the balance has to be read again.
@@ -58,9 +58,9 @@ public sealed class ChestOpeningManager : Component
                 return rewards;
             });
             // If the server refused, the clock of this device may be wrong.
-            if (opened.Value is null)
+            if (reply.Value is null)
                 ServerService.Server.UpdateServerUTCTime();
-            if (opened.Value is { } rewards)
+            if (reply.Value is { } rewards)
             {
                 if (cost > 0)
                     ReportEarlyOpening(chest, cost);

@@ -4,8 +4,8 @@ using Korvu.Game.Creatures.Modelling;
 namespace Korvu.Game.PlayerData;
 
 /// <summary>
-/// Draws creatures into textures, either as a still portrait or continuously. All users of an appearance share one
-/// texture.
+/// Draws creatures into textures, either as a still portrait or continuously. All screens that show the same creature
+/// share one texture.
 /// </summary>
 public sealed class KorvuRenderer3D : Component
 {

@@ -16,7 +16,7 @@ public sealed class RecentUsers
         recentUsers.Add(user);
     }
 
-    /// <summary>Compared by id, because names can change.</summary>
+    /// <summary>Entries with the same user id are equal, even if the name has changed.</summary>
     public sealed class RecentUser(string _userID, string _displayName) : IEquatable<RecentUser>
     {
         public readonly string userID = _userID;

@@ -110,7 +110,7 @@ public sealed partial class SocialsService
 
     async Task UseFriendLink(string token)
     {
-        var previousFriends = ConfirmedFriends;
+        var previousFriends = ConfirmedFriendIds;
         var reply = ParseStringToResponse(await Server.ConsumeDeepLink(token));
         // The token is secret, so the link is not logged.
         Log.Info($"Deep Link Activated!: {reply}");
@@ -119,7 +119,7 @@ public sealed partial class SocialsService
             textAlertService.ShowTextAlert(LocIDs.Social_ErrorMessage_InvalidDeepLink, _color: Color.Parse("#FF0000"));
             return;
         }
-        textAlertService.ShowTextAlert(await HasNewFriend(previousFriends) ? LocIDs.Social_NowFriends
+        textAlertService.ShowTextAlert(await CheckForNewFriend(previousFriends) ? LocIDs.Social_NowFriends
             : LocIDs.Social_ValidDeepLink, _color: Color.Parse("#00FF00"));
     }
 

@@ -32,7 +32,7 @@ public sealed partial class SocialsService
         }
     }
 
-    /// <summary>Replaces the lists when another player signs in.</summary>
+    /// <summary>Replaces the friends, blocked players and recent users when another player signs in.</summary>
     void ResetLists(User player)
     {
         (FriendsList, BlockList, RecentUsersList) = (player.Friends, new BlockedUsers(), new RecentUsers());

@@ -22,7 +22,7 @@ public sealed partial class SocialsService : Component, IServiceStandard
     /// <summary>Raised when the friends and the blocked players have been updated.</summary>
     public event Action? OnSync;
 
-    /// <summary>Raised when the first request is sent, and when the last one has been answered.</summary>
+    /// <summary>Raised when the service starts to wait for the server, and when all answers have arrived.</summary>
     public event Action? OnServerBusy, OnServerIdle;
 
     /// <summary>The player's friends, and all friend requests that the player has sent or received.</summary>
@@ -35,7 +35,7 @@ public sealed partial class SocialsService : Component, IServiceStandard
 
     static PlayFabSocialAdapter Server => ServerService.Server.Social;
 
-    internal List<string> ConfirmedFriends =>
+    internal List<string> ConfirmedFriendIds =>
         [.. FriendsList.Where(static friend => friend.Status == FriendStatus.ConfirmedFriend)
             .Select(static friend => friend.Id)];
 
@@ -47,7 +47,7 @@ public sealed partial class SocialsService : Component, IServiceStandard
         // The main menu shows the number of friend requests.
         notificationService.OnFriendSyncRecieved += () => RefreshFriendsList().Forget();
         notificationService.OnChallengeRequestRecieved += roomID => StartRoutine(HandleChallengeWhenFree(roomID));
-        NetworkingService.instance!.OnNewsEvent += notificationService.PollNotifications;
+        NetworkingService.instance!.OnInboxMessageEvent += notificationService.PollNotifications;
         GameBusyToken.OnBusyTokenCreate += RegisterBusyToken;
         GameBusyToken.OnBusyTokenRelease += ReleaseBusyToken;
         ServerService.OnUserSignedIn += ResetLists;
@@ -70,10 +70,10 @@ public sealed partial class SocialsService : Component, IServiceStandard
     /// Updates the friend list and returns whether it contains a new friend. Two players become friends as soon as each
     /// has sent a request to the other.
     /// </summary>
-    internal async Task<bool> HasNewFriend(List<string> previousFriends)
+    internal async Task<bool> CheckForNewFriend(List<string> previousFriendIds)
     {
         await RefreshFriendsList();
-        return ConfirmedFriends.Except(previousFriends).Any();
+        return ConfirmedFriendIds.Except(previousFriendIds).Any();
     }
 
     public void SendFriendRequestByID(string _friendID, Action? _onSuccess = null, Action<int>? _onFail = null)
@@ -153,7 +153,7 @@ public sealed partial class SocialsService : Component, IServiceStandard
         ServerService.OnUserSignedIn -= ResetLists;
     }
 
-    static int GetErrorText(FriendSystemResponse response) => response switch
+    static int GetErrorTextId(FriendSystemResponse response) => response switch
     {
         FriendSystemResponse.UserNotFound => LocIDs.Social_ErrorMessage_UserNotFound,
         FriendSystemResponse.DeeplinkNotFound => LocIDs.Social_ErrorMessage_InvalidDeepLink,
@@ -183,7 +183,7 @@ public sealed partial class SocialsService : Component, IServiceStandard
         var response = ParseStringToResponse(reply);
         if (response != FriendSystemResponse.Success)
         {
-            onFail?.Invoke(GetErrorText(response));
+            onFail?.Invoke(GetErrorTextId(response));
             return;
         }
         changeLists?.Invoke();

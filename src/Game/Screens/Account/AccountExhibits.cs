@@ -8,18 +8,18 @@ static class AccountExhibits
     [Exhibit("account-email")]
     static void EmailErrors(ExhibitRoom room)
     {
-        var linking = room.Panels.GetPanel<PNL_AccountLinking>();
-        linking.ShowPopup();
-        linking.UI_OnEmailPressed();
-        linking.Object.GetInChildren<UI_EmailSigninBox>()!.UI_OnSubmit();
+        var linkingPanel = room.Panels.GetPanel<PNL_AccountLinking>();
+        linkingPanel.ShowPopup();
+        linkingPanel.UI_OnEmailPressed();
+        linkingPanel.Object.GetInChildren<UI_EmailSigninBox>()!.UI_OnSubmit();
     }
 
     [Exhibit("account-failed")]
     static void Failed(ExhibitRoom room)
     {
-        var switching = room.Panels.GetPanel<PNL_AccountSwitching>();
-        switching.ShowPopup();
-        switching.ShowSwitchingError(LocIDs.SignInWarning_Desc);
+        var switchingPanel = room.Panels.GetPanel<PNL_AccountSwitching>();
+        switchingPanel.ShowPopup();
+        switchingPanel.ShowSwitchingError(LocIDs.SignInWarning_Desc);
     }
 
     [Exhibit("account-left")]

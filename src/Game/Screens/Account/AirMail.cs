@@ -11,13 +11,13 @@ sealed record AirMail : Artwork
 
     public override void Paint(SKCanvas canvas, SKRect area)
     {
-        using var edge = Skia.RoundRect(area, 22);
-        canvas.DrawShadow(edge, 34, 0.6f);
-        canvas.Stroke(edge, Skia.Ink, 15);
-        canvas.Fill(edge, Skia.Hex("#FFF6E2"));
+        using var sheet = Skia.RoundRect(area, 22);
+        canvas.DrawShadow(sheet, 34, 0.6f);
+        canvas.Stroke(sheet, Skia.Ink, 15);
+        canvas.Fill(sheet, Skia.Hex("#FFF6E2"));
         using (new SKAutoCanvasRestore(canvas))
         {
-            canvas.ClipPath(edge, antialias: true);
+            canvas.ClipPath(sheet, antialias: true);
             var slant = area.Height * 0.6f;
             for (var i = 0; i * StripeWidth < area.Width + slant; i++)
             {
@@ -27,7 +27,7 @@ sealed record AirMail : Artwork
                 canvas.Fill(stripe, Skia.Hex(i % 2 == 0 ? "#E8485A" : "#3A86DE"));
             }
         }
-        canvas.DrawBevel(edge, 6, SKColors.White.WithOpacity(0.7f), Skia.Ink.WithOpacity(0.3f));
+        canvas.DrawBevel(sheet, 6, SKColors.White.WithOpacity(0.7f), Skia.Ink.WithOpacity(0.3f));
         using var paper = Skia.RoundRect(SKRect.Inflate(area, -EdgeWidth, -EdgeWidth), 12);
         canvas.DrawPaper(paper, outlineWidth: 5);
     }

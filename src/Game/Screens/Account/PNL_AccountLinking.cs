@@ -19,7 +19,7 @@ public sealed class PNL_AccountLinking : UIPanel_Popup
     UI_EmailSigninBox emailSigninBox = null!;
     bool showSettingsOnClose, wasShown;
 
-    /// <summary>Raised after each attempt to add such a login, even if it failed.</summary>
+    /// <summary>Raised after an attempt to add a login of this kind, even if the attempt failed.</summary>
     public event Action? OnGoogleSigninSelected, OnAppleSigninSelected, OnPlayfabSigninSelected;
 
     public static UIPanelReference Template =>
@@ -41,7 +41,7 @@ public sealed class PNL_AccountLinking : UIPanel_Popup
             panel.warningScreen = panel.Object.AddWarning(LocIDs.AccountLinkWarning_Title, out panel.warningLabel);
         });
 
-    static PlayFabAuthenticationAdapter Accounts => ServerService.Server.Authentication;
+    static PlayFabAuthenticationAdapter Authentication => ServerService.Server.Authentication;
 
     /// <summary>Asks a player without a login to add one, at most once in each run of the game.</summary>
     /// <returns>Whether the popup was shown.</returns>
@@ -115,13 +115,13 @@ public sealed class PNL_AccountLinking : UIPanel_Popup
     async Task Link(LinkingServices service, Action onAttempted)
     {
         EventManager.Fire(this, new Au_In());
-        LinkCallback(await Accounts.LinkService(service));
+        LinkCallback(await Authentication.LinkService(service));
         onAttempted();
     }
 
     async Task LinkEmail(UserSigninDetails details)
     {
-        var result = await Accounts.LinkService(LinkingServices.PlayFab, details);
+        var result = await Authentication.LinkService(LinkingServices.PlayFab, details);
         OnPlayfabSigninSelected?.Invoke();
         LinkCallback(result);
     }

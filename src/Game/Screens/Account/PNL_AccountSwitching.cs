@@ -15,7 +15,7 @@ public sealed class PNL_AccountSwitching : UIPanel
     SceneObject switchAccountEmailPanel = null!, warningWindow = null!;
     UILocLabelTextMesh warningBodyText = null!;
     UI_EmailSigninBox emailSigninBox = null!;
-    bool hasPlayerData, isWaitingForData;
+    bool hasPlayerData, isRestartPending;
 
     public static UIPanelReference Template =>
         UIPanelReference.Create<PNL_AccountSwitching>(Hub_UIPanelIds.AccountSwitching, static panel =>
@@ -69,7 +69,7 @@ public sealed class PNL_AccountSwitching : UIPanel
     public void OnSuccess()
     {
         UI_ClosePopup_Confirm();
-        isWaitingForData = true;
+        isRestartPending = true;
         UIPanelService.GetPanel<PNL_WaitForServerPopup>().Show(0);
         if (hasPlayerData)
             RestartOnSignin();
@@ -81,10 +81,10 @@ public sealed class PNL_AccountSwitching : UIPanel
     public void RestartOnSignin()
     {
         hasPlayerData = true;
-        if (!isWaitingForData)
+        if (!isRestartPending)
             return;
         ServerService.OnPlayfabDataSet -= RestartOnSignin;
-        isWaitingForData = false;
+        isRestartPending = false;
         // Makes the main menu load the new player's messages.
         FSM_Hub.menuOpenedThisSession = false;
         GameFSM.FSM.ChangeState("Hub");
@@ -106,7 +106,7 @@ public sealed class PNL_AccountSwitching : UIPanel
     async Task SignIn(AuthenticationServices service, UserSigninDetails details = default)
     {
         EventManager.Fire(this, new Au_In());
-        (hasPlayerData, isWaitingForData) = (false, false);
+        (hasPlayerData, isRestartPending) = (false, false);
         ServerService.OnPlayfabDataSet -= RestartOnSignin;
         ServerService.OnPlayfabDataSet += RestartOnSignin;
         var result = await ServerService.Server.Authentication.SigninWithAuthenticator(service, details);

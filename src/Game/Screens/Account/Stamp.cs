@@ -21,7 +21,7 @@ sealed record Stamp : Artwork
 
         canvas.RotateDegrees(5, area.Right - Width / 2, area.MidY);
         var paper = area with { Left = area.Right - Width };
-        using var edge = Skia.Path(path =>
+        using var outline = Skia.Path(path =>
         {
             path.AddRect(paper);
             for (var x = paper.Left + ToothWidth / 2; x < paper.Right; x += ToothWidth)
@@ -31,9 +31,9 @@ sealed record Stamp : Artwork
                 foreach (var x in (ReadOnlySpan<float>)[paper.Left, paper.Right])
                     path.AddCircle(x, y, ToothWidth * 0.42f);
         });
-        canvas.DrawShadow(edge, 5);
-        canvas.Stroke(edge, Skia.Ink, 6);
-        canvas.Fill(edge, SKColors.White);
+        canvas.DrawShadow(outline, 5);
+        canvas.Stroke(outline, Skia.Ink, 6);
+        canvas.Fill(outline, SKColors.White);
         using var pictureFrame = Skia.RoundRect(SKRect.Inflate(paper, -8, -8), 3);
         canvas.Fill(pictureFrame, Skia.Hex("#FFE27A"), Skia.Hex("#F7A23A"));
         canvas.ClipPath(pictureFrame, antialias: true);

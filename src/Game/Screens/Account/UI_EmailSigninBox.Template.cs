@@ -16,49 +16,49 @@ public sealed partial class UI_EmailSigninBox
         return area.Object.Add<UI_EmailSigninBox>(box =>
         {
             box.useEmailConfirmation = confirmsPassword;
-            box.emailSigninScreen = AddLetter(area.Object, title, confirmsPassword ? 700 : 600, out var letter);
-            box.emailInput = AddField(letter, 0, LocIDs.EmailSignin_EmailPlaceholder, false, out box.emailError);
-            box.passwordInput = AddField(letter, 1, LocIDs.LinkAccount_Password, true, out box.passwordError);
+            box.emailSigninScreen = AddPage(area.Object, title, confirmsPassword ? 700 : 600, out var page);
+            box.emailInput = AddField(page, 0, LocIDs.EmailSignin_EmailPlaceholder, false, out box.emailError);
+            box.passwordInput = AddField(page, 1, LocIDs.LinkAccount_Password, true, out box.passwordError);
             box.passwordConfirmationInput =
-                AddField(letter, 2, LocIDs.LinkAccount_ConfirmPassword, true, out box.passwordConfirmationError);
+                AddField(page, 2, LocIDs.LinkAccount_ConfirmPassword, true, out box.passwordConfirmationError);
             var passwordConfirmation = box.passwordConfirmationInput.Object.Parent!;
             passwordConfirmation.SetActive(confirmsPassword);
-            AddButtons(letter, box.UI_OnBackButtonPressed, box.UI_OnSubmit);
+            AddButtons(page, box.UI_OnBackButtonPressed, box.UI_OnSubmit);
 
-            var forgotLink = letter.AddArea("Forgot");
+            var forgotLink = page.AddArea("Forgot");
             forgotLink.Place(new(0.5f, 0), new(0, 78), new(520, 54));
             forgotLink.Object.Add<Image>(image => image.Color = Color.Clear);
             forgotLink.Object.AddLabel(LocIDs.Forgot_Password, TextStyle.Link);
             forgotLink.Object.Add<Button>().OnClick += box.UI_OnRecoveryButtonPressed;
             box.emailRecoveryBtnContainer = forgotLink.Object;
 
-            box.emailRecoveryScreen = AddLetter(area.Object, LocIDs.Forgot_Password, 470, out var recoveryLetter);
+            box.emailRecoveryScreen = AddPage(area.Object, LocIDs.Forgot_Password, 470, out var recoveryPage);
             box.recoveryEmailInput =
-                AddField(recoveryLetter, 0, LocIDs.EmailSignin_EmailPlaceholder, false, out var recoveryError);
+                AddField(recoveryPage, 0, LocIDs.EmailSignin_EmailPlaceholder, false, out var recoveryError);
             recoveryError.Object.SetActive(false);
-            AddButtons(recoveryLetter, box.UI_OnRecoveryBackButtonPressed, box.UI_OnRecoverySubmit);
+            AddButtons(recoveryPage, box.UI_OnRecoveryBackButtonPressed, box.UI_OnRecoverySubmit);
             area.Object.SetActive(false);
         });
     }
 
-    static SceneObject AddLetter(SceneObject parent, LocID title, float height, out SceneObject paper)
+    static SceneObject AddPage(SceneObject parent, LocID title, float height, out SceneObject paper)
     {
         var area = parent.AddArea("Letter");
         area.SizeDelta = new(Width, height);
         area.AnchoredPosition = new(0, -60);
-        var edge = area.Object.AddPainting(new AirMail(), "Edge");
-        edge.Area.Fill();
-        edge.AddCharacterBehind("postman", 240, 300);
-        edge.Object.AddPainting(new Stamp()).Area.PlaceTopLeft(Width - 240, 18, 192, 108);
-        var band = edge.Object.AddTitleBand(title, Palette.Turquoise, 62);
+        var sheet = area.Object.AddPainting(new AirMail(), "Edge");
+        sheet.Area.Fill();
+        sheet.AddCharacterBehind("postman", 240, 300);
+        sheet.Object.AddPainting(new Stamp()).Area.PlaceTopLeft(Width - 240, 18, 192, 108);
+        var band = sheet.Object.AddTitleBand(title, Palette.Turquoise, 62);
         band.Background.PlaceTopLeft(60, -32, 560, 98);
-        paper = edge.Object;
+        paper = sheet.Object;
         return area.Object;
     }
 
-    static TextField AddField(SceneObject letter, int row, LocID name, bool isSecret, out UILocLabelTextMesh error)
+    static TextField AddField(SceneObject page, int row, LocID name, bool isSecret, out UILocLabelTextMesh error)
     {
-        var group = letter.AddArea("Field");
+        var group = page.AddArea("Field");
         group.FillPart(new(0, 1), Vector2.One, 70, -(100 + FieldStep * (row + 1)), 70, 92 + FieldStep * row);
         group.Object.AddLabel(name, TextStyle.Body with { Size = 34, Color = Theme.Muted }, TextAlignment.Left)
             .Area.FillPart(new(0, 1), Vector2.One, 10, -46);
@@ -70,9 +70,9 @@ public sealed partial class UI_EmailSigninBox
         return field;
     }
 
-    static void AddButtons(SceneObject letter, Action back, Action submit)
+    static void AddButtons(SceneObject page, Action back, Action submit)
     {
-        var buttons = letter.AddButtonRow();
+        var buttons = page.AddButtonRow();
         buttons.AddButton(LocIDs.Confirm_Cancel, Tone.Plum, back).WithShortcut(Key.Escape);
         buttons.AddButton(LocIDs.Popup_Confirm, Tone.Green, submit).WithShortcut(Key.Enter);
     }

@@ -45,16 +45,16 @@ public sealed class Armory_Card : DeckBuilding_Card
             tile.affordablePrice = AddPrice("#E8642A", Color.White);
             tile.unaffordablePrice = AddPrice("#3F4668", Color.Parse("#D4DCF4"));
 
-            SceneObject AddPrice(string metal, Color ink)
+            SceneObject AddPrice(string plateColor, Color textColor)
             {
-                var plate = cell.Object.AddPainting(new WoodBoard(Color.Parse(metal))
+                var plate = cell.Object.AddPainting(new WoodBoard(Color.Parse(plateColor))
                 {
                     CornerRadius = 14, Thickness = 4, ShadowSize = 6,
                 }, "Price");
                 plate.Area.Place(new(0.5f, 0), new(0, 8), new(150, 46), new(0.5f, 0));
                 plate.Object.AddEssence()
                     .Area.Place(new(0, 0.5f), new(26, 0), new(34, 34), new(0.5f));
-                plate.Object.AddText("", TextStyle.Caption with { Size = 36, Color = ink }, TextAlignment.Center)
+                plate.Object.AddText("", TextStyle.Caption with { Size = 36, Color = textColor }, TextAlignment.Center)
                     .Area.Fill(44, 2, 8, 2);
                 return plate.Object;
             }
@@ -92,7 +92,7 @@ public sealed class Armory_Card : DeckBuilding_Card
             plate?.SetActive(isShown);
             if (isShown && CardService.instance.GetCardForgingData(id.id) is { } prices)
                 plate?.GetInChildren<UILocLabelTextMesh>(true)!
-                    .SetTextDirectly(LocManager.WriteNumber(prices.GetForgingCost(id.isGold)));
+                    .SetTextDirectly(LocManager.FormatNumber(prices.GetForgingCost(id.isGold)));
         }
     }
 

@@ -31,10 +31,10 @@ public sealed class Armory_CardCraftingManager : Component
     public void Refresh()
     {
         m_essence = ServerService.User.Currency.Essence;
-        m_essenceBalanceText.SetTextDirectly(LocManager.WriteNumber(m_essence));
+        m_essenceBalanceText.SetTextDirectly(LocManager.FormatNumber(m_essence));
         m_massBurnValueTotal = CardService.instance.GetMassBurnValues(out var counts, out var values,
             out m_currentCardIDs, out m_currentCardDeltasPerID);
-        m_massBurnValueText.SetTextDirectly($"+{LocManager.WriteNumber(m_massBurnValueTotal)}");
+        m_massBurnValueText.SetTextDirectly($"+{LocManager.FormatNumber(m_massBurnValueTotal)}");
         foreach (var element in m_panelElements)
             element.Refresh(counts[(int)element.Rarity], values[(int)element.Rarity]);
         m_massBurnButton.SetActive(m_massBurnValueTotal > 0);

@@ -15,7 +15,7 @@ public sealed partial class Armory_CardCraftingOverlay
     static readonly Vector2 CardPosition = new(-560, -424);
 
     ParticleSystem embers = null!;
-    SceneObject buttonBoard = null!, noCreatureWarning = null!;
+    SceneObject buttonBoard = null!, unplayableWarning = null!;
 
     internal static Armory_CardCraftingOverlay AddTo(SceneObject screen, Hearth hearth, UILocLabelTextMesh balance)
     {
@@ -66,19 +66,19 @@ public sealed partial class Armory_CardCraftingOverlay
             infoCard.traitDisplay = PF_TraitDisplay.AddTo(cardArea.Object);
             infoCard.traitDisplay.Area.Place(new(0.5f, 1), new(0, 30), new(340, 66), new(0.5f, 0));
         });
-        (m_undoForgeButton, m_undoBurnButton) = (AddUndo(), AddUndo());
+        (m_undoForgeButton, m_undoBurnButton) = (AddUndoButton(), AddUndoButton());
         var paper = content.Object.AddPaper(Palette.Sunny);
         paper.Area.Place(Vector2.One, CardPosition + new Vector2(-390, 60), new(330, 190), new(0.5f));
         paper.Object.LocalAngles = new(0, 0, 3);
         paper.Object.AddLabel(LocIDs.Armory_CardCrafting_NobodyPlays, TextStyle.Body).Area.Fill(24, 14, 24, 14);
-        noCreatureWarning = paper.Object;
+        unplayableWarning = paper.Object;
 
         var close = content.Object.AddCloseButton(OnCloseButtonPressed);
         close.Area.Place(Vector2.One, new(-326, -146), close.Area.SizeDelta, new(0.5f));
         AddButtonBoard();
         m_overlayContent.SetActive(false);
 
-        SceneObject AddUndo()
+        SceneObject AddUndoButton()
         {
             var button = cardArea.Object.AddIconButton("return-arrow", Tone.Blue, OnUndoButtonPressed);
             button.Area.Place(new(0.5f, 0), new(150, -102), new(74, 84), new(0.5f));
@@ -119,8 +119,8 @@ public sealed partial class Armory_CardCraftingOverlay
             AddActionButton(Tone.Gold, OnForgeButtonPressed, LocIDs.Armory_CardCrafting_Forge, "flat-hammer", 344,
                 380, 138, out m_craftCostText);
 
-        starterNote = buttonBoard.AddLabel(LocIDs.Armory_CardCrafting_Starter, TextStyle.Caption with { Size = 40 });
-        starterNote.Area.Fill(40, 20, 40, 20);
+        basicCardNote = buttonBoard.AddLabel(LocIDs.Armory_CardCrafting_Starter, TextStyle.Caption with { Size = 40 });
+        basicCardNote.Area.Fill(40, 20, 40, 20);
 
         Button AddActionButton(Tone tone, Action onPress, LocID name, string icon, float x, float width, float height,
             out UILocLabelTextMesh amount)

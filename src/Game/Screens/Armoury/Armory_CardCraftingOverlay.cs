@@ -23,7 +23,7 @@ public sealed partial class Armory_CardCraftingOverlay : Component
     DeckBuilding_Card m_card = null!;
     Button m_craftButton = null!, m_dismantleButton = null!;
     UILocLabelTextMesh m_craftCostText = null!, m_dismantleValueText = null!,
-        m_essenceBalanceText = null!, starterNote = null!;
+        m_essenceBalanceText = null!, basicCardNote = null!;
     SceneObject m_undoBurnButton = null!, m_undoForgeButton = null!;
     Action<int>? m_onCraftingOverlayClosedAction;
     DeckBuilding_CardBase m_cardData = null!;
@@ -38,8 +38,8 @@ public sealed partial class Armory_CardCraftingOverlay : Component
 
     Card Card => m_cardData.UICardData!.Card;
 
-    /// <summary>The copies forged since the player opened the card. Scrapped copies count as negative.</summary>
-    int AddedCopies => m_numOwnedCounter - m_numOwnedActual;
+    /// <summary>The number of copies forged since the player opened the card, minus those scrapped.</summary>
+    int CopyCountChange => m_numOwnedCounter - m_numOwnedActual;
 
     public void Show(DeckBuilding_CardBase selectedUICard, Action<int> onCraftingOverlayClosedAction)
     {
@@ -54,7 +54,7 @@ public sealed partial class Armory_CardCraftingOverlay : Component
         m_forgeData = CardService.instance.GetCardForgingData(Card.currentId.id);
         m_card.Refresh(selectedUICard.UICardData, m_numOwnedCounter, m_numOwnedCounter);
         m_card.RefreshTraitDisplay(selectedUICard.UICardData!);
-        noCreatureWarning.SetActive(!KorvuService.instance.GetFullKorvuInventoryItemList().Exists(CanPlay));
+        unplayableWarning.SetActive(!KorvuService.instance.GetFullKorvuInventoryItemList().Exists(CanPlay));
         m_overlayContent.SetActive(true);
         PlayEntrance();
         RefreshCardValues();
@@ -82,26 +82,26 @@ public sealed partial class Armory_CardCraftingOverlay : Component
     }
 
     /// <summary>Undoes the last step.</summary>
-    public void OnUndoButtonPressed() => AddCopies(-Math.Sign(AddedCopies));
+    public void OnUndoButtonPressed() => AddCopies(-Math.Sign(CopyCountChange));
 
     public void OnCloseButtonPressed()
     {
         EventManager.Fire(this, new Au_Out());
-        if (AddedCopies == 0)
+        if (CopyCountChange == 0)
         {
             m_onCraftingOverlayClosedAction?.Invoke(0);
             Hide();
             return;
         }
-        var decks = AddedCopies < 0
-            ? CardService.instance.GetAffectedDeckNamesFromBurningCard(Card.currentId, -AddedCopies) : [];
+        var decks = CopyCountChange < 0
+            ? CardService.instance.GetAffectedDeckNamesFromBurningCard(Card.currentId, -CopyCountChange) : [];
         if (decks.Count == 0)
-            m_onCraftingOverlayClosedAction?.Invoke(AddedCopies);
+            m_onCraftingOverlayClosedAction?.Invoke(CopyCountChange);
         else
             Service.Get<UIPanelService>().GetPopup<PNL_YesNoPopup>(General_UIPanelIds.YesNo)
                 .Show(LocIDs.Armory_CardCrafting_BurnWarning,
                     LocIDs.Armory_CardCrafting_BurnWarningBody,
-                    () => m_onCraftingOverlayClosedAction?.Invoke(AddedCopies),
+                    () => m_onCraftingOverlayClosedAction?.Invoke(CopyCountChange),
                     bodyExtraText: string.Join(", ", decks)).Forget();
     }
 
@@ -134,10 +134,10 @@ public sealed partial class Armory_CardCraftingOverlay : Component
         var (cost, value) = m_forgeData is not { } prices ? (0, 0)
             : Card.currentId.isGold ? (prices.forgingCostGold, prices.burnValueGold)
             : (prices.forgingCost, prices.burnValue);
-        m_essenceBalanceCounter = m_essenceBalanceActual - AddedCopies * (AddedCopies > 0 ? cost : value);
+        m_essenceBalanceCounter = m_essenceBalanceActual - CopyCountChange * (CopyCountChange > 0 ? cost : value);
         // Until the card is closed, forging and scrapping undo each other without a loss.
-        m_currentCraftCost = AddedCopies < 0 ? value : cost;
-        m_currentDismantleValue = AddedCopies > 0 ? cost : value;
+        m_currentCraftCost = CopyCountChange < 0 ? value : cost;
+        m_currentDismantleValue = CopyCountChange > 0 ? cost : value;
 
         var isCraftable = !isBasicCard && m_forgeData is not null;
         var (canForge, canBurn) = (isCraftable && m_numOwnedCounter < limit, isCraftable && m_numOwnedCounter > 0);
@@ -145,14 +145,14 @@ public sealed partial class Armory_CardCraftingOverlay : Component
         m_dismantleButton.IsInteractable = canBurn;
         foreach (var key in (ReadOnlySpan<Button>)[m_craftButton, m_dismantleButton])
             key.Object.SetActive(!isBasicCard);
-        starterNote.Object.SetActive(isBasicCard);
+        basicCardNote.Object.SetActive(isBasicCard);
         ShowPrice(m_craftCostText, canForge);
         ShowPrice(m_dismantleValueText, canBurn);
-        m_craftCostText.SetTextDirectly($"-{LocManager.WriteNumber(m_currentCraftCost)}");
-        m_dismantleValueText.SetTextDirectly($"+{LocManager.WriteNumber(m_currentDismantleValue)}");
-        m_essenceBalanceText.SetTextDirectly(LocManager.WriteNumber(m_essenceBalanceCounter));
-        m_undoForgeButton.SetActive(AddedCopies > 0);
-        m_undoBurnButton.SetActive(AddedCopies < 0);
+        m_craftCostText.SetTextDirectly($"-{LocManager.FormatNumber(m_currentCraftCost)}");
+        m_dismantleValueText.SetTextDirectly($"+{LocManager.FormatNumber(m_currentDismantleValue)}");
+        m_essenceBalanceText.SetTextDirectly(LocManager.FormatNumber(m_essenceBalanceCounter));
+        m_undoForgeButton.SetActive(CopyCountChange > 0);
+        m_undoBurnButton.SetActive(CopyCountChange < 0);
         m_card.m_amountText!.SetTextDirectly($"×{m_numOwnedCounter}");
     }
 

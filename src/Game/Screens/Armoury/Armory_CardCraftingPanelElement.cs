@@ -3,7 +3,9 @@ using Korvu.Game.Cards.Faces;
 
 namespace Korvu.Game.Screens.Armoury;
 
-/// <summary>Shows how many superfluous cards of one rarity the player owns, and how much Essence they yield.</summary>
+/// <summary>
+/// Shows how many superfluous cards of one rarity the player owns, and how much Essence scrapping them brings.
+/// </summary>
 public sealed class Armory_CardCraftingPanelElement : Component
 {
     CardRarityEnum m_rarity;
@@ -36,6 +38,6 @@ public sealed class Armory_CardCraftingPanelElement : Component
     {
         m_totalBurnEssenceValue = totalBurnEssenceValue;
         m_numExcessCardsText.SetTextDirectly($"×{numExcessCards}");
-        m_totalBurnEssenceValueText.SetTextDirectly(LocManager.WriteNumber(m_totalBurnEssenceValue));
+        m_totalBurnEssenceValueText.SetTextDirectly(LocManager.FormatNumber(m_totalBurnEssenceValue));
     }
 }

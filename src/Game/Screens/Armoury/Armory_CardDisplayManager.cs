@@ -54,7 +54,7 @@ public class Armory_CardDisplayManager : DeckBuilding_CardDragManagerBase
     }
 
     /// <summary>Updates the cards and stays on the current page.</summary>
-    public void Reload(Dictionary<CardFilterType, object?>? filters, CardSortingType sortingType) =>
+    public void ReloadCurrentPage(Dictionary<CardFilterType, object?>? filters, CardSortingType sortingType) =>
         ShowCards(filters, sortingType, m_cardPageIndex);
 
     /// <summary>Updates the cards and goes to the first page.</summary>
@@ -73,8 +73,8 @@ public class Armory_CardDisplayManager : DeckBuilding_CardDragManagerBase
             if (isShown)
             {
                 var (card, id) = (m_currentCards[firstIndex + i], m_currentCards[firstIndex + i].catalogCard.id);
-                var amount = card.playfabInventoryCardData is not { } owned ? 0
-                    : id.isGold ? owned.countGold : owned.countStandard;
+                var amount = card.playfabInventoryCardData is not { } ownedCopies ? 0
+                    : id.isGold ? ownedCopies.countGold : ownedCopies.countStandard;
                 tiles[i].RefreshWithCardCraftingEffects(CardService.instance.GetUICardData(id), amount, amount);
             }
             tiles[i].Object.SetActive(isShown);

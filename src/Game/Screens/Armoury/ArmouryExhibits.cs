@@ -45,11 +45,11 @@ static class ArmouryExhibits
 
     static void SetOwnedPacks(params ReadOnlySpan<int> counts)
     {
-        var owned = CardPackService.instance.allOwnedCardPackData.allPackByItemID;
-        owned.Clear();
+        var ownedPacks = CardPackService.instance.allOwnedCardPackData.allPackByItemID;
+        ownedPacks.Clear();
         for (var i = 0; i < counts.Length; i++)
             if (counts[i] > 0)
-                owned[PackKind.All[i].ItemId] = new(PackKind.All[i].ItemId,
+                ownedPacks[PackKind.All[i].ItemId] = new(PackKind.All[i].ItemId,
                     new PlayFabInventoryItem(new InventoryItem
                     {
                         ItemId = PackKind.All[i].ItemId, ItemInstanceId = $"{i}", RemainingUses = counts[i],

@@ -21,16 +21,16 @@ public sealed partial class PNL_Armory
             title.Object.AddLabel(LocIDs.Armory_Title, TextStyle.Title).Area.Fill(40, 6, 40, 6);
 
             panel.AddNiche(0, LocIDs.Armory_Cards, "smith", "#FFB84A", "#C8402E", panel.OnCardsButtonPressed, AddCards);
-            panel.packCount = panel.AddNiche(1, LocIDs.Armory_CardPacks, "emote-Wow", "#F070D0", "#4A1C96",
+            panel.packCountBadge = panel.AddNiche(1, LocIDs.Armory_CardPacks, "emote-Wow", "#F070D0", "#4A1C96",
                 panel.OnCardPacksButtonPressed, AddPacks).Object.AddBadge("");
-            panel.packCount.Background.Place(new(1, 0), new(20, 18), new(66), new(0.5f));
+            panel.packCountBadge.Background.Place(new(1, 0), new(20, 18), new(66), new(0.5f));
             panel.AddNiche(2, LocIDs.Armory_Disciplines, "torvik", "#7FE8C8", "#1F7078",
                 panel.OnDisciplinesButtonPressed, AddDisciplines);
-            var lore = panel.AddNiche(3, LocIDs.Armory_Lore, "scribe", "#9FD8FF", "#3A5AB0",
+            var loreNiche = panel.AddNiche(3, LocIDs.Armory_Lore, "scribe", "#9FD8FF", "#3A5AB0",
                 panel.OnLoreButtonPressed, AddBook).Object;
             if (panel.lorePageUrl.Length == 0)
             {
-                var plate = lore.AddDisc(Tone.Stone);
+                var plate = loreNiche.AddDisc(Tone.Stone);
                 plate.Area.Place(new(0.5f, 0), new(0, 158), new(130, 130), new(0.5f));
                 plate.Object.AddIcon("padlock").Area.Fill(30, 30, 30, 30);
             }

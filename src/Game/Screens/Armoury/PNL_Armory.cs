@@ -17,7 +17,7 @@ public sealed partial class PNL_Armory : UIPanel
     /// <summary>Set after a press, so that a second press does not open another popup.</summary>
     public bool buttonPressed;
 
-    UILocLabelTextMesh packCount = null!;
+    UILocLabelTextMesh packCountBadge = null!;
     Routine? unlockRoutine;
 
     public void OnCardsButtonPressed() => OpenOnce("Armory_Cards", () => Open(Hub_UIPanelIds.Armory_CardsOverlay));
@@ -81,7 +81,7 @@ public sealed partial class PNL_Armory : UIPanel
     void ShowPackCount()
     {
         var count = CardPackService.instance.Count;
-        packCount.SetTextDirectly($"{count}");
-        packCount.Object.Parent!.SetActive(count > 0);
+        packCountBadge.SetTextDirectly($"{count}");
+        packCountBadge.Object.Parent!.SetActive(count > 0);
     }
 }

@@ -37,15 +37,15 @@ public sealed partial class PNL_Armory_CardsOverlay
             panel.tabs[0].IsToggle = true;
             panel.tabs[0].OnClick += panel.OnClick_CardCrafting;
             panel.tabs[1].OnClick += panel.OnFilterButtonPressed;
-            (panel.m_craftingButtonIndicator, panel.m_filterButtonIndicator) = (AddMark(0), AddMark(1));
+            (panel.m_craftingButtonIndicator, panel.m_filterButtonIndicator) = (AddIndicator(0), AddIndicator(1));
             panel.m_cardCraftingOverlay = panel.m_cardDisplayManager.m_armoryCardInfoOverlay =
                 Armory_CardCraftingOverlay.AddTo(screen, hearth, balance);
 
-            SceneObject AddMark(int tabIndex)
+            SceneObject AddIndicator(int tabIndex)
             {
-                var mark = panel.tabs[tabIndex].Object.AddBadge("!").Object.Parent!;
-                RectTransform.Of(mark).Place(new(1, 0), new(-8, 10), new(50), new(0.5f));
-                return mark;
+                var indicator = panel.tabs[tabIndex].Object.AddBadge("!").Object.Parent!;
+                RectTransform.Of(indicator).Place(new(1, 0), new(-8, 10), new(50), new(0.5f));
+                return indicator;
             }
         });
 }

@@ -86,7 +86,7 @@ public sealed partial class PNL_Armory_CardsOverlay : UIPanel
         if (!this.IsAlive())
             return;
         m_cardCraftingManager.Refresh();
-        m_cardDisplayManager.Reload(m_cardFilterManager.CurrentFilters, m_cardFilterManager.CurrentSortType);
+        m_cardDisplayManager.ReloadCurrentPage(m_cardFilterManager.CurrentFilters, m_cardFilterManager.CurrentSortType);
         m_cardCraftingOverlay.Hide();
     }
 
@@ -132,7 +132,7 @@ public sealed partial class PNL_Armory_CardsOverlay : UIPanel
         // The arrows would be in front of the open filters.
         m_cardDisplayManager.PageArrows.SetActive(!m_cardFilterManager.FiltersShowing);
         if (m_cardDisplayManager.NeedsOtherColumnCount && !m_cardCraftingOverlay.IsShowing)
-            m_cardDisplayManager.Reload(m_cardFilterManager.CurrentFilters, m_cardFilterManager.CurrentSortType);
+            m_cardDisplayManager.ReloadCurrentPage(m_cardFilterManager.CurrentFilters, m_cardFilterManager.CurrentSortType);
     }
 
     /// <summary>

@@ -51,7 +51,7 @@ static class Smithy
             canvas.Stroke(opening, Skia.Ink, stoneWidth * 2 + 10);
         }
         const int count = 13;
-        var (x, y, half) = (area.MidX, area.Top + archHeight, area.Width / 2);
+        var (centerX, archBottom, halfWidth) = (area.MidX, area.Top + archHeight, area.Width / 2);
         for (var i = 0; i < count; i++)
         {
             var (from, to) = (MathF.PI * (1 + (float)i / count) + 0.012f, MathF.PI * (1 + (i + 1f) / count) - 0.012f);
@@ -59,7 +59,7 @@ static class Smithy
                 Skia.Polygon(PointAt(from, 4), PointAt(from, stoneWidth), PointAt(to, stoneWidth), PointAt(to, 4));
             PaintStone(stone, i == count / 2 ? Skia.Hex("#FFC04A") : Skia.Hex(i % 2 == 0 ? "#B8526A" : "#A0466A"));
         }
-        for (var top = y + 2; top < area.Bottom; top += 62)
+        for (var top = archBottom + 2; top < area.Bottom; top += 62)
             foreach (var left in (ReadOnlySpan<float>)[area.Left - stoneWidth, area.Right + 4])
             {
                 using var stone =
@@ -68,7 +68,8 @@ static class Smithy
             }
 
         SKPoint PointAt(float angle, float distance) =>
-            new(x + MathF.Cos(angle) * (half + distance), y + MathF.Sin(angle) * (archHeight + distance));
+            new(centerX + MathF.Cos(angle) * (halfWidth + distance),
+                archBottom + MathF.Sin(angle) * (archHeight + distance));
 
         void PaintStone(SKPath stone, SKColor tone)
         {
@@ -81,18 +82,18 @@ static class Smithy
     public static void DrawFlames(this SKCanvas canvas, SKRect area, SKColor color, int seed, int count)
     {
         var random = new Random(seed);
-        var half = area.Width / count * 0.9f;
+        var halfWidth = area.Width / count * 0.9f;
         using var flames = Skia.Path(path =>
         {
             for (var i = 0; i < count; i++)
             {
                 var (x, height, lean) = (area.Left + area.Width * (i + 0.5f) / count + random.Next(-16, 16),
                     area.Height * (0.62f + random.NextSingle() * 0.38f), random.Next(-40, 40));
-                path.MoveTo(x - half, area.Bottom);
-                path.CubicTo(new(x - half, area.Bottom - height * 0.45f),
-                    new(x - half * 0.1f + lean, area.Bottom - height * 0.5f), new(x + lean, area.Bottom - height));
-                path.CubicTo(new(x + half * 0.25f + lean, area.Bottom - height * 0.62f),
-                    new(x + half, area.Bottom - height * 0.45f), new(x + half, area.Bottom));
+                path.MoveTo(x - halfWidth, area.Bottom);
+                path.CubicTo(new(x - halfWidth, area.Bottom - height * 0.45f),
+                    new(x - halfWidth * 0.1f + lean, area.Bottom - height * 0.5f), new(x + lean, area.Bottom - height));
+                path.CubicTo(new(x + halfWidth * 0.25f + lean, area.Bottom - height * 0.62f),
+                    new(x + halfWidth, area.Bottom - height * 0.45f), new(x + halfWidth, area.Bottom));
                 path.Close();
             }
         });

@@ -1,6 +1,9 @@
 namespace Korvu.Game.Screens.Battle;
 
-/// <summary>A board with emotes, the pictures that players send each other, and their speech bubbles.</summary>
+/// <summary>
+/// The board on which the player chooses an emote, and the speech bubbles that show it. Emotes are pictures that
+/// players send each other.
+/// </summary>
 static class EmotePanel
 {
     const float EmoteSize = 220;
@@ -28,14 +31,14 @@ static class EmotePanel
             board.Area.Place(new(0.5f), default, new(800, 560));
             for (var i = 0; i < emotes.selectedEmotes.Length; i++)
             {
-                var id = i;
+                var emoteIndex = i;
                 var emoteImage = board.Object.AddImage(Sprite.White, emotes.selectedEmotes[i]);
                 emoteImage.IsRaycastTarget = true;
                 emoteImage.Area.Place(new(0.5f), new((i % 3 - 1) * 246, (0.5f - i / 3) * 250),
                     new(EmoteSize), new(0.5f));
                 emoteImage.Object.Add<Button>().OnClick += () =>
                 {
-                    emotes.UI_SelectEmote(id);
+                    emotes.UI_SelectEmote(emoteIndex);
                     overlay.Object.SetActive(false);
                 };
                 emotes.emoteImages.Add(emoteImage);

@@ -195,7 +195,7 @@ static class HudExhibits
                 {
                     outcomes =
                     {
-                        new(new(OpponentId, tough, 2)) { IsUndamaged = true },
+                        new(new(OpponentId, tough, 2)) { HasAvoidedDamage = true },
                         new(new(PlayerId, puppy, 3), life: -1, cardChange: CardChange.Removed),
                         new(new(PlayerId, chef, 4), life: -1),
                         new(new(OpponentId, eyebrow, 5), life: -1),
@@ -308,7 +308,7 @@ static class HudExhibits
                 },
                 new(PlayHandCard, quilt, NoCard, false)
                 {
-                    outcomes = { new(new(OpponentId, trees, 5), cardChange: CardChange.Added) { IsInHand = true } },
+                    outcomes = { new(new(OpponentId, trees, 5), cardChange: CardChange.Added) { IsNewInHand = true } },
                 },
                 new(PlayHandCard, tucked, NoCard, false)
                 {
@@ -351,7 +351,7 @@ static class HudExhibits
                     outcomes =
                     {
                         new(new(PlayerId, duck, 5), attack: -3) { IsPurified = true },
-                        new(new(OpponentId, biscuit, 6), cardChange: CardChange.Added) { IsInHand = true },
+                        new(new(OpponentId, biscuit, 6), cardChange: CardChange.Added) { IsNewInHand = true },
                     },
                 },
                 new(AttackBoardCreature, NoCard, NoCard, true)
@@ -397,9 +397,9 @@ static class HudExhibits
             looks[2], GameModeType.Ranked);
     }
 
-    /// <summary>The sheets of all disciplines, and a sheet without a discipline.</summary>
+    /// <summary>The backgrounds for creatures of all disciplines, and for one without a discipline.</summary>
     [Exhibit("versus-sheets")]
-    static void Sheets(ExhibitRoom room)
+    static void VersusSheets(ExhibitRoom room)
     {
         DisciplineEnum[] disciplines = [default, .. Enum.GetValues<DisciplineEnum>()];
         for (var i = 0; i < disciplines.Length; i++)

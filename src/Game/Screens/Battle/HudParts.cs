@@ -9,15 +9,15 @@ static class HudParts
 {
     extension(SceneObject parent)
     {
-        /// <param name="emblem">Paints the symbol behind the number.</param>
-        public UILocLabelTextMesh AddNumber(Action<SKCanvas, SKPoint> emblem, Vector2 position,
+        /// <param name="paintEmblem">Paints the symbol behind the number.</param>
+        public UILocLabelTextMesh AddNumber(Action<SKCanvas, SKPoint> paintEmblem, Vector2 position,
             float size, Vector2? anchor = null)
         {
             var background = parent.AddCustomPainting((canvas, area) =>
             {
                 canvas.Translate(area.MidX, area.MidY);
                 canvas.Scale(area.Width / 2 / HandFaceLayout.DiscRadius);
-                emblem(canvas, default);
+                paintEmblem(canvas, default);
             }, size * 0.25f, "Number");
             background.Area.Place(anchor ?? Vector2.Zero, position, new(size), new(0.5f));
             var number =

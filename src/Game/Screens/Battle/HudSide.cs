@@ -21,7 +21,7 @@ sealed class HudSide : Component
     public UILocLabelTextMesh deckCount = null!, handCount = null!;
     public Painting weaponImage = null!, powerImage = null!;
     public SceneObject manaDisabled = null!, powerHighlight = null!, powerHighlightSelected = null!;
-    public OverloadBadge overload = null!;
+    public LockedManaBadge lockedManaBadge = null!;
 
     /// <summary>Small lights that show the available mana. The opponent has none.</summary>
     public List<Image> manaLights = [];
@@ -44,7 +44,7 @@ sealed class HudSide : Component
     {
         previousHealth = UnknownHealth;
         healthChanged.Object.SetActive(false);
-        overload.Show(0, 0);
+        lockedManaBadge.Show(0, 0);
         SetWeapon(0, 0);
         SetArmor(0);
         // These texts are empty until the match begins. With 0 health, a hero would look dead.
@@ -75,7 +75,7 @@ sealed class HudSide : Component
         for (var i = 0; i < manaLights.Count; i++)
             manaLights[i].Color = i < currentMana ? Color.White : Color.White.WithAlpha(0.22f);
         if (mana.modifiers.Count > 0)
-            overload.Show(SumLockedMana(modifier => modifier.delay > 0),
+            lockedManaBadge.Show(SumLockedMana(modifier => modifier.delay > 0),
                 SumLockedMana(modifier => modifier.delay == 0));
 
         int SumLockedMana(Func<StatModifier, bool> isIncluded) => mana.modifiers.Values.ToArray()
@@ -90,7 +90,7 @@ sealed class HudSide : Component
 
     public void SetWeapon(int attack, int durability)
     {
-        // The opponent's weapon stays visible while it has no Attack.
+        // The opponent's weapon stays visible even without Attack.
         var isGone = isLocal ? attack <= 0 || durability <= 0 : attack <= 0 && durability <= 0;
         weaponImage.Object.SetActive(!isGone);
         if (isGone)

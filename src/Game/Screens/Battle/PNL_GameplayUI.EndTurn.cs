@@ -117,7 +117,7 @@ public sealed partial class PNL_GameplayUI
     void EnableEndTurnButton(bool isOwnTurn)
     {
         if (isOwnTurn)
-            absence.BeginTurn();
+            absenceDetector.BeginTurn();
         clock.Run(GameplayService.gameState.turnDuration, isOwnTurn ? OwnTurnColor : OpponentTurnColor);
         endTurnButtonPlayer.Object.SetActive(isOwnTurn);
         endTurnButtonOpponent.SetActive(!isOwnTurn);
@@ -125,7 +125,7 @@ public sealed partial class PNL_GameplayUI
         NoTurnsLeft(false);
         turnNearlyOverButton.Object.SetActive(false);
         screen?.UpdateHighlightStates();
-        // While the tutorial locks the gong, its teacher says what to do.
+        // While the tutorial locks the gong, its teacher says what to do, so no notice is needed.
         if (isOwnTurn && !ftueLockEndTurnButton)
             AnnounceTurn();
     }
@@ -165,7 +165,7 @@ public sealed partial class PNL_GameplayUI
 
     void OnTimeUp()
     {
-        absence.OnTimeUp();
+        absenceDetector.OnTimeUp();
         TryEndTurn();
     }
 

@@ -45,7 +45,7 @@ public sealed partial class PNL_GameplayUI
             camera.ViewportToRay(new(OpponentDeckX, camera.WorldToViewport(deckPosition).Y))
                 .Intersect(deckPosition, Vector3.UnitY) ?? deckPosition;
         PlaceOver(opponent.deckCount.Background, screen.opponentDeck);
-        var (hand, played, size) = (AnimationSettings.RearrangeHand, AnimationSettings.Played, World.Screen.Size);
+        var (hand, playedCard, size) = (AnimationSettings.RearrangeHand, AnimationSettings.Played, World.Screen.Size);
         var distance = InterpolateByAspect(hand.distanceFromCamera4By3, hand.distanceFromCamera16By9);
         var handStart = playerPower.X + hand.playerLeftPadding;
         var handEnd = rightExtentRect.AnchorMin.X - hand.playerRightPadding;
@@ -53,8 +53,8 @@ public sealed partial class PNL_GameplayUI
             GetHandEnds(screen.playerHandPivot, hand.playerCardHeightGap,
                 new(handStart, hand.playerBottomPadding), new(handEnd, hand.playerBottomPadding));
         // Cards behind the frame of the gong cannot be read.
-        var gongFrameX = 1 - (EndTurnPost.Size.X + GongMargin) / RectTransform.Of(Object).Size.X;
-        screen.handReadingEnd = float.Lerp(screen.playerHandLeftExtent.X, screen.playerHandRightExtent.X,
+        var gongFrameX = 1 - (GongFrame.Size.X + GongMargin) / RectTransform.Of(Object).Size.X;
+        screen.enlargedCardMaxX = float.Lerp(screen.playerHandLeftExtent.X, screen.playerHandRightExtent.X,
             (gongFrameX - handStart) / (handEnd - handStart));
         (screen.opponentHandLeftExtent, screen.opponentHandRightExtent) =
             GetHandEnds(screen.opponentHandPivot, hand.opponentCardHeightGap,
@@ -62,7 +62,8 @@ public sealed partial class PNL_GameplayUI
                 new(opponentPower.X - hand.opponentRightPadding, 1 - hand.opponentTopPadding));
         screen.cardPreviewPoint.Position = camera.ScreenToWorld(new(size.X * 0.875f, size.Y / 2, distance));
         // A card that the player plays appears in front of the player's creature.
-        var playedDistance = InterpolateByAspect(played.distanceFromCamera4By3, played.distanceFromCamera16By9);
+        var playedDistance =
+            InterpolateByAspect(playedCard.distanceFromCamera4By3, playedCard.distanceFromCamera16By9);
         screen.playerSpellPivot.Position = camera.ScreenToWorld(new(size.X * 0.125f, size.Y * 0.55f, playedDistance));
         // A card that the opponent plays appears in front of the gong, which the player does not need then.
         screen.opponentSpellPivot.Position = camera.ScreenToWorld(new(size.X * 0.898f, size.Y * 0.5f, distance));
@@ -89,11 +90,11 @@ public sealed partial class PNL_GameplayUI
     {
         if (Camera is not { } camera)
             return Vector2.Zero;
-        var (area, localPosition, safe) =
+        var (area, localPosition, safeArea) =
             (RectTransform.Of(Object), Object.ToLocal(part.Object.Position), World.Screen.SafeArea);
         var relativePosition = (new Vector2(localPosition.X, localPosition.Y) - area.Rect.Min) / area.Size;
-        var screenPosition =
-            (new Vector2(safe.X, safe.Y) + relativePosition * new Vector2(safe.Z, safe.W)) / World.Screen.Size;
+        var screenPosition = (new Vector2(safeArea.X, safeArea.Y)
+            + relativePosition * new Vector2(safeArea.Z, safeArea.W)) / World.Screen.Size;
         boardObject.Position = camera.ViewportToRay(screenPosition).Intersect(boardObject.Position, Vector3.UnitY)
             ?? boardObject.Position;
         return screenPosition;
@@ -113,10 +114,13 @@ public sealed partial class PNL_GameplayUI
     {
         if (Camera is not { } camera)
             return Vector2.Zero;
-        var (screenPosition, full, safe) =
+        var (screenPosition, screenSize, safeArea) =
             (camera.WorldToViewport(boardObject.Position), World.Screen.Size, World.Screen.SafeArea);
-        var anchor = new Vector2(screenPosition.X - 0.5f * (safe.X / full.X - (full.X - safe.X - safe.Z) / full.X),
-            screenPosition.Y - 0.5f * (safe.Y / full.Y - (full.Y - safe.Y - safe.W) / full.Y));
+        var anchor = new Vector2(
+            screenPosition.X - 0.5f
+                * (safeArea.X / screenSize.X - (screenSize.X - safeArea.X - safeArea.Z) / screenSize.X),
+            screenPosition.Y - 0.5f
+                * (safeArea.Y / screenSize.Y - (screenSize.Y - safeArea.Y - safeArea.W) / screenSize.Y));
         (part.AnchorMin, part.AnchorMax) = (anchor, anchor);
         return anchor;
     }

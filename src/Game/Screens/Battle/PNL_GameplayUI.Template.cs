@@ -20,7 +20,7 @@ public sealed partial class PNL_GameplayUI
                 (AddMarker("Left End", 0.136f), AddMarker("Right End", 0.985f));
             panel.player = AddPlayerSide(root);
             panel.opponent = AddOpponentSide(root);
-            panel.AddEndTurn(root);
+            panel.AddEndTurnButton(root);
             panel.missedTurn = MissedTurn.AddTo(root, panel.UI_TurnHistoryButton, panel.ShowFromHistory,
                 id => Tooltip.FormatInMutedColor(
                     Tooltip.FormatGlossary(panel.deckBuildingPreviewCard.Explain(CreateCard(id)))));
@@ -48,8 +48,8 @@ public sealed partial class PNL_GameplayUI
 
             RectTransform AddMarker(string name, float x)
             {
-                var mark = root.AddArea(name);
-                return mark.Place(new(x, 0.5f), default, default);
+                var marker = root.AddArea(name);
+                return marker.Place(new(x, 0.5f), default, default);
             }
         });
 
@@ -88,7 +88,7 @@ public sealed partial class PNL_GameplayUI
         AddWeapon(side, board, new(-32, -14), 76);
         AddStatusParts(side, board, new(-52, 34));
         // The badge for locked mana is lower than on the player's side, because the hero power is beside the mana.
-        side.overload.Area.AnchoredPosition = new(4, -28);
+        side.lockedManaBadge.Area.AnchoredPosition = new(4, -28);
         AddPower(side, board, 74);
         side.powerImage.Area.Place(Vector2.Zero, new(192, 56), new(74), new(0.5f));
         side.deckCount = AddCount(root, 50);
@@ -115,7 +115,7 @@ public sealed partial class PNL_GameplayUI
 
     static void AddStatusParts(HudSide side, SceneObject board, Vector2 healthChangePosition)
     {
-        side.overload = OverloadBadge.AddTo(side.manaCountText.Background.Object);
+        side.lockedManaBadge = LockedManaBadge.AddTo(side.manaCountText.Background.Object);
         var overlay = side.manaCountText.Background.Object.AddCustomPainting(static (canvas, area) =>
         {
             using var disc = Skia.Circle(area.MidX, area.MidY, area.Width / 2);
@@ -171,11 +171,11 @@ public sealed partial class PNL_GameplayUI
         return disc.Object.AddText("0", TextStyle.Caption);
     }
 
-    void AddEndTurn(SceneObject root)
+    void AddEndTurnButton(SceneObject root)
     {
-        var post = EndTurnPost.AddTo(root);
-        post.Area.Place(new(1, 0.5f), new(-14, 4), EndTurnPost.Size);
-        var frame = post.Object;
+        var gongFrame = GongFrame.AddTo(root);
+        gongFrame.Area.Place(new(1, 0.5f), new(-14, 4), GongFrame.Size);
+        var frame = gongFrame.Object;
         endturnButtonCanvasGroup = frame.Add<CanvasGroup>();
         var ring = frame.AddImage(TurnClock.RingPicture, "Time");
         ring.Area.Place(new(0.5f), new(0, -6), new(258), new(0.5f));
@@ -288,9 +288,9 @@ public sealed partial class PNL_GameplayUI
         menu.Fill();
         menu.Object.SetActive(false);
         menu.Object.AddScrim().Object.Add<Button>().OnClick += UI_HideMenu;
-        pauseStand = menu.Object.AddArea("Stand");
-        pauseStand.Place(new(0.5f), new(0, -90), new(720, 580));
-        var board = pauseStand.Object.AddFrame();
+        pauseMenuArea = menu.Object.AddArea("Stand");
+        pauseMenuArea.Place(new(0.5f), new(0, -90), new(720, 580));
+        var board = pauseMenuArea.Object.AddFrame();
         board.Area.Fill();
         board.AddCharacterBehind("leaver", 0, 330);
         board.Object.AddTitleBand(LocIDs.PauseMenu_Title, Palette.Amber).Background.FillPart(new(0, 1),

@@ -28,11 +28,11 @@ public sealed partial class PNL_GameplayUI : UIPanel
     UI_TurnHistoryManager turnHistory = null!;
     MissedTurn missedTurn = null!;
     TableTooltip tooltip = null!;
-    RectTransform leftExtentRect = null!, rightExtentRect = null!, pauseStand = null!;
+    RectTransform leftExtentRect = null!, rightExtentRect = null!, pauseMenuArea = null!;
     EmoteManager emotes = null!;
     PNL_SelectATarget? selectATargetPanel;
     GameplayUIManager? screen;
-    AbsenceDetector absence = null!;
+    AbsenceDetector absenceDetector = null!;
     bool fatigueDisplaying, isShowingNotices;
 
     public PlayerUIBlock GetCurrentPlayerBlock() => player.Block;
@@ -48,7 +48,7 @@ public sealed partial class PNL_GameplayUI : UIPanel
     public bool IsTableCovered { get; private set; }
 
     /// <summary>Whether the player is away. This is also valid after the match.</summary>
-    internal bool IsPlayerAway => absence.IsPlayerAway;
+    internal bool IsPlayerAway => absenceDetector.IsPlayerAway;
 
     /// <summary>How the previous match ended.</summary>
     internal MatchEnding? Ending { get; private set; }
@@ -114,14 +114,14 @@ public sealed partial class PNL_GameplayUI : UIPanel
 
     protected override void OnInit()
     {
-        absence = new(World);
+        absenceDetector = new(World);
         selectATargetPanel ??= UIPanelService.HasPanel(CardGame_UIPanelIds.SelectATarget)
             ? UIPanelService.GetPopup<PNL_SelectATarget>(CardGame_UIPanelIds.SelectATarget) : null;
     }
 
     protected override void OnTurnOn()
     {
-        absence.BeginMatch();
+        absenceDetector.BeginMatch();
         screen = GameplayService.HasInstance ? GameplayService.gameplayUIManager : null;
         if (screen is not null)
             Bind(screen);
@@ -140,7 +140,7 @@ public sealed partial class PNL_GameplayUI : UIPanel
         isShowingNotices = false;
         var hasCompletedTutorial = GameplayService.Account.HasCompletedFTUE;
         pauseMenuForfeitButton.SetActive(hasCompletedTutorial);
-        pauseStand.SizeDelta = new(720, hasCompletedTutorial ? 580 : 450);
+        pauseMenuArea.SizeDelta = new(720, hasCompletedTutorial ? 580 : 450);
         // The HUD is invisible until the match begins.
         Get<CanvasGroup>()!.Alpha = 0;
         clock.Run(0, OwnTurnColor);
@@ -270,7 +270,7 @@ public sealed partial class PNL_GameplayUI : UIPanel
 
     /// <summary>When one player's turn starts, the other player's locked mana is available again.</summary>
     void StartTurn(int activePlayerID) =>
-        (activePlayerID == GameplayService.gameState.currentPlayer?.photonID ? opponent : player).overload.End();
+        (activePlayerID == GameplayService.gameState.currentPlayer?.photonID ? opponent : player).lockedManaBadge.End();
 
     void SetOpponentName(string name)
     {

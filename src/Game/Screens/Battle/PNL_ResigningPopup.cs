@@ -15,9 +15,9 @@ public sealed class PNL_ResigningPopup : UIPanel
         UIPanelReference.Create<PNL_ResigningPopup>(CardGame_UIPanelIds.ResigningPopup, static panel =>
         {
             // The popup is large enough to cover the menu from which it was opened.
-            var stand = panel.AddPopupArea(new(860, 590));
-            RectTransform.Of(stand).AnchoredPosition = new(0, -70);
-            var board = stand.AddFrame();
+            var popupArea = panel.AddPopupArea(new(860, 590));
+            RectTransform.Of(popupArea).AnchoredPosition = new(0, -70);
+            var board = popupArea.AddFrame();
             board.Area.Fill();
             board.AddBeggingCharacter();
             board.Object.AddTitleBand(LocIDs.PauseMenu_Forfeit, Palette.Red).Background.FillPart(new(0, 1),

@@ -50,8 +50,8 @@ sealed class FloorButtons : Component
         SetLamp(1, index > 0 && index < topFloor);
         SetLamp(2, index == 0);
 
-        void SetLamp(int lamp, bool isLit) =>
-            lamps[lamp].Artwork = new CustomArtwork(isLit ? PaintLitLamp : PaintDarkLamp, new(12));
+        void SetLamp(int lampIndex, bool isLit) =>
+            lamps[lampIndex].Artwork = new CustomArtwork(isLit ? PaintLitLamp : PaintDarkLamp, new(12));
     }
 
     static void PaintDarkLamp(SKCanvas canvas, SKRect area)

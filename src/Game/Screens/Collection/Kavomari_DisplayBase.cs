@@ -70,14 +70,14 @@ public abstract class Kavomari_DisplayBase : Component
         var floors = Object.AddArea("Floors");
         floors.Fill(0, 0, FloorButtons.Width);
         m_korvuUIRows = floors.Object.AddList(new(0, Kavomari_KorvuUI.Size.Y), Kavomari_KorvuUIRow.AddTo, FillFloor,
-            spacing: 14, padding: 13, hasBar: false);
+            spacing: 14, padding: 13, hasScrollBar: false);
         var view = m_korvuUIRows.Object.Parent!;
         // The invisible image receives drags that start between two rooms.
-        view.Add<Image>(static touch => touch.Color = Color.Clear);
-        view.Add<Kavomari_KorvuDisplayScrollRect>(window =>
+        view.Add<Image>(static dragArea => dragArea.Color = Color.Clear);
+        view.Add<Kavomari_KorvuDisplayScrollRect>(scrollInput =>
         {
-            window.OnBeginDragEvent += OnBeginScrollerDrag;
-            window.OnWheelEvent += notches => ScrollToRow(m_currentKorvuRowIndex + Math.Sign(notches));
+            scrollInput.OnBeginDragEvent += OnBeginScrollerDrag;
+            scrollInput.OnWheelEvent += notches => ScrollToRow(m_currentKorvuRowIndex + Math.Sign(notches));
         });
         m_scrollRowIndicators = FloorButtons.AddTo(Object, UI_ScrollToTop, UI_ScrollToBottom);
         m_noKorvusText = Object.AddLabel(LocIDs.Kavomari_Collection_EmptyCollection, TextStyle.Title);

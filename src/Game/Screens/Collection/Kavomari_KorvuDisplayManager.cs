@@ -7,7 +7,7 @@ public sealed class Kavomari_KorvuDisplayManager : Kavomari_DisplayBase
 {
     const int m_maxNumKorvus = 12;
 
-    /// <summary>The models of each floor stand so far apart that no camera sees those of another floor.</summary>
+    /// <summary>The models of two floors stand so far apart that a camera sees only its own floor.</summary>
     const int m_korvuStartXPos = 15, m_korvuRowOffset = 25;
 
     readonly Dictionary<int, Kavomari_Korvu3DRow> m_3DKorvuRows = [];
@@ -17,7 +17,7 @@ public sealed class Kavomari_KorvuDisplayManager : Kavomari_DisplayBase
 
     protected override int TotalRooms => m_maxNumKorvus;
 
-    /// <summary>The last active creature has to stay.</summary>
+    /// <summary>Whether the selected creature can be removed. The last active one has to stay.</summary>
     public override bool ValidateInfoOverlayButton() => KorvuService.instance.NumOwnedActiveKorvus > 1;
 
     public override void OnInfoOverlayButtonPressed(SimpleKorvuItem korvuItem)

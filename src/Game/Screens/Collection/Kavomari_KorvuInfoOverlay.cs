@@ -8,7 +8,8 @@ using Quorvell.Events;
 namespace Korvu.Game.Screens.Collection;
 
 /// <summary>
-/// Shows the selected creature on a lawn above a board with its traits. The board can also show its powers.
+/// Shows the selected creature on a lawn, above a board with its traits. The board can also show the creature's
+/// powers.
 /// </summary>
 public sealed class Kavomari_KorvuInfoOverlay : Component
 {

@@ -50,7 +50,7 @@ public sealed class PF_TraitDisplay : Component
     {
         var korvus = KorvuService.instance;
         Show(new($"CardSetNameID_{korvus.GetCardSetIDFromTrait(_trait)}"),
-            new Badge(Emblems.GetFamilyIcon(_traitType), CategoryColors[_traitType]));
+            new Badge(Emblems.GetCategoryIcon(_traitType), CategoryColors[_traitType]));
         gem.Artwork = new Gem(korvus.GetTraitRarity(_trait));
         gem.Object.SetActive(true);
         text.Area.Fill(78, 4, 44, 4);
@@ -66,9 +66,9 @@ public sealed class PF_TraitDisplay : Component
     }
 
     /// <summary>Shows only the category, for a filter that accepts all its traits.</summary>
-    public void SetupAny(string _traitType)
+    public void SetupCategory(string _traitType)
     {
-        Show(LocIDs.Collection_NoTrait, new Badge(Emblems.GetFamilyIcon(_traitType), CategoryColors[_traitType]));
+        Show(LocIDs.Collection_NoTrait, new Badge(Emblems.GetCategoryIcon(_traitType), CategoryColors[_traitType]));
         HideGem();
     }
 
@@ -80,7 +80,7 @@ public sealed class PF_TraitDisplay : Component
     }
 
     /// <summary>The number of letters in the longer line when the name is divided into two lines.</summary>
-    public int LettersPerLine
+    public int LongestLineLength
     {
         get
         {

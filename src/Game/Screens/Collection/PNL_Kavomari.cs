@@ -160,8 +160,8 @@ public sealed class PNL_Kavomari : UIPanel
 
     void ShowFirstCreature()
     {
-        if (!filterTabState && currentTabManager.FirstCreature is { } first)
-            ShowKorvuInfoOverlay(first);
+        if (!filterTabState && currentTabManager.FirstCreature is { } firstCreature)
+            ShowKorvuInfoOverlay(firstCreature);
         else
             m_korvuInfoOverlay.Hide();
     }

@@ -72,17 +72,17 @@ static class CreationExhibits
     static void Cards(ExhibitRoom room)
     {
         Discipline(room);
-        room.Panels.GetPanel<PNL_KavomariCreation>().korvuAppreance!.Disciplines.UI_OpenCardDisplay();
+        room.Panels.GetPanel<PNL_KavomariCreation>().korvuAppreance!.DisciplineSelection.UI_OpenCardDisplay();
     }
 
-    static void Tap(ExhibitRoom room, KorvCreation_Appearance page, int taps)
+    static void Tap(ExhibitRoom room, KorvCreation_Appearance page, int tapCount)
     {
-        for (var i = 0; i < taps; i++)
+        for (var i = 0; i < tapCount; i++)
         {
             page.UI_ButtonDown();
             page.UI_ButtonUp();
         }
-        for (var i = 0; i < taps * 16; i++)
+        for (var i = 0; i < tapCount * 16; i++)
             room.World.RunFrame(0.1f);
     }
 

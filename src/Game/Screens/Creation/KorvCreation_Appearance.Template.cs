@@ -7,11 +7,11 @@ namespace Korvu.Game.Screens.Creation;
 // The new creature stands in front of a round paper screen. Six tablets with its traits hang beside it.
 public sealed partial class KorvCreation_Appearance
 {
-    static readonly Vector2 Screen = new(1920, 1080);
+    static readonly Vector2 ScreenSize = new(1920, 1080);
 
     public static Template Template { get; } = new("Appearance", root =>
     {
-        RectTransform.Of(root).Place(new(0.5f), default, Screen, new(0.5f));
+        RectTransform.Of(root).Place(new(0.5f), default, ScreenSize, new(0.5f));
         root.Add<KorvCreation_Appearance>(static page => page.AddParts());
     });
 

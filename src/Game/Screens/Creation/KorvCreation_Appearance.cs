@@ -76,7 +76,7 @@ public sealed partial class KorvCreation_Appearance : Component
 
     internal RectTransform PowersArea { get; private set; } = null!;
 
-    internal KorvCreation_DisciplineSelection Disciplines => disciplineSelection;
+    internal KorvCreation_DisciplineSelection DisciplineSelection => disciplineSelection;
 
     UI_KavomariCreation_RTManager RTManager => popup.RTManager;
 
@@ -85,7 +85,7 @@ public sealed partial class KorvCreation_Appearance : Component
     /// <summary>The category that is revealed at a stage from 0 to 5. Other stages have an empty text.</summary>
     public static string GetTraitAtStage(int stage) => revealOrder.ElementAtOrDefault(stage) ?? "";
 
-    /// <param name="_kavomariID">A creature that the player already owns, or -1 for a new one.</param>
+    /// <param name="_kavomariID">The id of a creature that the player already owns, or -1 for a new one.</param>
     /// <param name="_disciplineID">The discipline that the creature has, or -1 if the player chooses one.</param>
     public void Open(PNL_KavomariCreation _popup, int _kavomariID, int _disciplineID)
     {

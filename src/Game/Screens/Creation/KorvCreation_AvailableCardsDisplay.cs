@@ -34,7 +34,7 @@ public sealed class KorvCreation_AvailableCardsDisplay : Component
     public void ShowDisplay(int discipline, KorvUnlockData creature)
     {
         unlockItem = WithDiscipline(creature, discipline);
-        essenceText.SetTextDirectly(LocManager.WriteNumber(ServerService.User.Currency.Essence));
+        essenceText.SetTextDirectly(LocManager.FormatNumber(ServerService.User.Currency.Essence));
         Object.SetActive(true);
         m_cardDisplayManager.OnParentPanelShowCalled();
         m_cardFilterManager.OnParentPanelShowCalled();
@@ -70,7 +70,7 @@ public sealed class KorvCreation_AvailableCardsDisplay : Component
         await ServerCall.Run(() => CardService.instance.SaveCardChanges([card], [countChange]));
         if (!this.IsAlive())
             return;
-        m_cardDisplayManager.Reload(m_cardFilterManager.CurrentFilters, m_cardFilterManager.CurrentSortType);
+        m_cardDisplayManager.ReloadCurrentPage(m_cardFilterManager.CurrentFilters, m_cardFilterManager.CurrentSortType);
         m_cardDisplayManager.m_armoryCardInfoOverlay.Hide();
     }
 

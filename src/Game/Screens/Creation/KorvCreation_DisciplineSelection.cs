@@ -187,11 +187,12 @@ public sealed class KorvCreation_DisciplineSelection : Component
     {
         if (cards.Count == 0)
             return;
-        var opening = popup.UIPanelService.GetPanel<PNL_RewardOpening>();
-        opening.SetRewards(cards);
-        popup.UIPanelService.Show(opening.PanelId);
-        opening.StartOpeningSequence_Pack(RewardOpeningTypes.KorvuDisciplineOpening, (CardPackRarityEnum)discipline);
-        await opening.WaitClosed();
+        var openingPanel = popup.UIPanelService.GetPanel<PNL_RewardOpening>();
+        openingPanel.SetRewards(cards);
+        popup.UIPanelService.Show(openingPanel.PanelId);
+        openingPanel.StartOpeningSequence_Pack(RewardOpeningTypes.KorvuDisciplineOpening,
+            (CardPackRarityEnum)discipline);
+        await openingPanel.WaitClosed();
     }
 
     void DisciplineRewarded()

@@ -96,6 +96,6 @@ public sealed class PF_PowerUnlocked : Component
 
         // At most ten letters count, because longer words are hyphenated.
         static int GetWidthInLetters(PF_TraitDisplay display) =>
-            IconWidthInLetters + Math.Min(display.LettersPerLine, 10);
+            IconWidthInLetters + Math.Min(display.LongestLineLength, 10);
     }
 }

@@ -74,7 +74,7 @@ static class PaperScreen
 
         void PaintStep(float top, float halfWidth, float halfDepth, float height, string topColor, string bottomColor)
         {
-            using var side = Skia.Path(path =>
+            using var sideFace = Skia.Path(path =>
             {
                 path.MoveTo(area.MidX - halfWidth, top + halfDepth);
                 path.ArcTo(new SKRect(area.MidX - halfWidth, top + height, area.MidX + halfWidth,
@@ -82,11 +82,11 @@ static class PaperScreen
                 path.LineTo(area.MidX + halfWidth, top + halfDepth);
                 path.Close();
             });
-            using var upper = Oval(top, halfWidth, halfDepth);
-            canvas.Stroke(side, Skia.Ink, 12);
-            canvas.Stroke(upper, Skia.Ink, 12);
-            canvas.Fill(side, Skia.Hex(topColor).Darken(0.2f), Skia.Hex(bottomColor));
-            canvas.Fill(upper, Skia.Hex(topColor).Lighten(0.3f), Skia.Hex(topColor));
+            using var topFace = Oval(top, halfWidth, halfDepth);
+            canvas.Stroke(sideFace, Skia.Ink, 12);
+            canvas.Stroke(topFace, Skia.Ink, 12);
+            canvas.Fill(sideFace, Skia.Hex(topColor).Darken(0.2f), Skia.Hex(bottomColor));
+            canvas.Fill(topFace, Skia.Hex(topColor).Lighten(0.3f), Skia.Hex(topColor));
         }
 
         SKPath Oval(float top, float halfWidth, float halfDepth) =>

@@ -22,11 +22,11 @@ sealed record TraitTablet(string Category, KorvuRarityEnum? Rarity) : Artwork
         var icon = new SKPoint(area.Left + 70, area.MidY + 14);
         if (Rarity is not { } rarity)
         {
-            canvas.DrawIcon(Emblems.GetFamilyIcon(Category), icon, 92, Skia.Hex("#2E1528").WithOpacity(0.6f));
+            canvas.DrawIcon(Emblems.GetCategoryIcon(Category), icon, 92, Skia.Hex("#2E1528").WithOpacity(0.6f));
             return;
         }
         var color = Emblems.GetRarityColor((CardRarityEnum)rarity);
-        canvas.DrawOutlinedIcon(Emblems.GetFamilyIcon(Category), icon.X, icon.Y, 88, color.Lighten(0.7f), color, 5);
+        canvas.DrawOutlinedIcon(Emblems.GetCategoryIcon(Category), icon.X, icon.Y, 88, color.Lighten(0.7f), color, 5);
         Emblems.PaintGem(canvas, new(area.Right - 10, area.Top + 42), (CardRarityEnum)rarity, 32);
     }
 }

@@ -6,7 +6,8 @@ namespace Korvu.Game.Screens.Decks;
 static class DeckExhibits
 {
     [Exhibit("deck-choice")]
-    static void Choice(ExhibitRoom room) => room.Panels.GetPanel<PNL_DeckSelectionPopup>().Show(static (_, _) => { });
+    static void DeckChoice(ExhibitRoom room) =>
+        room.Panels.GetPanel<PNL_DeckSelectionPopup>().Show(static (_, _) => { });
 
     [Exhibit("deck-filters")]
     static void Filters(ExhibitRoom room) => Open(room, TabType.CardFiltering);
@@ -15,11 +16,11 @@ static class DeckExhibits
     static void Powers(ExhibitRoom room) => Open(room, TabType.KorvuPowers);
 
     [Exhibit("deck-backs")]
-    static void Backs(ExhibitRoom room) => Open(room, TabType.CardBacks);
+    static void CardBacks(ExhibitRoom room) => Open(room, TabType.CardBacks);
 
-    /// <summary>The player has received new cards since the last visit to the deck builder.</summary>
+    /// <summary>The deck builder when the player has received new cards.</summary>
     [Exhibit("deck-news")]
-    static void News(ExhibitRoom room)
+    static void NewCardCounts(ExhibitRoom room)
     {
         NewCards.MarkSeen();
         foreach (var card in CardService.instance.inventoryCards.allInventoryDataList.Where(
@@ -58,7 +59,7 @@ static class DeckExhibits
             panel.Object.GetInChildren<DeckBuilding_DeckCreationCardSelectionManager>()!.CurrentDeck);
     }
 
-    /// <summary>A card that is dragged to a deck with free places.</summary>
+    /// <summary>The deck builder while a card is dragged to a deck that is not full.</summary>
     [Exhibit("deck-drag")]
     static void Drag(ExhibitRoom room)
     {

@@ -47,7 +47,7 @@ public sealed class UI_PlayerInfo : Component
     }
 
     /// <summary>
-    /// Rested experience is a boost that doubles the experience that a player gains, until it is used up.
+    /// Returns how much rested experience was used up. Rested experience doubles the experience that a player gains.
     /// </summary>
     public int GetRestedExperienceUsed(PlayerExperienceData _beforeData, PlayerExperienceData _newData) =>
         _beforeData.playerRestedExperience - _newData.playerRestedExperience;

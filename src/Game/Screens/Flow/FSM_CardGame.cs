@@ -62,8 +62,8 @@ static class FSM_CardGame
         if (!FSM.StateActive)
             yield break;
         FSM.ChangeState("Gameplay");
-        var load = World.Current.LoadScene(SceneNames.battle);
-        while (!load.IsDone)
+        var sceneLoad = World.Current.LoadScene(SceneNames.battle);
+        while (!sceneLoad.IsDone)
             yield return null;
         gameplayService.GameplayInitalised += SetupUIAfterGameplayInitialised;
         gameplayService.InitialiseGameplay();

@@ -69,12 +69,12 @@ static class FSM_FTUE
         var opponentModel = TraitMeshes.CreateAll(GameplayService.gameState.currentOpponent!.korvuData!);
         yield return Wait.Until(() => opponentModel.IsCompleted);
         var battleUI = GameplayService.gameplayUIManager!;
-        var noChoice = new StartingHandSelectionMessage
+        var emptySelection = new StartingHandSelectionMessage
         {
             playerNetId = GameplayService.gameState.currentPlayer!.photonID, cardIds = [],
         };
         GameNetworkClient.Instance!.RaiseNetworkEvent(null, NetworkProtocol.StartingHandSelection,
-            ReceiverGroup.MasterClient, noChoice.SeralizeData());
+            ReceiverGroup.MasterClient, emptySelection.SeralizeData());
         battleUI.startingHandPool = [];
         yield return null;
         battleUI.playerPlinthTarget.OnGameStart();
@@ -85,10 +85,10 @@ static class FSM_FTUE
         uiPanelService.Hide(Framework_UIPanelIds.Loading);
         tutorial.CheckFTUE();
         // The match takes a while, which leaves time to prepare the screens after it.
-        foreach (var next in (ReadOnlySpan<PanelID>)
+        foreach (var nextPanel in (ReadOnlySpan<PanelID>)
             [CardGame_UIPanelIds.FTUE_PostBattle_ResultsPopup, Hub_UIPanelIds.KavomariCreation,
                 Hub_UIPanelIds.RewardOpeningPopup])
-            World.Current.Canvases.PaintHiddenObject(uiPanelService.GetPanel(next).Object);
+            World.Current.Canvases.PaintHiddenObject(uiPanelService.GetPanel(nextPanel).Object);
 
         void AfterGameplayInitialised()
         {

@@ -51,7 +51,7 @@ static partial class FSM_Hub
         var server = ServerService.Server;
         var reply = await server.StaleReadGuard.Change(
             () => server.ServerScript.ExecuteAzureFunctionAsync(AzureFunctionKeys.GetCommunityMessage, false));
-        if (GameFunction.Read<CommunityMessageData>(reply) is not { } message)
+        if (ServerFunction.Read<CommunityMessageData>(reply) is not { } message)
         {
             // The server may have granted the gift even if its answer is lost, so the inventory is read again.
             await ServerService.AwaitRefresh(ServerService.User.FetchInventory());
@@ -186,10 +186,11 @@ static partial class FSM_Hub
             await ServerService.User.UpdateUserDisplayName("Pupil");
         // Without this report, the server would count the last match as abandoned.
         await ServerService.User.UserPlayerData.RepeatMatchReport();
-        var check = ServerService.Server.ServerScript.ExecuteAzureFunctionAsync(AzureFunctionKeys.CheckUserData, false);
+        var userDataCall =
+            ServerService.Server.ServerScript.ExecuteAzureFunctionAsync(AzureFunctionKeys.CheckUserData, false);
         await DisplayCommunityMessage();
-        var reply = await check;
-        if (GameFunction.Read<BrokenInternetData>(reply) is not { } userData)
+        var reply = await userDataCall;
+        if (ServerFunction.Read<BrokenInternetData>(reply) is not { } userData)
         {
             menuOpenedThisSession = false;
             return [];

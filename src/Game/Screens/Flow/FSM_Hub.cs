@@ -96,14 +96,14 @@ static partial class FSM_Hub
 
     static void State_DeckBuilding_OnEnter(Deck? deck)
     {
-        if ((deck ?? CardService.instance.CurrentPlayerDeck) is not { } chosen)
+        if ((deck ?? CardService.instance.CurrentPlayerDeck) is not { } chosenDeck)
         {
             FSM.ChangeState("DeckSelection");
             return;
         }
         // A challenge must not interrupt a player who is building a deck.
         deckBuildingToken = GameBusyToken.Create();
-        uiPanelService.GetPanel<PNL_DeckBuilding>().SelectDeck(new Deck(chosen));
+        uiPanelService.GetPanel<PNL_DeckBuilding>().SelectDeck(new Deck(chosenDeck));
         UnlockNavBar();
         OpenScreen(deckbuildingSet);
     }

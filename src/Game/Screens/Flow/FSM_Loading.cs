@@ -136,13 +136,14 @@ static class FSM_Loading
         if (isMenuNext)
         {
             mayShowNextScene = true;
-            for (var waited = 0f; waited < maxDelay && IsScreenOn(); waited += World.Current.Clock.RealDelta)
+            for (var waitedSeconds = 0f; waitedSeconds < maxDelay && IsLoadingScreenOn();
+                waitedSeconds += World.Current.Clock.RealDelta)
                 yield return null;
-            if (IsScreenOn())
+            if (IsLoadingScreenOn())
                 loadingScreen.Town.SetActive(true);
         }
-        var painting = canvases.WaitUntilPainted();
-        while (IsScreenOn() && (!painting.IsCompleted
+        var paintingTask = canvases.WaitUntilPainted();
+        while (IsLoadingScreenOn() && (!paintingTask.IsCompleted
             || !loadingScreen.Object.GetAllInChildren<IAsyncPicture>().All(static picture => picture.IsPainted)))
             yield return null;
         // While the menu is still loading, its pictures are painted in the background.
@@ -151,7 +152,7 @@ static class FSM_Loading
         mayShowNextScene = true;
         splashCovered.TrySetResult();
 
-        bool IsScreenOn() => loadingScreen.CurrentState is UIPanel.PanelTurningOnState or UIPanel.PanelOnState;
+        bool IsLoadingScreenOn() => loadingScreen.CurrentState is UIPanel.PanelTurningOnState or UIPanel.PanelOnState;
     }
 
     static void TransitionToNextFSM() => GlobalCoroutine.StartGlobalCoroutine(HandleTransitionAfterLoading());

@@ -11,7 +11,7 @@ namespace Korvu.Game.Screens.Flow;
 public sealed class MatchPanels : IServiceStandard, IMatchPanels
 {
     /// <summary>
-    /// The notice about a broken connection appears at this height, between the fighters and the opponent's Kavomari.
+    /// The notice about a broken connection appears at this height, between the fighters and the opponent's creature.
     /// </summary>
     const float ConnectionNoticeHeight = 190;
 
@@ -65,12 +65,12 @@ public sealed class MatchPanels : IServiceStandard, IMatchPanels
 
     public void ShowConnectionLost() => ShowInterruption(AppInterruptionPopupType.ConnectionLost, isLocked: true);
 
-    public void ShowInterruptedMatchResult(bool isLost)
+    public void ShowInterruptedMatchResult(bool isDefeat)
     {
-        if (isLost)
+        if (isDefeat)
             ServerService.User.UserPlayerData.AcknowledgeDefeat();
         Interruptions.Replace(AppInterruptionPopupType.ConnectionLost,
-            isLost ? AppInterruptionPopupType.ConnectionLostDefeat : AppInterruptionPopupType.MatchVoid);
+            isDefeat ? AppInterruptionPopupType.ConnectionLostDefeat : AppInterruptionPopupType.MatchVoid);
     }
 
     public void ShowNavBar()

@@ -109,7 +109,7 @@ public sealed class PNL_MainMenu : UIPanel
 
     public RectTransform GetKavomariRect() => middleManager.KavomariRect;
 
-    public RectTransform GetFirstChest() =>
+    public RectTransform GetFirstChestRect() =>
         RectTransform.Of(((Component)middleManager.chests.all2DChestItems[0]).Object);
 
     /// <summary>Checks for a creature and a complete deck, and offers to create what is missing.</summary>
@@ -161,7 +161,7 @@ public sealed class PNL_MainMenu : UIPanel
         ComingSoonPopup();
     }
 
-    /// <summary>Opens nothing, because the main menu has replaced the screen with the play options.</summary>
+    /// <summary>Opens nothing, because the main menu contains the play options itself.</summary>
     public void UI_OpenPlayOptionsPopup() => OpenScreen("OpenPlayOptions", "PlayOptions");
 
     /// <summary>Shows the address of the server.</summary>
@@ -292,7 +292,7 @@ public sealed class PNL_MainMenu : UIPanel
         var client = NetworkingService.Client;
         var state = NetworkingService.IsConnected ? 1 : client.IsConnected ? 2 : 3;
         if (state == 1)
-            onlinePlayersText.TextColour = client.PlayersOutsideRooms > 1 ? pvpAvailable : pvpNotAvailable;
+            onlinePlayersText.TextColour = client.PlayerCountOutsideRooms > 1 ? pvpAvailable : pvpNotAvailable;
         if (state == pvpState)
             return;
         pvpState = state;

@@ -8,7 +8,7 @@ namespace Korvu.Game.Screens.MainMenu;
 /// <summary>The selected deck in the main menu, with its creature, cards and chests.</summary>
 public sealed class UI_MainMenu_MiddleManager : Component
 {
-    RawImage picture = null!;
+    RawImage creaturePicture = null!;
     UILocLabelTextMesh korvuName = null!;
     UI_MainMenu_RTManager RTManager = null!;
     Deck? currentDeck;
@@ -19,13 +19,13 @@ public sealed class UI_MainMenu_MiddleManager : Component
 
     internal ChestOpeningManager chests { get; set; } = null!;
 
-    internal RectTransform KavomariRect => picture.Area;
+    internal RectTransform KavomariRect => creaturePicture.Area;
 
     internal void AddParts()
     {
-        picture = Object.AddArea("Creature").Object.Add<RawImage>();
-        picture.Area.Place(new(0.5f), default, new(1280, 1080), new(0.5f));
-        picture.Object.Add<PatArea>(patArea => patArea.Menu = this);
+        creaturePicture = Object.AddArea("Creature").Object.Add<RawImage>();
+        creaturePicture.Area.Place(new(0.5f), default, new(1280, 1080), new(0.5f));
+        creaturePicture.Object.Add<PatArea>(patArea => patArea.Menu = this);
         var namePlate = Object.AddBoard(Palette.Oak);
         namePlate.Area.Place(new(0.5f, 0), new(0, 168), new(330, 80), new(0.5f, 0));
         korvuName = namePlate.Object.AddText("", TextStyle.Title with { Size = 48 });
@@ -37,13 +37,13 @@ public sealed class UI_MainMenu_MiddleManager : Component
         RTManager = UI_MainMenu_RTManager.Template.Instantiate<UI_MainMenu_RTManager>();
         RTManager.Object.KeepAcrossScenes();
         RTManager.korvuPatController.SetKorvuAnimController();
-        picture.Texture = RTManager.Picture;
+        creaturePicture.Texture = RTManager.Picture;
     }
 
     public void OnTurnOn()
     {
         SetupSelectedDeck(CardService.instance.CurrentPlayerDeck);
-        ShowName();
+        ShowCreatureName();
         RTManager.Object.SetActive(true);
     }
 
@@ -75,7 +75,7 @@ public sealed class UI_MainMenu_MiddleManager : Component
         CardService.instance.SetPlayerDeck(deck);
         SetupSelectedDeck(deck);
         DeckChanged?.Invoke();
-        ShowName();
+        ShowCreatureName();
     }
 
     public void RefreshChests() => chests.RefreshChests(currentDeck?.kavomariID ?? 0);
@@ -86,7 +86,7 @@ public sealed class UI_MainMenu_MiddleManager : Component
 
     public void UI_OnKavomariPatEnded() => RTManager.korvuPatController.StopPatKavomari();
 
-    void ShowName()
+    void ShowCreatureName()
     {
         if (currentDeck is not null
             && KorvuService.instance.GetSimpleKorvuItemFromInventory(currentDeck.kavomariID) is { } korvu)

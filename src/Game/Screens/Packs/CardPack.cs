@@ -5,7 +5,7 @@ namespace Korvu.Game.Screens.Packs;
 /// <summary>A 3D pack of cards that stands upright. It can be torn open, and then shows three cards.</summary>
 sealed class CardPack : Component
 {
-    const int Width = 600, Height = 800;
+    const int TextureWidth = 600, TextureHeight = 800;
     const float CardWidth = 0.92f, CardHeight = 1.29f;
 
     static readonly Dictionary<CardPackRarityEnum, Material> MaterialsByKind = [];
@@ -67,9 +67,9 @@ sealed class CardPack : Component
 
     static Material GetSilhouette(CardPackRarityEnum kind)
     {
-        var shape = GetMaterial(kind).Clone();
-        shape.Color = Color.Parse("#3E2484");
-        return shape;
+        var silhouette = GetMaterial(kind).Clone();
+        silhouette.Color = Color.Parse("#3E2484");
+        return silhouette;
     }
 
     static Material GetMaterial(CardPackRarityEnum kind)
@@ -79,15 +79,15 @@ sealed class CardPack : Component
         material = new Material("Foil", Shader.Toon)
         {
             IsTwoSided = true, Shadow = ShadowMode.Cast,
-            MainTexture = Texture.PaintInBackground($"Pack {kind}", Width, Height, canvas =>
+            MainTexture = Texture.PaintInBackground($"Pack {kind}", TextureWidth, TextureHeight, canvas =>
             {
-                new PackArtwork(kind).Paint(canvas, new SKRect(0, 0, Width, Height));
+                new PackArtwork(kind).Paint(canvas, new SKRect(0, 0, TextureWidth, TextureHeight));
                 // The texture contains the outline, because the flat edges of the mesh have none.
-                using var edge = Skia.RoundRect(Skia.Rect(0, 0, Width, Height), 0);
-                canvas.Stroke(edge, Skia.Ink, 16);
+                using var outline = Skia.RoundRect(Skia.Rect(0, 0, TextureWidth, TextureHeight), 0);
+                canvas.Stroke(outline, Skia.Ink, 16);
             }),
         };
-        // The texture contains the highlights, too.
+        // The texture already contains highlights, so the shader adds none.
         material.Set("_Gloss", 0f);
         return MaterialsByKind[kind] = material;
     }

@@ -43,7 +43,7 @@ public sealed partial class PNL_Armory_PackSelection
     {
         var swipeArea = Object.AddArea("Strip");
         swipeArea.Fill(0, TableHeight + 110, 0, 130);
-        swipeArea.Object.Add<Image>(static touch => touch.Color = Color.Clear);
+        swipeArea.Object.Add<Image>(static image => image.Color = Color.Clear);
         var content = swipeArea.Object.AddArea("Content");
         content.FillPart(Vector2.Zero, new(1 + (PackKind.All.Count - 1) * PackDistance, 1));
         content.Pivot = new(0, 0.5f);
@@ -55,7 +55,7 @@ public sealed partial class PNL_Armory_PackSelection
         // The pack is a child of the swipe area, so a swipe can also start on it.
         var packArea = swipeArea.Object.AddArea("Pack");
         packArea.Place(new(0.5f), new(0, -35), new(600), new(0.5f));
-        packArea.Object.Add<Image>(static touch => touch.Color = Color.Clear);
+        packArea.Object.Add<Image>(static image => image.Color = Color.Clear);
         packButton = packArea.Object.Add<Button>();
         packButton.OnClick += OpenOnePack;
         foreach (var side in (ReadOnlySpan<int>)[-1, 1])

@@ -15,7 +15,7 @@ public sealed partial class PNL_Armory_PackSelection : UIPanel
     /// <summary>The server opens at most five packs at once.</summary>
     const int MaxPacksAtOnce = 5;
 
-    const float SnapSpeed = 50;
+    const float MaxSpeedToSnap = 50;
 
     public KorvuScrollRect scrollRect = null!;
     public Template renderTexturePrefab = RT_Armory_PackSelection.Template;
@@ -42,9 +42,9 @@ public sealed partial class PNL_Armory_PackSelection : UIPanel
 
     public async Task SendClaimReward(OpenPackRequest request)
     {
-        var opened = await ServerCall.Run(() => ServerService.User.UserPlayerData.OpenPack(request));
+        var result = await ServerCall.Run(() => ServerService.User.UserPlayerData.OpenPack(request));
         // If the player has left this screen for a match, the cards are in the account, but are not shown.
-        if (opened.Value is { } rewards && this.IsAlive() && Object.IsActive)
+        if (result.Value is { } rewards && this.IsAlive() && Object.IsActive)
         {
             rewardUIPanel.SetRewards(rewards);
             UIPanelService.Show(rewardUIPanel.PanelId);
@@ -56,7 +56,7 @@ public sealed partial class PNL_Armory_PackSelection : UIPanel
                 && renderTextureObject.all3DPacks.Find(static pack => GetCount(pack.packItemID) > 0) is { } next)
                 ScrollTo(next);
         }
-        if (opened.Value is null)
+        if (result.Value is null)
             return;
         QuestsService.instance.UpdateQuestData((int)QuestTrackedStat.OpenCardPacks, request.amount);
         await QuestsService.instance.SendUpdatedTrackedQuestData();
@@ -85,6 +85,8 @@ public sealed partial class PNL_Armory_PackSelection : UIPanel
         shownLanguage = LocManager.CurrentLanguage;
         foreach (var button in buttonsGroup)
         {
+            // Enter would still press an invisible button.
+            button.GetInChildren<Button>()!.IsInteractable = count > 0;
             button.KillTweens();
             button.ScaleTo(count > 0 ? 1 : 0, count > 0 ? 0.3f : 0.1f);
         }
@@ -155,8 +157,8 @@ public sealed partial class PNL_Armory_PackSelection : UIPanel
         new($"<color={color}>{text}</color>") { HasMarkup = true };
 
     static int GetCount(string packItemID) =>
-        CardPackService.instance.allOwnedCardPackData.allPackByItemID.TryGetValue(packItemID, out var owned)
-        ? owned.inventoryItem.Count : 0;
+        CardPackService.instance.allOwnedCardPackData.allPackByItemID.TryGetValue(packItemID, out var packData)
+        ? packData.inventoryItem.Count : 0;
 
     /// <summary>Moves to the next kind (1) or the previous one (-1).</summary>
     void ScrollToNeighbour(int step)
@@ -168,7 +170,7 @@ public sealed partial class PNL_Armory_PackSelection : UIPanel
 
     IEnumerator Snap()
     {
-        while (!dragging && scrollRect.Velocity.Length() > SnapSpeed)
+        while (!dragging && scrollRect.Velocity.Length() > MaxSpeedToSnap)
             yield return null;
         if (!dragging)
             ScrollTo(GetClosestPack());

@@ -6,7 +6,7 @@ using Quorvell.Events;
 
 namespace Korvu.Game.Screens.Popups;
 
-/// <summary>Shows a message for all players with a gift of Zozove (a currency).</summary>
+/// <summary>Shows a message that all players receive. It comes with a gift of Zozove (a currency).</summary>
 public sealed class PNL_CommunityMessage : UIPanel_Popup
 {
     UILocLabelTextMesh headerText = null!, bodyText = null!, amountText = null!, zozoveText = null!;
@@ -61,7 +61,7 @@ public sealed class PNL_CommunityMessage : UIPanel_Popup
         var gift = communityMessage.unlockRewards.Sum(static reward => reward.SimpleInt?.rewardValue ?? 0);
         amountText.SetTextDirectly($"{gift}");
         // The server has already added the gift. The balance is shown without it until the player claims it.
-        zozoveText.SetTextDirectly(LocManager.WriteNumber(Math.Max(0, ServerService.User.Currency.Zozove - gift)));
+        zozoveText.SetTextDirectly(LocManager.FormatNumber(Math.Max(0, ServerService.User.Currency.Zozove - gift)));
         // Covers the balance of the menu, which is still visible behind the popup.
         if (World.Find<TopBar>() is { } topBar)
             zozoveText.Background.Object.Position = topBar.Zozove.Background.Object.Position;
@@ -85,7 +85,7 @@ public sealed class PNL_CommunityMessage : UIPanel_Popup
         yield return flight;
         _zozoveCountPulse.Stop();
         zozoveText.Background.Object.LocalScale = Vector3.One;
-        zozoveText.SetTextDirectly(LocManager.WriteNumber(ServerService.User.Currency.Zozove));
+        zozoveText.SetTextDirectly(LocManager.FormatNumber(ServerService.User.Currency.Zozove));
         Locked = false;
         UI_ClosePopup_Confirm();
     }

@@ -31,10 +31,10 @@ public sealed class PNL_RematchPopup : UIPanel
             var buttons = panel.rematchGroup = board.Object.AddButtonRow();
             buttons.AddButton(LocIDs.Popup_No, Tone.Plum, panel.NoRematch).WithShortcut(Key.Escape);
             buttons.AddButton(LocIDs.Popup_Yes, Tone.Green, panel.YesRematch).WithShortcut(Key.Enter);
-            var waiting = board.Object.AddBoard(Palette.Pine);
-            waiting.Area.FillPart(Vector2.Zero, new(1, 0), 60, -34, 60, -58);
-            panel.WaitingForPlayerGroup = waiting.Object;
-            panel.waitingText = waiting.Object.AddLabel(0, TextStyle.Caption);
+            var waitingBoard = board.Object.AddBoard(Palette.Pine);
+            waitingBoard.Area.FillPart(Vector2.Zero, new(1, 0), 60, -34, 60, -58);
+            panel.WaitingForPlayerGroup = waitingBoard.Object;
+            panel.waitingText = waitingBoard.Object.AddLabel(0, TextStyle.Caption);
             panel.waitingText.Area.Fill(28, 6, 28, 6);
 
             UILocLabelTextMesh AddScore(float x, LocID name, Tone tone)

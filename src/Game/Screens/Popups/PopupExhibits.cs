@@ -37,7 +37,7 @@ static class PopupExhibits
                 description =
                     "Reverencia, estiramiento y a jugar: aquí tienes unos Zozove para empezar. Que tu cola nunca deje de moverse.",
             };
-        // The popup shows the player's Zozove in the same place as the top bar.
+        // The popup takes the position of its balance from the top bar.
         room.Screen.AddTopBar();
         ((PNL_CommunityMessage)room.Panels.GetPanel(Hub_UIPanelIds.CommunityMessagePopup)).ShowMessage(message);
     }

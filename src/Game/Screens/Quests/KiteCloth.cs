@@ -3,8 +3,8 @@ using SkiaSharp;
 namespace Korvu.Game.Screens.Quests;
 
 /// <summary>
-/// The kite on which a quest is shown: a waving cloth with a frilled collar at its left end. The kite's head is a
-/// separate picture.
+/// The kite on which a quest is shown: a waving cloth with a frilled collar at its left end. The dog's head in
+/// front of the collar is a separate picture.
 /// </summary>
 /// <param name="Seed">Varies the waves, so that neighbouring kites do not look the same.</param>
 sealed record KiteCloth(Color Color, int Seed, bool HasShine = false) : Artwork

@@ -34,7 +34,7 @@ public sealed class PNL_Quests : UIPanel
         {
             var sky = panel.Object.AddPainting(new QuestSky());
             sky.Area.Fill(-60, 0, -60, 0);
-            // The creature sits behind the first kite.
+            // The player's creature sits behind the first kite.
             panel.creature = panel.Object.AddCreature();
             panel.creature.Area.Place(new(0, 1), new(945, -8), new(440, 262), new(0.5f, 1));
             panel.dailyQuestGroups = UI_Quest_Group.AddTo(panel.Object, 56, new(990, 186), Palette.Rose);
@@ -172,7 +172,7 @@ public sealed class PNL_Quests : UIPanel
         raycastBlocker.SetActive(isBlocked);
     }
 
-    void ShowZozove() => zozoveText.SetTextDirectly(LocManager.WriteNumber(ServerService.User.Currency.Zozove));
+    void ShowZozove() => zozoveText.SetTextDirectly(LocManager.FormatNumber(ServerService.User.Currency.Zozove));
 
     /// <summary>Shows the rewards of a new level. The player cannot leave the screen meanwhile.</summary>
     void ShowLevelUp(int oldLevel, int newLevel, RewardUnlockData rewards)
@@ -202,10 +202,10 @@ public sealed class PNL_Quests : UIPanel
         weeklyQuestGroups.Setup(QuestTypes.Weekly, quests[QuestTypes.Weekly]);
         // The player's creature cheers while there is a reward to claim.
         creature.Show(KorvuService.instance.PlayerAppearance,
-            quests.Values.Any(static group => group.allActiveQuests.Values.Any(IsDone))
+            quests.Values.Any(static group => group.allActiveQuests.Values.Any(HasUnclaimedReward))
                 ? Pose.Cheering : Pose.Greeting);
 
-        static bool IsDone(TrackedQuestData quest) =>
+        static bool HasUnclaimedReward(TrackedQuestData quest) =>
             !quest.claimed && quest.currentAmount >= quest.playfabQuestData!.requiredAmount;
     }
 }

@@ -67,25 +67,25 @@ public sealed partial class UI_Quest_DisplayItem
         root.Add<UI_Quest_DisplayItem>(item =>
         {
             item.rectTransform = rect;
-            var kite = root.AddArea("Kite");
-            kite.Fill();
+            var kiteArea = root.AddArea("Kite");
+            kiteArea.Fill();
             // The kite swings around the pole at its left end.
-            kite.Pivot = new(0, 0.5f);
-            item.flutter = kite.Object.Add<FlutterAnimation>();
-            var body = kite.Object;
-            item.cloth = body.AddPainting(new KiteCloth(FinishedColor, 0), "Cloth");
+            kiteArea.Pivot = new(0, 0.5f);
+            var kite = kiteArea.Object;
+            item.flutter = kite.Add<FlutterAnimation>();
+            item.cloth = kite.AddPainting(new KiteCloth(FinishedColor, 0), "Cloth");
             item.cloth.IsRaycastTarget = false;
             item.cloth.Area.Fill(0, 10, 0, 10);
-            body.AddRope(9).Area.Place(new(0, 0.5f), new(-14, 0), new(60, 9), new(0, 0.5f));
-            item.head = body.AddCharacter("head-golden");
+            kite.AddRope(9).Area.Place(new(0, 0.5f), new(-14, 0), new(60, 9), new(0, 0.5f));
+            item.head = kite.AddCharacter("head-golden");
             item.head.Area.Place(new(0, 0.5f), new(size.Y * KiteCloth.HeadCenter * 0.92f, -6),
                 new(size.Y * 1.3f, size.Y * 0.96f), new(0.5f));
 
             var left = size.Y * HeadWidth;
-            item.DescriptionLocLabel = body.AddLabel(0, TextStyle.Caption with { Size = 40 }, TextAlignment.Left);
+            item.DescriptionLocLabel = kite.AddLabel(0, TextStyle.Caption with { Size = 40 }, TextAlignment.Left);
             (item.DescriptionLocLabel.TextMesh.LineSpacing, item.DescriptionLocLabel.TextMesh.SmallestSize) = (-14, 24);
 
-            item.details = body.AddArea("Details").Fill(left, 18, 100, size.Y * 0.5f).Object;
+            item.details = kite.AddArea("Details").Fill(left, 18, 100, size.Y * 0.5f).Object;
             var details = item.details;
             item.progressFillAmount = details.AddBar(Tone.Green);
             item.progressFillAmount.Area.Place(new(0, 0.5f), default, new(size.X * BarWidth, 48));
@@ -107,7 +107,7 @@ public sealed partial class UI_Quest_DisplayItem
             var claim = item.completed.AddButton(LocIDs.QuestItem_ClaimNow, Tone.Green, item.ClaimReward);
             claim.Area.Place(new(1, 0.5f), new(-6, -4), new(size.X * ClaimWidth, 100));
             // The coins need their own object, because the button is hidden as soon as the reward is claimed.
-            item.coinFlight = body.AddArea("Money").Place(new(1, 0.5f), new(-6, -4), new(size.X * ClaimWidth, 100))
+            item.coinFlight = kite.AddArea("Money").Place(new(1, 0.5f), new(-6, -4), new(size.X * ClaimWidth, 100))
                 .Object.Add<CoinFlight>(
                     flight => flight.OnFlying = () => EventManager.Fire(item, new Au_CurrenncyFlyoutTick()));
             claim.Object.Add<UI.Tweening.TweenAnimator>(static pulse => pulse.Tween = new(CommonTweens.Pulse));
@@ -122,7 +122,7 @@ public sealed partial class UI_Quest_DisplayItem
 
             SceneObject AddGroup(string name)
             {
-                var group = body.AddArea(name);
+                var group = kite.AddArea(name);
                 group.Fill();
                 return group.Object;
             }

@@ -54,8 +54,8 @@ public sealed partial class UI_Quest_DisplayItem : Component
     public void SetupAfterClaim(TrackedQuestData quest) => Setup(quest, canBeClaimed, setRerollButtonsCallback);
 
     /// <summary>The progress from 0 to 1, or -1 for a claimed quest.</summary>
-    public float GetCompletionLerp() => assignedTrackData is { claimed: false, playfabQuestData: { } goal } quest
-        ? (float)quest.currentAmount / goal.requiredAmount : -1;
+    public float GetCompletionLerp() => assignedTrackData is { claimed: false, playfabQuestData: { } questData } quest
+        ? (float)quest.currentAmount / questData.requiredAmount : -1;
 
     public void SetRerollButtonState(RerollButtonState state, bool ignoreDebug)
     {
@@ -110,12 +110,12 @@ public sealed partial class UI_Quest_DisplayItem : Component
 
     public async Task Reroll()
     {
-        var goal = assignedTrackData!.playfabQuestData!;
+        var questData = assignedTrackData!.playfabQuestData!;
         RerollQuestResultData? result = null;
         try
         {
-            result = await ServerService.User.UserPlayerData.RerollQuest(new(goal.questType, goal.questID,
-                QuestsService.DEBUG_FORCEREROLL[goal.questType]));
+            result = await ServerService.User.UserPlayerData.RerollQuest(new(questData.questType, questData.questID,
+                QuestsService.DEBUG_FORCEREROLL[questData.questType]));
         }
         finally
         {

@@ -26,7 +26,7 @@ static class ExperienceWidgets
 
     extension(SceneObject parent)
     {
-        /// <summary>Adds the level and the experience bar. Signs above the bar explain new experience.</summary>
+        /// <summary>Adds the level and the experience bar. Signs above the bar name sources of experience.</summary>
         public UI_PlayerInfo AddExperience()
         {
             var area = parent.AddArea("Experience");

@@ -48,7 +48,7 @@ public sealed class PNL_FTUE_PostBattle_ResultsPopup : UIPanel
         if (GameNetworkClient.Instance is { } match)
         {
             HasWon = match.localPlayerWon;
-            FTUEService.StorePlayedMatch();
+            FTUEService.StoreMatchCheckpoint();
         }
         theatre.SetResult(HasWon);
         resultsText.ShowResult(HasWon);

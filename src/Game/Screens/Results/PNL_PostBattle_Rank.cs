@@ -16,10 +16,10 @@ public sealed class PNL_PostBattle_Rank : UIPanel_Popup
 
     static readonly ColorLibrary colors = new();
 
-    readonly List<StarSlot> rankStars = [];
+    readonly List<RankSlot> rankStars = [];
 
     /// <summary>One mark for each degree of the belt.</summary>
-    readonly List<StarSlot> rankBelts = [];
+    readonly List<RankSlot> rankBelts = [];
 
     Painting beltImage = null!;
     UILocLabelTextMesh graduatedBeltName = null!;
@@ -48,10 +48,10 @@ public sealed class PNL_PostBattle_Rank : UIPanel_Popup
             panel.graduatedToText = AddResultSign("upgrade", Tone.Gold);
             panel.demotedToText = AddResultSign("feather", Tone.Plum);
             for (var i = 0; i < DegreesPerBelt; i++)
-                panel.rankBelts.Add(StarSlot.AddTo(panel.banner, new((i - 2) * 58, -350), 46, StarSlot.DegreeMark));
+                panel.rankBelts.Add(RankSlot.AddTo(panel.banner, new((i - 2) * 58, -350), 46, RankSlot.DegreeMark));
             for (var i = 0; i < GrandMasterStars; i++)
-                panel.rankStars.Add(StarSlot.AddTo(panel.banner,
-                    new((i % 3 - 1) * 96, -432 - i / 3 * 74), 80, StarSlot.Star));
+                panel.rankStars.Add(RankSlot.AddTo(panel.banner,
+                    new((i % 3 - 1) * 96, -432 - i / 3 * 74), 80, RankSlot.Star));
 
             SceneObject AddResultSign(string icon, Tone tone)
             {
@@ -120,7 +120,7 @@ public sealed class PNL_PostBattle_Rank : UIPanel_Popup
         var soundSuffix = newRank.rankInt - previousRank.rankInt > 1 ? "TwoStars" : "";
         if (newRank.beltColor < previousRank.beltColor)
         {
-            yield return StartRoutine(AnimateStars(previousRank, newRank));
+            yield return StartRoutine(AnimateStarsAndDegrees(previousRank, newRank));
             yield return Wait.Seconds(1);
             demotedToText.SetActive(true);
             BounceBelt();
@@ -132,7 +132,7 @@ public sealed class PNL_PostBattle_Rank : UIPanel_Popup
             BounceBelt();
             World.Audio.Play("UpgradeBelt" + soundSuffix);
             yield return Wait.Seconds(2.55f);
-            yield return StartRoutine(AnimateStars(previousRank, newRank));
+            yield return StartRoutine(AnimateStarsAndDegrees(previousRank, newRank));
             yield return Wait.Seconds(5.5f);
         }
         else if (newRank.degree > previousRank.degree)
@@ -140,12 +140,12 @@ public sealed class PNL_PostBattle_Rank : UIPanel_Popup
             BounceBelt();
             World.Audio.Play("UpgradeDegree" + soundSuffix);
             yield return Wait.Seconds(2.55f);
-            yield return StartRoutine(AnimateStars(previousRank, newRank));
+            yield return StartRoutine(AnimateStarsAndDegrees(previousRank, newRank));
             yield return Wait.Seconds(3.5f);
         }
         else
         {
-            yield return StartRoutine(AnimateStars(previousRank, newRank));
+            yield return StartRoutine(AnimateStarsAndDegrees(previousRank, newRank));
             yield return Wait.Seconds(3);
         }
         yield return Wait.Seconds(0.2f);
@@ -158,7 +158,7 @@ public sealed class PNL_PostBattle_Rank : UIPanel_Popup
         completeCallback?.Invoke();
     }
 
-    IEnumerator AnimateStars(RankInfo previousRank, RankInfo newRank)
+    IEnumerator AnimateStarsAndDegrees(RankInfo previousRank, RankInfo newRank)
     {
         var beltDifference = newRank.beltColor - previousRank.beltColor;
         if (beltDifference > 0 || (newRank.rankInt > previousRank.rankInt && newRank.degree > previousRank.degree))
@@ -230,7 +230,7 @@ public sealed class PNL_PostBattle_Rank : UIPanel_Popup
     }
 
     /// <summary>A slot for a star or for the mark of a degree.</summary>
-    sealed class StarSlot : Component
+    sealed class RankSlot : Component
     {
         Image symbol = null!;
         bool isFilled;
@@ -242,13 +242,13 @@ public sealed class PNL_PostBattle_Rank : UIPanel_Popup
         static readonly Sprite emptyStar = Paint(Emblems.CreateStar(new(50, 50), 5, 42, 21), "#3A2270", "#2A1658"),
             emptyDegreeMark = Paint(Skia.RoundRect(Skia.Rect(32, 12, 36, 76), 10), "#3A2270", "#2A1658");
 
-        public static StarSlot AddTo(SceneObject banner, Vector2 position, float size, Sprite sprite)
+        public static RankSlot AddTo(SceneObject banner, Vector2 position, float size, Sprite sprite)
         {
             var slot = banner.AddImage(sprite == Star ? emptyStar : emptyDegreeMark, "Slot");
             slot.Area.Place(new(0.5f, 1), position, new(size), new(0.5f));
             var symbol = slot.Object.AddImage(sprite, "Star");
             symbol.Area.Fill();
-            return slot.Object.Add<StarSlot>(starSlot => starSlot.symbol = symbol);
+            return slot.Object.Add<RankSlot>(rankSlot => rankSlot.symbol = symbol);
         }
 
         public void Setup(bool filled)

@@ -65,8 +65,8 @@ public sealed class PNL_PostBattle_ResultsPopup : UIPanel
     bool HasTextToRead => endOfRoundInfo.ending is not null || endOfRoundInfo.HasNoChestSlot(hasWon);
 
     /// <summary>
-    /// Whether the player may not have seen the results: the player is away, or has lost and not moved the pointer or
-    /// pressed a key since the results appeared.
+    /// Whether the player has perhaps not seen the results: the player is away, or has lost and not moved the pointer
+    /// or pressed a key since the results appeared.
     /// </summary>
     bool IsUnread => Battle.IsPlayerAway || (!hasWon && World.Input.ActivityCount == activityCountWhenShown);
 

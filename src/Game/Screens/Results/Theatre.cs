@@ -39,7 +39,7 @@ sealed class Theatre : Component
         Stage.SiblingIndex = stageIndexBehindCurtains;
     }
 
-    /// <summary>Moves the stage in front of the curtains and the title, which could hide the creature.</summary>
+    /// <summary>Moves the stage in front of the curtains and the title, so that they do not cover it.</summary>
     public void MoveStageToFront() => Stage.SiblingIndex = Board.SiblingIndex - 1;
 
     public static Theatre AddTo(SceneObject root) => root.AddArea("Theatre").Fill().Object.Add<Theatre>(theatre =>

@@ -62,16 +62,16 @@ public sealed class UI_LevelUp : Component
     }
 
     /// <summary>
-    /// Inserts the chests, which the server sends separately, between the other rewards. Each level gives money and one
-    /// more reward. If no other reward follows the money, this reward is a chest.
+    /// Inserts the chests, which the server sends separately, between the other rewards. Each level gives money and a
+    /// second reward, which is a chest if no other reward follows the money.
     /// </summary>
-    internal static IEnumerable<RewardQueueItem> InsertChests(RewardUnlockData granted,
+    internal static IEnumerable<RewardQueueItem> InsertChests(RewardUnlockData grantedRewards,
         List<XPSystemData.XPSystemDataItem> levels)
     {
-        var chests = new Queue<List<RewardData>>(granted.chestUnlockRewards);
+        var chests = new Queue<List<RewardData>>(grantedRewards.chestUnlockRewards);
         var rarities = new Queue<int>(levels.Where(row => row.rewardType == (int)XPRewardType.Chest)
             .Select(row => row.rewardValue));
-        var singleRewards = granted.unlockRewards;
+        var singleRewards = grantedRewards.unlockRewards;
         for (var i = 0; i < singleRewards.Count; i++)
         {
             yield return new(singleRewards[i], null, 0);
@@ -212,7 +212,7 @@ public sealed class UI_LevelUp : Component
         var opening = (IRewardOpening)screen;
         opening.SetRewards(contents);
         screen.ShowPopup();
-        // The celebration ends with this screen, so that the next reward follows directly.
+        // The celebration ends when the screen with the chest closes, so that the next reward follows directly.
         screen.OnPanelHidden += EndCelebration;
         opening.StartOpeningSequence_Chest(RewardOpeningTypes.ChestOpening, new TrackedChest { chestRarity = rarity });
         yield return null;

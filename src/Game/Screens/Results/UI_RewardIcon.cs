@@ -58,8 +58,8 @@ public sealed class UI_RewardIcon : Component
             _ => GetCardWord(1),
         });
 
-        // The two words are the lines of one text, because their order depends on the language: "Seltene Karte", but
-        // "Carta rara".
+        // The rarity and the word "card" are two lines of one text, because their order depends on the language:
+        // "Seltene Karte", but "Carta rara".
         string GetCardWord(int line) =>
             KorvuStringGenerator.GetLocID(new LocID($"LevelUp_Reward_Card_{(CardRarityEnum)subType}")).Split('\n')
                 .ElementAtOrDefault(line) ?? "";
@@ -126,7 +126,7 @@ public sealed class UI_RewardIcon : Component
             canvas.ClipRect(area with { Top = area.Top - 130, Bottom = area.Top + 104 });
             var picture = Cutout.LoadPicture("peeper");
             var (left, top) = (area.MidX - 330 * Scale, area.Top + 94 - 590 * Scale);
-            new Cutout(picture) { Silhouette = Color.Parse("#3A1C6E"), RimWidth = 3, OutlineWidth = 5 }
+            new Cutout(picture) { SilhouetteColor = Color.Parse("#3A1C6E"), RimWidth = 3, OutlineWidth = 5 }
                 .Paint(canvas, SkiaSharp.SKRect.Create(left, top, picture.Width * Scale, picture.Height * Scale));
             foreach (var (x, y) in (ReadOnlySpan<(float, float)>)[(184, 440), (396, 490)])
             {

@@ -12,15 +12,15 @@ static class RewardExhibits
     static void ChestShelf(ExhibitRoom room) => AddShelf(room);
 
     [Exhibit("chest-start")]
-    static void Start(ExhibitRoom room) => ShowChestPanel(room, 0, Context.StartUnlocking);
+    static void StartUnlocking(ExhibitRoom room) => ShowChestPanel(room, 0, Context.StartUnlocking);
 
     [Exhibit("chest-waiting")]
-    static void UnlockingChest(ExhibitRoom room) => ShowChestPanel(room, 1, Context.Unlocking);
+    static void ChestUnlocking(ExhibitRoom room) => ShowChestPanel(room, 1, Context.Unlocking);
 
     [Exhibit("chest-other")]
     static void OtherChestUnlocking(ExhibitRoom room) => ShowChestPanel(room, 0, Context.OtherChestUnlocking);
 
-    /// <summary>The chest of another creature is ready and has to be opened first.</summary>
+    /// <summary>The chest of another Korvu is ready and has to be opened first.</summary>
     [Exhibit("chest-other-ready")]
     static void OtherChestReady(ExhibitRoom room)
     {

@@ -126,20 +126,20 @@ public sealed partial class PNL_Settings
         filled.Area.FillPart(Vector2.Zero, Vector2.One, -22, 6, -22, 6);
         var knob = handleArea.Object.AddImage(WidgetSprites.ButtonFace(Tone.Gold), "Knob");
         knob.Area.Place(new(0, 0.5f), default, new(74), new(0.5f));
-        var slider = track.Object.Add<Slider>(slider => (slider.Filled, slider.Handle) = (filled.Area, knob.Area));
+        var slider = track.Object.Add<Slider>(slider => (slider.FilledPart, slider.Handle) = (filled.Area, knob.Area));
         return track.Object.Add<Settings_Item_Toggle>(toggle => toggle.uiSlider = slider);
     }
 
     void AddLanguages(SceneObject frame)
     {
-        var back =
+        var board =
             frame.AddPainting(new WoodBoard(Color.Parse("#7A2E48")) { Thickness = 0, ShadowSize = 0 }, "Languages");
-        back.Area.PlaceTopLeft(98, 698, 1060, 206);
-        back.Object.Add<Settings_Language>();
-        changeLanguageButton = back.Object.AddIconButton("conversation", Tone.Blue);
+        board.Area.PlaceTopLeft(98, 698, 1060, 206);
+        board.Object.Add<Settings_Language>();
+        changeLanguageButton = board.Object.AddIconButton("conversation", Tone.Blue);
         changeLanguageButton.IsToggle = true;
         changeLanguageButton.Area.PlaceTopLeft(46, 20, 104, 116);
-        back.Object.AddLabel(LocIDs.Settings_Language, TextStyle.Caption).Area.PlaceTopLeft(4, 140, 190, 52);
+        board.Object.AddLabel(LocIDs.Settings_Language, TextStyle.Caption).Area.PlaceTopLeft(4, 140, 190, 52);
         var blocker = changeLanguageButton.Object.AddIcon("sands-of-time");
         blocker.Area.PlaceTopLeft(14, 8, 76, 76);
         lanageChangeBlocker = blocker.Object;
@@ -149,7 +149,7 @@ public sealed partial class PNL_Settings
         languageChangeSlideTimer.Area.PlaceTopLeft(0, 0, 104, 104);
         blocker.Object.SiblingIndex = changeLanguageButton.Object.Children.Count - 1;
 
-        var clothesline = back.Object.AddArea("Line");
+        var clothesline = board.Object.AddArea("Line");
         clothesline.PlaceTopLeft(200, 8, 846, 190);
         clothesline.Object.Add<Image>(static clickArea => clickArea.Color = Color.Clear);
         // The whole clothesline opens the list of languages, because many players click on the current language.
@@ -164,7 +164,7 @@ public sealed partial class PNL_Settings
         }
         AddFlag(244, 358, 146, languageSelectedColour).AddLabel(LocIDs.Settings_LanguageName, TextStyle.Title)
             .Area.Fill(20, 26, 20, 10);
-        languageDropdown = back.Object.AddCustomPainting(static (canvas, area) =>
+        languageDropdown = board.Object.AddCustomPainting(static (canvas, area) =>
         {
             using var cover = Skia.RoundRect(area, 14);
             canvas.DrawWood(cover, Skia.Hex("#7A2E48"), outlineWidth: 0);
@@ -255,12 +255,12 @@ public sealed partial class PNL_Settings
         linkAccountButton.Area.PlaceTopLeft(36, 208, 484, 90);
         switchAccountButton = page.Object.AddButton(LocIDs.SignIn_SwitchAccount, Tone.Plum);
         switchAccountButton.Area.PlaceTopLeft(36, 320, 484, 90);
-        var delete = page.Object.AddArea("Delete");
-        delete.PlaceTopLeft(70, 428, 416, 54);
-        delete.Object.Add<Image>(image => image.Color = Color.Clear);
-        delete.Object.AddLabel(LocIDs.DeleteAccount_Button,
+        var deleteArea = page.Object.AddArea("Delete");
+        deleteArea.PlaceTopLeft(70, 428, 416, 54);
+        deleteArea.Object.Add<Image>(image => image.Color = Color.Clear);
+        deleteArea.Object.AddLabel(LocIDs.DeleteAccount_Button,
             TextStyle.Heading with { Size = 36, Color = Color.Parse("#C2303E") });
-        deleteAccountButton = delete.Object.Add<Button>();
+        deleteAccountButton = deleteArea.Object.Add<Button>();
     }
 
     /// <summary>
@@ -268,7 +268,7 @@ public sealed partial class PNL_Settings
     /// </summary>
     void AddDeletionQuestion(SceneObject frame)
     {
-        var overlay = frame.AddArea("Farewell");
+        var overlay = frame.AddArea("Account deletion");
         overlay.Fill();
         deleteAccountPanel = overlay.Object;
         deleteAccountPanel.AddScrim();

@@ -132,9 +132,9 @@ public sealed partial class PNL_Settings : UIPanel_Popup
     public void UI_OnLinkAccountButtonPressed()
     {
         AnalyticsService.LogButtonPressed("LinkAccount");
-        var linking = UIPanelService.GetPanel<PNL_AccountLinking>();
-        linking.OpenSettingsOnClose(true);
-        linking.ShowPopup();
+        var linkingPanel = UIPanelService.GetPanel<PNL_AccountLinking>();
+        linkingPanel.OpenSettingsOnClose(true);
+        linkingPanel.ShowPopup();
         UI_ClosePopup_Custom(OpeningAnotherPopup);
     }
 
@@ -254,8 +254,8 @@ public sealed partial class PNL_Settings : UIPanel_Popup
     {
         EventManager.Fire(this, new Au_SettingsPanelUp());
         playerName.SetTextDirectly(ServerService.UserSignedIn ? ServerService.User.UserData.DisplayNameAdjusted : "");
-        if (KorvuService.instance?.PlayerAppearance is { } look)
-            portrait.Show(look, Pose.Face);
+        if (KorvuService.instance?.PlayerAppearance is { } appearance)
+            portrait.Show(appearance, Pose.Face);
         UpdateSettingsState();
         LockLanguageBriefly();
     }
@@ -275,7 +275,7 @@ public sealed partial class PNL_Settings : UIPanel_Popup
         {
             var reply = await ServerService.Server.ServerScript.ExecuteAzureFunctionAsync(
                 AzureFunctionKeys.DeleteAccount, new { }, false);
-            return reply is not null && GameFunction.Read<ResultsData>(reply) is { results: ResultsType.Success };
+            return reply is not null && ServerFunction.Read<ResultsData>(reply) is { results: ResultsType.Success };
         }
         catch (Exception error)
         {

@@ -29,9 +29,9 @@ public sealed partial class PNL_Shop
         var title = screen.AddBoard(Palette.Lacquer, hasRivets: true);
         title.Area.PlaceTopLeft(140, 16, 300, 100);
         title.Object.AddLabel(LocIDs.Shop_Title, TextStyle.Title with { Size = 70 }).Area.Fill(26, 6, 26, 6);
-        var back = screen.AddIconButton("return-arrow", Tone.Plum, panel.UI_GoToMainMenu)
+        var backButton = screen.AddIconButton("return-arrow", Tone.Plum, panel.UI_GoToMainMenu)
             .WithShortcut(Engine.Inputs.Key.Escape);
-        back.Area.PlaceTopLeft(24, 16, back.Area.SizeDelta.X, back.Area.SizeDelta.Y);
+        backButton.Area.PlaceTopLeft(24, 16, backButton.Area.SizeDelta.X, backButton.Area.SizeDelta.Y);
         var blocker = screen.AddArea("Blocker");
         blocker.Fill(-60, 0, -60, 0);
         blocker.Object.Add<Image>(static image => image.Color = Color.Clear);

@@ -26,7 +26,7 @@ public sealed partial class PNL_Shop : UIPanel
 
     ScrollView itemList = null!;
     SceneObject leftArrow = null!, rightArrow = null!;
-    Routine? resetRoutine;
+    Routine? popupResetRoutine;
 
     public void PopulateShopUI(List<ShopItemData> items)
     {
@@ -160,8 +160,8 @@ public sealed partial class PNL_Shop : UIPanel
         if (popupOpen)
             return true;
         popupOpen = true;
-        StopRoutine(resetRoutine);
-        resetRoutine = StartRoutine(DelayedResetPopupOpen());
+        StopRoutine(popupResetRoutine);
+        popupResetRoutine = StartRoutine(DelayedResetPopupOpen());
         return false;
     }
 

@@ -10,7 +10,7 @@ static class ShopExhibits
 
     /// <summary>The middle of the shop, with an active boost.</summary>
     [Exhibit("shop-middle")]
-    static void Middle(ExhibitRoom room)
+    static void ScrolledToMiddle(ExhibitRoom room)
     {
         ServerService.User.Inventory.VirtualCurrency[VirtualCurrencies.XPBoost] = 120;
         OpenShop(room).Object.GetInChildren<Engine.Canvases.ScrollView>()!.NormalizedPosition = new(0.56f, 0);
@@ -18,7 +18,7 @@ static class ShopExhibits
 
     /// <summary>The right end of the shop, with a card back that the player owns.</summary>
     [Exhibit("shop-end")]
-    static void End(ExhibitRoom room) =>
+    static void ScrolledToEnd(ExhibitRoom room) =>
         OpenShop(room).Object.GetInChildren<Engine.Canvases.ScrollView>()!.NormalizedPosition = Vector2.One;
 
     [Exhibit("shop-offer")]

@@ -24,8 +24,9 @@ public partial class UI_Shop_Item
         var timePaper = item.visualsContainer.AddPaper();
         timePaper.IsRaycastTarget = false;
         timePaper.Area.Place(new(0.5f, 1), new(0, 0), new(304, 50));
-        foreach (var side in (ReadOnlySpan<float>)[0.07f, 0.93f])
-            timePaper.Object.AddRope(8, isUpright: true).Area.Place(new(side, 1), new(0, -6), new(8, 90), new(0.5f, 0));
+        foreach (var anchorX in (ReadOnlySpan<float>)[0.07f, 0.93f])
+            timePaper.Object.AddRope(8, isUpright: true)
+                .Area.Place(new(anchorX, 1), new(0, -6), new(8, 90), new(0.5f, 0));
         RectTransform.Of(item.oneTimeOnlyContainer).Place(new(0.5f, 1), new(0, -58), new(190, 44));
         timePaper.Object.AddCustomPainting(static (canvas, area) =>
             canvas.DrawIcon("hourglass", Skia.Point(area.MidX, area.MidY), area.Height, Skia.Hex("#C23A2A")),
@@ -109,9 +110,9 @@ public partial class UI_Shop_Item
                 item.priceTag = visuals.Object.AddPaper();
                 item.priceTag.IsRaycastTarget = false;
                 item.priceTag.Area.PlaceTopLeft(8, CounterTop + 62, width - 16, 132);
-                foreach (var side in (ReadOnlySpan<float>)[0.18f, 0.82f])
+                foreach (var anchorX in (ReadOnlySpan<float>)[0.18f, 0.82f])
                     item.priceTag.Object.AddRope(8, isUpright: true)
-                        .Area.Place(new(side, 1), new(0, -2), new(8, 34), new(0.5f, 0));
+                        .Area.Place(new(anchorX, 1), new(0, -2), new(8, 34), new(0.5f, 0));
                 var paper = item.priceTag.Object;
                 item.smallTitle = paper.AddLabel(0, TextStyle.Heading with { Size = 35 });
                 item.largeTitle = paper.AddLabel(0, TextStyle.Heading with { Size = 35 });

@@ -94,7 +94,7 @@ public partial class UI_Shop_Item : Component
     public void UpdateDiscount(float discount)
     {
         discountContainer.SetActive(discount > 0);
-        discountLabel.Set(LocIDs.Shop_Discount, [LocManager.WriteNumber(discount * 100)]);
+        discountLabel.Set(LocIDs.Shop_Discount, [LocManager.FormatNumber(discount * 100)]);
     }
 
     public void UpdatePrice(float price, bool costsZozove)
@@ -102,7 +102,7 @@ public partial class UI_Shop_Item : Component
         if (costsZozove)
             priceLabel.SetTextDirectly(() =>
                 LocManager.GetTextViaLocHashID(new LocStruct(LocIDs.ShopItem_BundleContent_ZozovePlural,
-                    [LocManager.WriteNumber(price)])));
+                    [LocManager.FormatNumber(price)])));
     }
 
     public void UpdateAmount(int amount, bool isShown)

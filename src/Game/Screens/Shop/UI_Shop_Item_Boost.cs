@@ -24,7 +24,7 @@ public sealed class UI_Shop_Item_Boost : UI_Shop_Item
             ServerService.User.Inventory.VirtualCurrency.GetValueOrDefault(VirtualCurrencies.XPBoost);
         var isInUse = remainingExperience > 0;
         boostInUseBlocker.SetActive(isInUse);
-        remainingBoostText.Set(LocIDs.Shop_BoostWaits, [LocManager.WriteNumber(remainingExperience)]);
+        remainingBoostText.Set(LocIDs.Shop_BoostWaits, [LocManager.FormatNumber(remainingExperience)]);
         itemButton.IsInteractable = !isInUse;
     }
 }

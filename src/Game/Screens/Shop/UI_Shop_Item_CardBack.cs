@@ -1,6 +1,6 @@
 namespace Korvu.Game.Screens.Shop;
 
-/// <summary>The tile of a card back. It stays visible when the player has bought the card back.</summary>
+/// <summary>The tile of a card back. It stays visible after the purchase.</summary>
 public sealed class UI_Shop_Item_CardBack : UI_Shop_Item
 {
     public SceneObject SoldOutBlocker = null!;

@@ -2,13 +2,13 @@ namespace Korvu.Game.Screens.Social;
 
 /// <summary>
 /// On the friends page, every friend has a window in a house. A player without friends sees this floor, with a
-/// sleeping master and a button to add a friend.
+/// sleeping creature and a button to add a friend.
 /// </summary>
 static class EmptyFloor
 {
     public const float Height = 282;
 
-    /// <summary>The oldest master of the dojo, who usually sleeps.</summary>
+    /// <summary>The creature that sleeps in one of the windows.</summary>
     static readonly Korvu_LocalData Torvik = new()
     {
         fur = "Cocoa", eyes = "ThirdEye", mouth = "Whiskers", clothes = "KnightArmor",

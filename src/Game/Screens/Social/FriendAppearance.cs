@@ -6,10 +6,10 @@ namespace Korvu.Game.Screens.Social;
 /// <summary>Chooses the creature and the pose with which a friend is shown.</summary>
 static class FriendAppearance
 {
-    /// <summary>Stands for players who are not friends, because their creatures are unknown.</summary>
+    /// <summary>A silhouette for players who are not friends, because their creatures are unknown.</summary>
     public static readonly Artwork Stranger = new Cutout(Cutout.LoadPicture("friend-caramel"))
     {
-        Silhouette = Color.Parse("#8A7BC4"),
+        SilhouetteColor = Color.Parse("#8A7BC4"),
     };
 
     static readonly Pose LookingAway = new() { Yaw = 74, BoneAngles = Pose.CreateBoneAngles(("Head", new(-6, 0, -5))) };
@@ -31,7 +31,9 @@ static class FriendAppearance
 
     static List<Korvu_LocalData> AllLooks => KorvuService.instance.korvuImportData.korvuLocalData;
 
-    /// <summary>The look of the friend's creature. If it is unknown, the friend's id decides the look.</summary>
+    /// <summary>
+    /// The look of the friend's creature. If the creature is unknown, the friend's id decides the look.
+    /// </summary>
     public static Korvu_LocalData GetCreatureLook(IFriend friend) =>
         (int.TryParse(friend.CustomData.GetValueOrDefault(ServerConstants.FRIEND_KORVU_KEY), out var creatureId)
             ? AllLooks.Find(look => look.id == creatureId) : null)

@@ -4,7 +4,7 @@ namespace Korvu.Game.Screens.Social;
 
 static class NamePlates
 {
-    /// <summary>Shows a player who is not a friend as a name plate, which can be pressed.</summary>
+    /// <summary>Adds the name plate of a player who is not a friend. It can be pressed.</summary>
     public static void AddNamePlate<T>(this UI_Social_PlayerEntryBase<T> entry) where T : class
     {
         var plate = entry.Object.AddPaper();

@@ -9,7 +9,7 @@ public sealed class PNL_AddFriendPopup : UIPanel_Popup
 {
     const float AlertSeconds = 2, AlertHeight = 300;
 
-    /// <summary>The player can also enter a friend link, which is longer than a name.</summary>
+    /// <summary>Long enough for a friend link, which the player can enter instead of a name.</summary>
     const int MaxEntryLength = 100;
 
     TextField friendNameInputField = null!;
@@ -48,10 +48,10 @@ public sealed class PNL_AddFriendPopup : UIPanel_Popup
     {
         if (isWaitingForServer)
             return;
-        if (name.Trim() is var link && link.StartsWith(SocialsService.linkScheme))
+        if (name.Trim() is var enteredText && enteredText.StartsWith(SocialsService.linkScheme))
         {
             UI_ClosePopup_Confirm();
-            World.DeepLinks.Open(link);
+            World.DeepLinks.Open(enteredText);
             return;
         }
         if (!Socials.TryValidateName(ref name, out var valid, out var reason))

@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Korvu.Game.Screens.Social;
 
-// Paints the town in the background, and the ground floor of the house that contains the lists.
+// The background of the friends page: a town, and the ground floor of the house below the lists of players.
 public sealed partial class PNL_Social
 {
     const float FoundationHeight = 300, GroundFloorHeight = 394 + FoundationHeight;

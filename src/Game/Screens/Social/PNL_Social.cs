@@ -54,21 +54,21 @@ public sealed partial class PNL_Social : UIPanel
             return;
         friendRequestsHeader.ClearHeaderContents();
         friendsHeader.ClearHeaderContents();
-        var (friends, online) = (0, 0);
+        var (friendCount, onlineCount) = (0, 0);
         foreach (var friend in ServerService.User.Friends)
         {
             if (socialsService.BlockList.ContainsUser(friend.Id))
                 continue;
             if (friend.Status == FriendStatus.ConfirmedFriend)
             {
-                friends++;
-                online += friend.GameState == FriendGameState.Offline ? 0 : 1;
+                friendCount++;
+                onlineCount += friend.GameState == FriendGameState.Offline ? 0 : 1;
                 AddNewFriendEntry(friend);
             }
             else if (friend.Status is FriendStatus.RequestPending or FriendStatus.RequestReceived)
                 AddNewFriendRequestEntry(friend);
         }
-        friendsHeader.SetLabelSubstrings($"{friends}", $"{online}");
+        friendsHeader.SetLabelSubstrings($"{friendCount}", $"{onlineCount}");
         RefreshRecentsList();
     }
 
@@ -139,7 +139,7 @@ public sealed partial class PNL_Social : UIPanel
 
     public void UI_TryAddFriendByDisplayName(string name)
     {
-        var (popup, previousFriends) = (UIPanelService.GetPanel<PNL_AddFriendPopup>(), socialsService.ConfirmedFriends);
+        var (popup, previousFriends) = (UIPanelService.GetPanel<PNL_AddFriendPopup>(), socialsService.ConfirmedFriendIds);
         RunAndCloseSidePanel(() => socialsService.SendFriendRequestByName(name, () =>
         {
             RefreshFriendsList();
@@ -147,7 +147,7 @@ public sealed partial class PNL_Social : UIPanel
         }, popup.ShowRequestRefused));
 
         async Task ReportSuccess() =>
-            popup.ShowRequestSent(await socialsService.HasNewFriend(previousFriends) ? LocIDs.Social_NowFriends
+            popup.ShowRequestSent(await socialsService.CheckForNewFriend(previousFriends) ? LocIDs.Social_NowFriends
                 : LocIDs.Social_RequestSent);
     }
 

@@ -67,7 +67,7 @@ public class UI_AccordionHeader : Component
     }
 
     /// <summary>
-    /// Adds a row of windows, which is visible while the list is empty. A button in one window calls
+    /// Adds a picture that is visible while the list is empty. It has a button, which calls
     /// <paramref name="addFriend"/>.
     /// </summary>
     internal void AddEmptyFloor(Action addFriend)

@@ -13,7 +13,7 @@ public sealed class UI_Social_LoadingInputBlocker : Component, IAsyncPicture
 
     public float showAnimationTime { get; init; } = 0.25f;
 
-    /// <summary>Lets screenshots wait until the lists are complete.</summary>
+    /// <summary>False while the lists are loading, so that screenshots wait.</summary>
     bool IAsyncPicture.IsPainted => !open;
 
     internal static UI_Social_LoadingInputBlocker AddTo(SceneObject parent)

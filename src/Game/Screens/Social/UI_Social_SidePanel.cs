@@ -23,7 +23,7 @@ public sealed class UI_Social_SidePanel : Component
     /// <summary>The selected entry, to which the arrow points.</summary>
     IPlayerEntry? caller;
 
-    /// <summary>While the panel is closed, the player's own creature is visible instead.</summary>
+    /// <summary>Whether the panel is open. If not, the player's own creature is visible instead.</summary>
     bool panelOpen
     {
         get;

@@ -8,7 +8,7 @@ public enum AppInterruptionPopupType
     NoOpponent = 2,
     NoInternet = 3,
 
-    /// <summary>The player's last match has ended without the player, as a defeat.</summary>
+    /// <summary>The player's last match ended while the player was away, and counts as a defeat.</summary>
     DisconnectedDuringGame = 4,
 
     MaintenanceWarning = 5,

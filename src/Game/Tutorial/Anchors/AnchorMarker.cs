@@ -46,7 +46,8 @@ public sealed class AnchorMarker : Component
     public void Deregister()
     {
         // If the same card is visible twice, the other copy may have replaced this marker.
-        if (registered && AnchorRegistry.TryGetAnchorMarker(anchor, out var found, InstanceID) && found == this)
+        if (registered && AnchorRegistry.TryGetAnchorMarker(anchor, out var registeredMarker, InstanceID)
+            && registeredMarker == this)
             AnchorRegistry.DeregisterAnchor(anchor, this, InstanceID);
         registered = false;
     }
@@ -82,7 +83,7 @@ public sealed class AnchorMarker : Component
     internal Rect GetObjectAreaSS()
     {
         if (space == AnchorReplicationSpace.Screen && Get<RectTransform>() is { } area)
-            return ScreenAreas.Of(area);
+            return ScreenAreas.GetScreenArea(area);
         if (ArenaCamera is { } arenaCamera && Object.GetInParents<BoxCollider>() is { } collider)
             // Enlarged cards and the numbers of a fighter extend beyond the collider, so they are included too.
             return ScreenAreas.BoundsOf([.. ScreenAreas.GetTopCorners(collider, arenaCamera),
@@ -95,7 +96,7 @@ public sealed class AnchorMarker : Component
         return new(position, position);
 
         static Vector2[] GetCorners(Graphic number) =>
-            ScreenAreas.Of(number.RectTransform) is var area ? [area.Min, area.Max] : [];
+            ScreenAreas.GetScreenArea(number.RectTransform) is var area ? [area.Min, area.Max] : [];
     }
 
     protected override void Start()

@@ -1,9 +1,6 @@
 namespace Korvu.Game.Tutorial.Anchors;
 
-/// <summary>
-/// The markers on one card, in the hand or on the board. They are registered with the card's id. All copies of a card
-/// have the same id.
-/// </summary>
+/// <summary>The tutorial's markers on one card, in the hand or on the board. They are registered with its id.</summary>
 public sealed class CardAnchorSet : Component
 {
     public List<AnchorMarker> cardAnchors = [];

@@ -18,9 +18,9 @@ public sealed class GameplayBlackboard : FTUEBlackboard
     public override void AssembleBlackboardData()
     {
         base.AssembleBlackboardData();
-        var (referee, device) = (MasterServerManager.Instance!.gameState, GameplayService.gameState);
+        var (referee, client) = (MasterServerManager.Instance!.gameState, GameplayService.gameState);
         (masterServerPlayer, masterServerAi) = (Find(referee, isHuman: true), Find(referee, isHuman: false));
-        (clientPlayer, clientAi) = (Find(device, isHuman: true), Find(device, isHuman: false));
+        (clientPlayer, clientAi) = (Find(client, isHuman: true), Find(client, isHuman: false));
         effectSolver = referee.effectSolver!;
         environmentCamera = World.Current.Find<EnvironmentManager>()?.environmentCamera;
         events = new MatchFTUEEvents(this);

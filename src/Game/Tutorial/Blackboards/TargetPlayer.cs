@@ -1,4 +1,4 @@
 namespace Korvu.Game.Tutorial.Blackboards;
 
-/// <summary>Either the player who learns the game, or the master who teaches it.</summary>
+/// <summary>One of the two players in the tutorial match.</summary>
 public enum TargetPlayer { Player = 0, Opponent = 1 }

@@ -16,14 +16,14 @@ public sealed class MainMenuInstructionController : FTUEInstructionController<Ma
         // Prevents a quick player from starting a match before this stage begins.
         Service.Get<FTUEOverlayService>().BlockInput();
         var panels = Service.Get<UIPanelService>();
-        var bar = panels.GetPanel<PNL_NavBar>();
-        bar.Locked = false;
+        var navBar = panels.GetPanel<PNL_NavBar>();
+        navBar.Locked = false;
         if (GameFSM.FSM.CurrentState?.Name != "Hub")
             GameFSM.FSM.ChangeState("Hub");
         if (!FSM_Hub.FSM.IsInState("MainMenu"))
             FSM_Hub.FSM.ChangeState("MainMenu");
-        bar.SetButtonStates(PNL_NavBar.State.MainMenu);
-        SetupAnchors(panels.GetPanel<PNL_MainMenu>(), bar);
+        navBar.SetButtonStates(PNL_NavBar.State.MainMenu);
+        SetupAnchors(panels.GetPanel<PNL_MainMenu>(), navBar);
         StartRoutine(StartWhenMenuIsReady());
 
         IEnumerator StartWhenMenuIsReady()
@@ -34,14 +34,14 @@ public sealed class MainMenuInstructionController : FTUEInstructionController<Ma
         }
     }
 
-    void SetupAnchors(PNL_MainMenu menu, PNL_NavBar bar)
+    void SetupAnchors(PNL_MainMenu menu, PNL_NavBar navBar)
     {
         SetAnchor(menu.GetRightRect(), MainMenuAnchors.GameModesWindow, new(0, 0.5f), new(18, -136, 18, 0));
         SetAnchor(menu.GetLoadoutSwapRect(), MainMenuAnchors.DeckSelectionButton, new(0.5f, 0));
-        SetAnchor(menu.GetFirstChest(), MainMenuAnchors.FirstChest, new(0.5f, 1), new(32));
+        SetAnchor(menu.GetFirstChestRect(), MainMenuAnchors.FirstChest, new(0.5f, 1), new(32));
         SetAnchor(menu.GetKavomariRect(), MainMenuAnchors.Kavomari, new(1, 0.5f), new(-400, -280, -400, -100));
-        SetAnchor(bar.GetDecksButton().GetRectTransform(), MainMenuAnchors.DecksNavButton, new(1, 0.5f));
-        SetAnchor(bar.GetKavomariButton().GetRectTransform(), MainMenuAnchors.KavomariNavButton, new(1, 0.5f));
+        SetAnchor(navBar.GetDecksButton().GetRectTransform(), MainMenuAnchors.DecksNavButton, new(1, 0.5f));
+        SetAnchor(navBar.GetKavomariButton().GetRectTransform(), MainMenuAnchors.KavomariNavButton, new(1, 0.5f));
     }
 
     /// <param name="padding">How far the highlight extends beyond the object: left, below, right and above.</param>

@@ -22,12 +22,12 @@ public sealed class MatchInstructionController : FTUEInstructionController<Gamep
 
     void SpawnGameplayUIMarkers(PNL_GameplayUI hud)
     {
-        var (ownBlock, opponentBlock) = (hud.GetCurrentPlayerBlock(), hud.GetOpponentPlayerBlock());
+        var (playerBlock, opponentBlock) = (hud.GetCurrentPlayerBlock(), hud.GetOpponentPlayerBlock());
         foreach (var (anchor, target, direction) in (ReadOnlySpan<(MatchAnchors, RectTransform, UIOverlayOrientation)>)
         [
-            (PlayerHealth, ownBlock.health, Down), (PlayerArmour, ownBlock.armour, Down),
-            (PlayerBark, ownBlock.bark, Down), (PlayerWeapon, ownBlock.weapon, Down),
-            (PlayerPower, ownBlock.power, Down),
+            (PlayerHealth, playerBlock.health, Down), (PlayerArmour, playerBlock.armour, Down),
+            (PlayerBark, playerBlock.bark, Down), (PlayerWeapon, playerBlock.weapon, Down),
+            (PlayerPower, playerBlock.power, Down),
             (OpponentHealth, opponentBlock.health, Down), (OpponentArmour, opponentBlock.armour, Down),
             (OpponentBark, opponentBlock.bark, Down), (OpponentWeapon, opponentBlock.weapon, Down),
             (OpponentPower, opponentBlock.power, Up),

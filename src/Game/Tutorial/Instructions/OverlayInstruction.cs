@@ -50,9 +50,9 @@ public abstract class OverlayInstruction : Instruction
         overlay.Init(continueSource, inverseFades);
         overlay.OnOverlayContinue += End;
 
-        void End(Overlay ended, OverlayType type)
+        void End(Overlay endedOverlay, OverlayType type)
         {
-            ended.OnOverlayContinue -= End;
+            endedOverlay.OnOverlayContinue -= End;
             CompleteInstruction();
         }
     }

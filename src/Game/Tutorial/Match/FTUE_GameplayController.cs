@@ -8,8 +8,8 @@ public sealed class FTUE_GameplayController : GameplayController
     protected override void SetNamedStats()
     {
         base.SetNamedStats();
-        foreach (var copy in (ReadOnlySpan<GameState>)[GameplayService.gameState,
+        foreach (var matchCopy in (ReadOnlySpan<GameState>)[GameplayService.gameState,
             MasterServerManager.Instance!.gameState])
-            copy.GetPlayer(opponentInfo.photonID)!.life.baseValue = playerLife;
+            matchCopy.GetPlayer(opponentInfo.photonID)!.life.baseValue = playerLife;
     }
 }

@@ -90,17 +90,18 @@ public sealed class CalloutOverlay : SSOverlay
                 (ChoosePlacement(subject), World.Screen.Size, subject);
             ApplySize(placement.Value.Size);
         }
-        var chosen = placement ?? new(orientation, Sizes[0], 0);
-        var paper = PaperArea(chosen, subject);
-        var tip = TailTip(subject, chosen.TailDirection, paper);
+        var currentPlacement = placement ?? new(orientation, Sizes[0], 0);
+        var paper = PaperArea(currentPlacement, subject);
+        var tip = TailTip(subject, currentPlacement.TailDirection, paper);
         displayBox.AnchoredPosition = (paper.Center - _positionSS) / Scale;
-        speakerName.Background.AnchoredPosition = chosen.Size.NameArea(GetTailX(paper, chosen, subject)).Min;
+        speakerName.Background.AnchoredPosition =
+            currentPlacement.Size.NameArea(GetTailX(paper, currentPlacement, subject)).Min;
         foreach (var (side, arrow) in (ReadOnlySpan<(UIOverlayOrientation, RectTransform)>)[(Left, leftArrow),
             (Right, rightArrow), (Up, upArrow), (Down, downArrow)])
         {
-            arrow.Object.SetActive(side == chosen.TailDirection
-                && paper.Intersect(new(tip - Vector2.One, tip + Vector2.One)) is var covered
-                && ScreenAreas.CountPixels(covered) == 0);
+            arrow.Object.SetActive(side == currentPlacement.TailDirection
+                && paper.Intersect(new(tip - Vector2.One, tip + Vector2.One)) is var overlap
+                && ScreenAreas.CountPixels(overlap) == 0);
             // At the edge of the screen, the paper is closer to the subject, so the tail is shorter.
             var toPaper = DirectionToPaper(side);
             var distance = Vector2.Dot(paper.Center - tip, toPaper) - MathF.Abs(Vector2.Dot(paper.Size / 2, toPaper));
@@ -111,9 +112,10 @@ public sealed class CalloutOverlay : SSOverlay
     }
 
     /// <summary>Whether the placement is still good. If the subject moves or grows, the paper may hide it.</summary>
-    bool IsWellPlaced(Rect subject) => placement is { } chosen && screenSizeAtPlacement == World.Screen.Size
+    bool IsWellPlaced(Rect subject) => placement is { } currentPlacement && screenSizeAtPlacement == World.Screen.Size
         && (subject == subjectAtPlacement
-            || CoveredAreas(chosen, subject).All(part => ScreenAreas.CountPixels(part.Intersect(subject)) == 0));
+            || CoveredAreas(currentPlacement, subject)
+                .All(part => ScreenAreas.CountPixels(part.Intersect(subject)) == 0));
 
     /// <summary>Chooses the placement with the lowest cost.</summary>
     Placement ChoosePlacement(Rect subject)
@@ -134,9 +136,9 @@ public sealed class CalloutOverlay : SSOverlay
 
         static float HidingCost(Rect area, Rect[] parts)
         {
-            var share = parts.Max(part => ScreenAreas.CountPixels(area.Intersect(part)))
+            var hiddenFraction = parts.Max(part => ScreenAreas.CountPixels(area.Intersect(part)))
                 / MathF.Max(1, ScreenAreas.CountPixels(area));
-            return share == 0 ? 0 : PartlyHiddenCost + (1 - PartlyHiddenCost) * share;
+            return hiddenFraction == 0 ? 0 : PartlyHiddenCost + (1 - PartlyHiddenCost) * hiddenFraction;
         }
     }
 
@@ -185,9 +187,9 @@ public sealed class CalloutOverlay : SSOverlay
     static Vector2 TailTip(Rect subject, UIOverlayOrientation tailDirection, Rect paper)
     {
         var (toPaper, reach) = (DirectionToPaper(tailDirection), subject.Size / 2 * TailRange);
-        var nearest = Vector2.Clamp(paper.Center, subject.Center - reach, subject.Center + reach);
-        return tailDirection is Left or Right ? new(subject.Center.X + toPaper.X * subject.Size.X / 2, nearest.Y)
-            : new(tailDirection == None ? subject.Center.X : nearest.X,
+        var nearestPoint = Vector2.Clamp(paper.Center, subject.Center - reach, subject.Center + reach);
+        return tailDirection is Left or Right ? new(subject.Center.X + toPaper.X * subject.Size.X / 2, nearestPoint.Y)
+            : new(tailDirection == None ? subject.Center.X : nearestPoint.X,
                 subject.Center.Y + toPaper.Y * subject.Size.Y / 2);
     }
 

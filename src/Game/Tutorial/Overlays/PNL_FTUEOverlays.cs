@@ -110,22 +110,22 @@ public sealed class PNL_FTUEOverlays : UIPanel
     {
         Log.Info("blocking input");
         inputBlocker.Object.SetActive(true);
-        SetClicksBlocked(true);
+        SetOverlaysBlockClicks(false);
     }
 
     /// <summary>Lets clicks reach the game, except on speech bubbles. Keys still only continue the tutorial.</summary>
-    internal void LetClicksThrough() => SetClicksBlocked(false);
+    internal void LetClicksThrough() => SetOverlaysBlockClicks(true);
 
     public void UnblockInput()
     {
         Log.Info("unblocking input");
         inputBlocker.Object.SetActive(false);
-        SetClicksBlocked(true);
+        SetOverlaysBlockClicks(false);
     }
 
-    void SetClicksBlocked(bool areBlocked) =>
+    void SetOverlaysBlockClicks(bool areBlocking) =>
         (inputBlocker.BlocksRaycasts, overlaysContainer.Object.Get<CanvasGroup>()!.BlocksRaycasts) =
-            (areBlocked, !areBlocked);
+            (!areBlocking, areBlocking);
 
     public void FadeToBlack(float duration) => FadeInLayer(fadeToBlackPanel, duration);
 

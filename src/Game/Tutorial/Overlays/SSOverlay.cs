@@ -16,13 +16,13 @@ public abstract class SSOverlay : UIOverlay
 
     public override Vector2 CalculateOrientationAdjustment(UIOverlayOrientation _orientation)
     {
-        var half = rectTransform.Size * Scale / 2;
+        var halfSize = rectTransform.Size * Scale / 2;
         return _orientation switch
         {
-            UIOverlayOrientation.Left => new(half.X, 0),
-            UIOverlayOrientation.Right => new(-half.X, 0),
-            UIOverlayOrientation.Up => new(0, -half.Y),
-            UIOverlayOrientation.Down => new(0, half.Y),
+            UIOverlayOrientation.Left => new(halfSize.X, 0),
+            UIOverlayOrientation.Right => new(-halfSize.X, 0),
+            UIOverlayOrientation.Up => new(0, -halfSize.Y),
+            UIOverlayOrientation.Down => new(0, halfSize.Y),
             _ => Vector2.Zero,
         };
     }

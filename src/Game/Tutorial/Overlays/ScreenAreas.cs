@@ -31,14 +31,14 @@ static class ScreenAreas
             .Where(static graphic => graphic is TextMesh { Text.Length: > 0 } or RawImage)
             .Select(static graphic =>
                 (graphic.Object, Area: graphic is TextMesh text ? GetTextArea(text) : GetPictureArea(graphic)))
-            .Concat(world.FindAll<Selectable>().Where(static key => key.IsInteractable)
-                .Select(static key => (key.Object, Area: Of(RectTransform.Of(key.Object)))))
+            .Concat(world.FindAll<Selectable>().Where(static control => control.IsInteractable)
+                .Select(static control => (control.Object, Area: GetScreenArea(RectTransform.Of(control.Object)))))
             .Where(item => IsVisible(item.Object, tutorialPanel)).Select(static item => item.Area);
         IEnumerable<Rect> arenaAreas =
             world.Find<EnvironmentManager>()?.environmentCamera.NullIfDestroyed() is not { } camera ? [] :
         [
             .. world.FindAll<BoxCollider>().Select(box => BoundsOf([.. GetTopCorners(box, camera)])),
-            .. world.FindAll<WSArrowOverlay>().SelectMany(arrow => AreasOf(arrow, camera)),
+            .. world.FindAll<WSArrowOverlay>().SelectMany(arrow => GetArrowAreas(arrow, camera)),
         ];
         return
         [
@@ -55,7 +55,7 @@ static class ScreenAreas
 
         static Rect GetPictureArea(Graphic graphic)
         {
-            var area = Of(graphic.RectTransform);
+            var area = GetScreenArea(graphic.RectTransform);
             return new(area.Min + area.Size * PictureMargin, area.Max - area.Size * PictureMargin);
         }
     }
@@ -65,12 +65,12 @@ static class ScreenAreas
     [
         .. bubble.World.FindAll<UIOverlay>().Where(other => other != bubble && other.FollowedMarker.IsAlive())
             .Select(static other => other.FollowedMarker!.GetObjectAreaSS()),
-        .. bubble.World.FindAll<SSArrowOverlay>().Select(static paw => Of(paw.arrowSprite)),
+        .. bubble.World.FindAll<SSArrowOverlay>().Select(static paw => GetScreenArea(paw.arrowSprite)),
     ];
 
     public static float CountPixels(Rect area) => area.Width * area.Height;
 
-    public static Rect Of(RectTransform area) => ToScreenArea(area, area.Rect);
+    public static Rect GetScreenArea(RectTransform area) => ToScreenArea(area, area.Rect);
 
     public static IEnumerable<Vector2> GetTopCorners(BoxCollider box, Camera camera)
     {
@@ -92,7 +92,7 @@ static class ScreenAreas
     static Rect GetTextArea(TextMesh text)
     {
         var textArea = text.RectTransform.Rect;
-        var size = Vector2.Min(text.Layout.TextSize, textArea.Size);
+        var size = Vector2.Min(text.Layout.TextDimensions, textArea.Size);
         var left = text.Alignment switch
         {
             TextAlignment.Left => textArea.Min.X,
@@ -107,7 +107,7 @@ static class ScreenAreas
             area.LocalToScreen(new(part.Min.X, part.Max.Y)),
             area.LocalToScreen(new(part.Max.X, part.Min.Y))]);
 
-    static IEnumerable<Rect> AreasOf(WSArrowOverlay arrow, Camera camera)
+    static IEnumerable<Rect> GetArrowAreas(WSArrowOverlay arrow, Camera camera)
     {
         var (from, to) = (camera.WorldToScreen(arrow.Path.Start), camera.WorldToScreen(arrow.Path.End));
         var part = new Vector2(to.X - from.X, to.Y - from.Y) / ArrowParts;
@@ -115,8 +115,8 @@ static class ScreenAreas
         {
             var start = new Vector2(from.X, from.Y) + part * i;
             // The paw on the arrow is wider than the arrow itself.
-            var breadth = new Vector2(arrow.World.Screen.Size.Y * 0.03f);
-            yield return new(Vector2.Min(start, start + part) - breadth, Vector2.Max(start, start + part) + breadth);
+            var margin = new Vector2(arrow.World.Screen.Size.Y * 0.03f);
+            yield return new(Vector2.Min(start, start + part) - margin, Vector2.Max(start, start + part) + margin);
         }
     }
 
@@ -124,8 +124,8 @@ static class ScreenAreas
     {
         if (item.GetInParents<Canvas>() is not { Root: { Camera: not { Target: not null } } })
             return false;
-        for (var at = item; at is not null; at = at.Parent)
-            if (at == tutorialPanel || at.Get<CanvasGroup>() is { Enabled: true, Alpha: < 0.1f })
+        for (var ancestor = item; ancestor is not null; ancestor = ancestor.Parent)
+            if (ancestor == tutorialPanel || ancestor.Get<CanvasGroup>() is { Enabled: true, Alpha: < 0.1f })
                 return false;
         return true;
     }

@@ -12,7 +12,7 @@ public sealed class WSArrowOverlay : Overlay
 {
     const int LINE_SEGMENTS = 20;
     const string ALPHA_PROPERTY = "_OpacityPercent";
-    const float PawSeconds = 1.6f, Clearance = 0.1f;
+    const float PawSeconds = 1.6f, SemicircleMargin = 0.1f;
 
     public LineRenderer lineRenderer = null!;
     public SceneObject arrowHead = null!;
@@ -49,7 +49,7 @@ public sealed class WSArrowOverlay : Overlay
             (arrow.arrowHead, arrow.arrowHeadRenderer) =
                 (head, head.GetInChildren<MeshRenderer>(includeInactive: true)!);
             arrow.lineRenderer = root.Add<LineRenderer>(BattleTemplates.StyleArrow);
-            // The arm comes from the side. From below, it would cover the numbers of a fighter.
+            // The paw comes from the side. From below, its arm would cover the numbers of a fighter.
             arrow.paw = new SceneObject("Picture", paw)
             {
                 LocalScale = new(1, 1, 1.7f), LocalPosition = new(1.2f, 0.1f, -0.27f), LocalAngles = new(0, -68, 0),
@@ -137,7 +137,7 @@ public sealed class WSArrowOverlay : Overlay
             return null;
         var arcDirection = Vector3.Normalize(Vector3.Cross(chord, side));
         // The arc stays flatter than a semicircle.
-        var height = MathF.Min(splineHeight, MathF.Max(half - Clearance, float.Epsilon));
+        var height = MathF.Min(splineHeight, MathF.Max(half - SemicircleMargin, float.Epsilon));
         var radius = (half * half + height * height) / (2 * height);
         return float.IsFinite(radius) ? (origin + end) / 2 + arcDirection * (height - radius) : null;
     }

@@ -65,11 +65,11 @@ public sealed partial class PNL_DialoguePopup : UIPanel_Popup
         yield return Wait.Seconds(SkipDelay);
         while (!Input.WantsToContinue)
             yield return null;
-        NextLine();
+        ShowNextLineOrEnd();
         EventManager.Fire(this, new Au_Skip());
     }
 
-    void NextLine()
+    void ShowNextLineOrEnd()
     {
         if (queuedDialogue.TryDequeue(out var next))
         {

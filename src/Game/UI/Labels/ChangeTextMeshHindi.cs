@@ -13,7 +13,7 @@ public sealed partial class ChangeTextMeshHindi : Component
         if (LegacyHindi.Font is not { } font || Get<TextMesh>() is not { } mesh)
             return;
         mesh.Text = FontTag()
-            .Replace(mesh.Text, static marked => LocManager.GetCorrectedHindiText(marked.Groups[1].Value));
+            .Replace(mesh.Text, static match => LocManager.GetCorrectedHindiText(match.Groups[1].Value));
         mesh.Font = font;
     }
 

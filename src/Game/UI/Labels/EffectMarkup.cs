@@ -15,7 +15,7 @@ static partial class EffectMarkup
             while (RemoveTagPair(ref text, effect, foundEffects) || ReplaceUnclosedTag(ref text, effect, foundEffects))
             {
             }
-        var styledText = AddStyles(text, foundEffects);
+        var styledText = InsertStyleTags(text, foundEffects);
         ExcludeTagsFromIndices(text, foundEffects);
         return styledText;
     }
@@ -32,7 +32,7 @@ static partial class EffectMarkup
         return true;
     }
 
-    /// <summary>Some effects replace a tag that has no closing tag with their own text.</summary>
+    /// <summary>If an opening tag has no closing tag, some effects put a text in its place.</summary>
     static bool ReplaceUnclosedTag(ref string text, TextMeshEffect effect, List<TextEffect> foundEffects)
     {
         if (effect.ReplacementString() is not { Length: > 0 } replacement
@@ -55,7 +55,7 @@ static partial class EffectMarkup
     }
 
     /// <summary>Inserts the tags for bold and italic effects.</summary>
-    static string AddStyles(string text, List<TextEffect> effects)
+    static string InsertStyleTags(string text, List<TextEffect> effects)
     {
         var ranges = effects.Where(static item => item.StartCharacterIndex < item.EndCharacterIndex);
         var tags = ranges.SelectMany(static item =>

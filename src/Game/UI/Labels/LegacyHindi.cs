@@ -8,9 +8,10 @@ namespace Korvu.Game.UI.Labels;
 /// </summary>
 public static partial class LegacyHindi
 {
-    static readonly Lazy<Font?> Installed = new(() => Font.TryLoad("CD_Kruti_Dev_010 SDF", out var font) ? font : null);
+    static readonly Lazy<Font?> InstalledFont =
+        new(() => Font.TryLoad("CD_Kruti_Dev_010 SDF", out var font) ? font : null);
 
-    public static Font? Font => Installed.Value;
+    public static Font? Font => InstalledFont.Value;
 
     /// <summary>Converts the Hindi parts of a text. Latin letters and numbers appear in the Latin font.</summary>
     public static string Convert(string text, string latinFont)
@@ -27,7 +28,7 @@ public static partial class LegacyHindi
         return $"<b>{converted}{LocManager.GetCorrectedHindiText(untaggedText[position..])}</b>";
     }
 
-    // Ignores each "<" that a player has typed, because LocManager.Literal puts U+2060 behind it.
+    // Ignores each "<" that a player has typed, because LocManager.EscapeMarkup puts U+2060 behind it.
     [GeneratedRegex(@"<(?!\u2060).*?>")]
     private static partial Regex Tag();
 

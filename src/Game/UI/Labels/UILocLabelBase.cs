@@ -227,7 +227,7 @@ public abstract class UILocLabelBase : Component
     protected override void Update() => UpdateTextFadeIn(TextFadeInSpeed);
 
     void ShowDirectly(string? text, bool hasMarkup) =>
-        ShowText(hasMarkup ? text ?? "" : LocManager.Literal(text ?? ""), false);
+        ShowText(hasMarkup ? text ?? "" : LocManager.EscapeMarkup(text ?? ""), false);
 
     void ShowText(string text, bool rightToLeft)
     {

@@ -108,12 +108,12 @@ public sealed class UILocLabelTextMesh : UILocLabelBase
     {
         if (FadeInType != FadeInTypes.Typewriter)
             return;
-        var visibleCount = 0;
+        var newVisibleCount = 0;
         for (var i = 0; i < TextMesh.Layout.CharacterCount; i++)
-            visibleCount += GetCharacterAlpha(i) > 0 ? 1 : 0;
-        if (visibleCount <= visibleCharacterCount)
+            newVisibleCount += GetCharacterAlpha(i) > 0 ? 1 : 0;
+        if (newVisibleCount <= visibleCharacterCount)
             return;
-        visibleCharacterCount = visibleCount;
+        visibleCharacterCount = newVisibleCount;
         RaiseCharacterFadeIn();
     }
 
@@ -154,11 +154,11 @@ public sealed class UILocLabelTextMesh : UILocLabelBase
         return FadeInType switch
         {
             FadeInTypes.Typewriter => position < FadeInAmount ? 1 : 0,
-            FadeInTypes.Fade => SoftEdge(MathF.Max(0, position - 0.05f), MathF.Min(1, position + 0.05f)),
+            FadeInTypes.Fade => GetEdgeAlpha(MathF.Max(0, position - 0.05f), MathF.Min(1, position + 0.05f)),
             _ => throw new InvalidOperationException($"Invalid fade in type: {FadeInType}"),
         };
 
-        float SoftEdge(float from, float to) => Math.Clamp((FadeInAmount - from) / (to - from), 0, 1);
+        float GetEdgeAlpha(float from, float to) => Math.Clamp((FadeInAmount - from) / (to - from), 0, 1);
     }
 
     void SetCharacterAlpha(TextLayout layout, int index, float alpha)
@@ -176,7 +176,7 @@ public sealed class UILocLabelTextMesh : UILocLabelBase
         textEffects.Clear();
         if (TextMeshEffects is not null)
             text = EffectMarkup.Parse(text, TextMeshEffects, textEffects);
-        if (text.Replace(LocManager.Literal("{"), "").Contains('{'))
+        if (text.Replace(LocManager.EscapeMarkup("{"), "").Contains('{'))
             QVLog.Warning($"May not have successfully replaced all text tags in text: {text}, "
                 + $"using {TextMeshEffects?.Effects.Count ?? 0} effects on {Object.Name}");
         return text;

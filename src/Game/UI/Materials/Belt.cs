@@ -3,8 +3,8 @@ using SkiaSharp;
 namespace Korvu.Game.UI.Materials;
 
 /// <summary>
-/// A belt that shows a player's rank. The number of stripes is the degree within the belt's colour, and the stars show
-/// the progress to the next degree.
+/// A belt that shows a player's rank. Each colour has several degrees, which are shown as stripes. The stars show the
+/// progress to the next degree.
 /// </summary>
 /// <param name="StarsPerDegree">How many stars lead to the next degree.</param>
 sealed record Belt(Color Color, int Degree, int Stars, int StarsPerDegree = 4) : Artwork

@@ -22,7 +22,7 @@ sealed record Cutout(SKImage Picture) : Artwork
     public bool IsFlipped { get; init; }
 
     /// <summary>If set, this colour fills the whole shape of the picture.</summary>
-    public Color? Silhouette { get; init; }
+    public Color? SilhouetteColor { get; init; }
 
     public override Vector4 Overhang => Overhangs.ForShadow(OutlineWidth + RimWidth, ShadowSize);
 
@@ -45,8 +45,8 @@ sealed record Cutout(SKImage Picture) : Artwork
 
         using var scaledPicture =
             new SKBitmap((int)MathF.Ceiling(pixelArea.Width), (int)MathF.Ceiling(pixelArea.Height));
-        using (var smallCanvas = new SKCanvas(scaledPicture))
-            smallCanvas.DrawImage(Picture, SKRect.Create(pixelArea.Width, pixelArea.Height),
+        using (var pictureCanvas = new SKCanvas(scaledPicture))
+            pictureCanvas.DrawImage(Picture, SKRect.Create(pixelArea.Width, pixelArea.Height),
                 new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
         using var shape = new SKBitmap();
         scaledPicture.ExtractAlpha(shape);
@@ -59,7 +59,7 @@ sealed record Cutout(SKImage Picture) : Artwork
             DrawOutline(Skia.Hex("#FFF4DC"), (OutlineWidth + RimWidth) * pixelsPerUnit);
         if (OutlineWidth > 0)
             DrawOutline(Skia.Ink, OutlineWidth * pixelsPerUnit);
-        if (Silhouette is { } color)
+        if (SilhouetteColor is { } color)
             Fill(color.ToSkia(), default);
         else
             canvas.DrawBitmap(scaledPicture, pixelArea.Left, pixelArea.Top, default(SKSamplingOptions));

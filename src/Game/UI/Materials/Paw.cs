@@ -14,7 +14,7 @@ sealed record Paw(Color Fur) : Artwork
         canvas.Translate(area.MidX, area.MidY);
         canvas.Scale(area.Width / 88);
         using var paw = Skia.RoundRect(Skia.Rect(-38, -26, 76, 52), 26);
-        SKPath[] toes = [Toe(-23), Toe(0), Toe(23)];
+        SKPath[] toes = [CreateToe(-23), CreateToe(0), CreateToe(23)];
         foreach (var toe in toes)
         {
             canvas.DrawShadow(toe, 8);
@@ -32,6 +32,6 @@ sealed record Paw(Color Fur) : Artwork
         using var knuckles = Skia.Path(static path => path.AddOval(Skia.Rect(-34, -23, 68, 32)));
         canvas.Fill(knuckles, fur.Lighten(0.35f), fur.Lighten(0.2f));
 
-        static SKPath Toe(float x) => Skia.Path(path => path.AddOval(Skia.Rect(x - 16, -2, 32, 36)));
+        static SKPath CreateToe(float x) => Skia.Path(path => path.AddOval(Skia.Rect(x - 16, -2, 32, 36)));
     }
 }

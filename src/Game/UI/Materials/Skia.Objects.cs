@@ -61,9 +61,9 @@ static partial class Skia
                 point.Y + (normal.Y * 0.4f - tangent.Y) * halfLength, point.X, point.Y, shine);
         }
 
-        SKPaint CreatePaint(float thickness, SKColor tint) => new()
+        SKPaint CreatePaint(float widthFraction, SKColor tint) => new()
         {
-            IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeWidth = width * thickness,
+            IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeWidth = width * widthFraction,
             StrokeCap = SKStrokeCap.Round, Color = tint,
         };
     }

@@ -40,7 +40,7 @@ public partial class UIPanelService
 
     public void ClearNavHistory() => navHistory.Clear();
 
-    PanelSet NavigateBackTo(Func<PanelSet, bool> isWanted, string emptyMessage)
+    PanelSet NavigateBackTo(Func<PanelSet, bool> isWanted, string errorMessage)
     {
         PanelSet? destination = null;
         while (navHistory.TryPeek(out var top))
@@ -51,7 +51,7 @@ public partial class UIPanelService
             navHistory.Pop();
         }
         if (destination is null)
-            throw new InvalidOperationException(emptyMessage);
+            throw new InvalidOperationException(errorMessage);
         ShowPanelSetOnly(destination);
         return destination;
     }

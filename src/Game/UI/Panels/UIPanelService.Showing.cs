@@ -134,7 +134,7 @@ public partial class UIPanelService
         ShowPanelSet(_panelSet);
     }
 
-    /// <summary>A copy of <see cref="ActivePanels"/>, which changes when panels are shown or hidden.</summary>
+    /// <summary>A copy of <see cref="ActivePanels"/> that stays the same while panels are shown or hidden.</summary>
     protected PanelID[] GetActivePanelIds() => [.. ActivePanels];
 
     IReadOnlyList<PanelID> GetPanelsWithTag(PanelTag tag) => panelTagLookup.TryGetValue(tag, out var ids) ? ids : [];

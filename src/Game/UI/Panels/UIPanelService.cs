@@ -97,7 +97,7 @@ public partial class UIPanelService : Component, IServiceStandard
     /// </summary>
     IEnumerator PreparePanels()
     {
-        // The first pass creates the panels. The second one initialises them, when nothing else is loading.
+        // Find creates the panels in the first pass, and initialises them in the second one.
         for (var pass = 0; pass < 2; pass++)
         {
             foreach (var id in panelReferenceLookup.Keys)

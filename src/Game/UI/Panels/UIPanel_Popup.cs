@@ -1,6 +1,6 @@
 namespace Quorvell.UIPanels;
 
-/// <summary>A popup with a title and a text. Each request can replace both.</summary>
+/// <summary>A popup with a title and a text. Each request to show it can replace both.</summary>
 public class UIPanel_Popup : UIPanel
 {
     LocID defaultPopupTitleLocId = 0, defaultPopupBodyTextLocId = 0;

@@ -18,7 +18,7 @@ public sealed class ShowHideTweenAnimator : Component
     {
         var wasActive = Object.IsActive;
         Object.SetActive(true);
-        // In all other cases, OnEnable has already started the animation.
+        // If the object was inactive and AutoPlayOnShow is set, OnEnable has already started the animation.
         if (wasActive || !AutoPlayOnShow)
             Play(OnShow.Tween);
     }

@@ -2,7 +2,9 @@ using Korvu.Game.Battle.Match;
 
 namespace Korvu.Game.UI.Widgets;
 
-/// <summary>Shows a player's rank as a belt.</summary>
+/// <summary>
+/// Shows a player's rank as a belt. Its stripes show the degree, and its stars the progress to the next degree.
+/// </summary>
 public sealed class PF_RankInfo : Component
 {
     static readonly ColorLibrary Colors = new();

@@ -39,19 +39,19 @@ public sealed record TextStyle(LocalisationFontTypes Font, float Size, FontStyle
     /// <summary>Registers the same fonts for all languages. Only the size of Hindi headings differs.</summary>
     public static void RegisterFonts()
     {
-        var styles = Enum.GetValues<LocalisationFontTypes>();
+        var fontTypes = Enum.GetValues<LocalisationFontTypes>();
         foreach (var language in Enum.GetValues<LocLanguages>())
             Engine.Storage.Resources.Register($"{language}_FontOverride", () => new FontOverrideScriptable(
                 $"{language}_FontOverride",
-                [.. styles.Select(style => new FontOverride(GetFont(style), GetRelativeSize(style, language)))]));
+                [.. fontTypes.Select(type => new FontOverride(GetFont(type), GetRelativeSize(type, language)))]));
     }
 
-    static Font GetFont(LocalisationFontTypes style) =>
-        IsHeader(style) ? Engine.Text.Font.ExtraBold : Engine.Text.Font.SemiBold;
+    static Font GetFont(LocalisationFontTypes fontType) =>
+        IsHeader(fontType) ? Engine.Text.Font.ExtraBold : Engine.Text.Font.SemiBold;
 
-    static float GetRelativeSize(LocalisationFontTypes style, LocLanguages language) =>
-        language == LocLanguages.Hindi && IsHeader(style) ? HindiHeaderScale : 1;
+    static float GetRelativeSize(LocalisationFontTypes fontType, LocLanguages language) =>
+        language == LocLanguages.Hindi && IsHeader(fontType) ? HindiHeaderScale : 1;
 
-    static bool IsHeader(LocalisationFontTypes style) =>
-        style is not (LocalisationFontTypes.Default or LocalisationFontTypes.Body);
+    static bool IsHeader(LocalisationFontTypes fontType) =>
+        fontType is not (LocalisationFontTypes.Default or LocalisationFontTypes.Body);
 }

@@ -9,7 +9,7 @@ public sealed record Tone(Color Light, Color Middle, Color Dark)
     /// <summary>For confirmation.</summary>
     public static readonly Tone Green = Of("#9BEA8C", "#45BA62", "#23804A");
 
-    /// <summary>For buttons that open something else.</summary>
+    /// <summary>For buttons that open or change something.</summary>
     public static readonly Tone Blue = Of("#8AD0FF", "#3A94EE", "#2262B0");
 
     /// <summary>For actions that cannot be undone.</summary>

@@ -2,7 +2,7 @@ using Korvu.Engine.Tweens;
 
 namespace Korvu.Game.UI.Widgets;
 
-/// <summary>Shows a bubble with a short text beside an object while the pointer rests on the object.</summary>
+/// <summary>Shows a short text in a bubble while the pointer rests on an object.</summary>
 class Tooltip : Component
 {
     const float Delay = 0.45f, Margin = 14;
@@ -85,16 +85,16 @@ class Tooltip : Component
         var size = label.TextMesh.GetPreferredSize(GetMaxWidth(hovered)) + new Vector2(46, 20);
         // The bubble is above the object if there is room, and otherwise below it.
         var (canvasArea, targetArea, gap) = (canvas.RectTransform.Rect, hovered.Rect, GetGap(hovered));
-        var (above, below) = (ToCanvas(new(targetArea.Center.X, targetArea.Max.Y)),
+        var (top, bottom) = (ToCanvas(new(targetArea.Center.X, targetArea.Max.Y)),
             ToCanvas(new(targetArea.Center.X, targetArea.Min.Y)));
-        var y = above.Y + gap + size.Y < canvasArea.Max.Y && !IsShownBelow(hovered) ? above.Y + gap + size.Y / 2
-            : below.Y - gap - size.Y / 2;
-        var x = Math.Clamp(above.X, canvasArea.Min.X + size.X / 2 + Margin, canvasArea.Max.X - size.X / 2 - Margin);
+        var y = top.Y + gap + size.Y < canvasArea.Max.Y && !IsShownBelow(hovered) ? top.Y + gap + size.Y / 2
+            : bottom.Y - gap - size.Y / 2;
+        var x = Math.Clamp(top.X, canvasArea.Min.X + size.X / 2 + Margin, canvasArea.Max.X - size.X / 2 - Margin);
         if (IsShownBeside(hovered))
         {
-            var edge =
-                ToCanvas(new(above.X > canvasArea.Center.X ? targetArea.Min.X : targetArea.Max.X, targetArea.Max.Y));
-            (x, y) = (edge.X + MathF.Sign(edge.X - above.X) * (gap + size.X / 2), edge.Y - size.Y / 2);
+            var corner =
+                ToCanvas(new(top.X > canvasArea.Center.X ? targetArea.Min.X : targetArea.Max.X, targetArea.Max.Y));
+            (x, y) = (corner.X + MathF.Sign(corner.X - top.X) * (gap + size.X / 2), corner.Y - size.Y / 2);
         }
         paper.Area.Place(new(0.5f), new(x, y), size);
         bubble.LocalScale = new(0.7f);

@@ -1,6 +1,6 @@
 namespace Korvu.Game.UI.Widgets;
 
-/// <summary>Shows the player's two currencies, and buttons for friends and settings.</summary>
+/// <summary>Shows the player's two currencies, Zozove and essence, and buttons for friends and settings.</summary>
 public sealed class TopBar : Component
 {
     public UILocLabelTextMesh Zozove { get; private set; } = null!;

@@ -3,7 +3,7 @@ using Korvu.Game.Developer.Showroom;
 
 namespace Korvu.Game.UI.Widgets;
 
-/// <summary>Exhibits of all widgets. Their code also shows how to use each widget.</summary>
+/// <summary>Shows the widgets without the rest of the game, with commands such as <c>show buttons</c>.</summary>
 static class WidgetExhibits
 {
     [Exhibit("buttons")]
@@ -78,9 +78,9 @@ static class WidgetExhibits
 
         var board = room.Screen.AddFrame();
         board.Area.Place(new(0, 1), new(40, -170), new(1060, 860));
-        var paper = board.Object.AddArea();
-        paper.Fill(30, 30, 30, 30);
-        var grid = paper.Object.AddList(new(220, 150), cell =>
+        var listArea = board.Object.AddArea();
+        listArea.Fill(30, 30, 30, 30);
+        var grid = listArea.Object.AddList(new(220, 150), cell =>
         {
             var slip = cell.AddPaper();
             slip.Area.Fill();
@@ -133,17 +133,17 @@ static class WidgetExhibits
     [Exhibit("hub-frame")]
     static void HubFrame(ExhibitRoom room)
     {
-        var top = room.Screen.AddTopBar();
-        top.Zozove.SetTextDirectly("1,240");
-        top.Essence.SetTextDirectly("385");
-        top.FriendRequestCount.SetTextDirectly("2");
+        var topBar = room.Screen.AddTopBar();
+        topBar.Zozove.SetTextDirectly("1,240");
+        topBar.Essence.SetTextDirectly("385");
+        topBar.FriendRequestCount.SetTextDirectly("2");
         room.Screen.AddNavigationBar(("shop", LocIDs.Shop_Title), ("card-random", LocIDs.Quests_Title),
             ("high-kick", LocIDs.Battle_Title),
             ("anvil", LocIDs.Armory_Title), ("sitting-dog", LocIDs.Armory_Kavomari)).SelectedIndex = 2;
         room.Screen.AddRoundPicture(out _).Area.Place(new(0, 1), new(40, -40), new(144, 144));
     }
 
-    /// <summary>Puts a button into the state that the heading of its column names.</summary>
+    /// <summary>Puts a button into the state that its column shows.</summary>
     static void SetState(Button button, int column)
     {
         var target = (IPointerTarget)button;

@@ -4,7 +4,7 @@ using Korvu.Game.Audio;
 
 namespace Korvu.Game.UI.Widgets;
 
-// Buttons, tabs and switches.
+// Buttons, tabs, switches and tooltips.
 public static partial class WidgetExtensions
 {
     extension(Component widget)
@@ -83,10 +83,10 @@ public static partial class WidgetExtensions
                 foreach (var (width, color) in (ReadOnlySpan<(float, SkiaSharp.SKColor)>)[(halfSize * 1.52f, Skia.Ink),
                     (halfSize * 0.85f, SkiaSharp.SKColors.White)])
                 {
-                    using var falling = Skia.Line(new(left, top), new(right, bottom));
-                    using var rising = Skia.Line(new(left, bottom), new(right, top));
-                    canvas.Stroke(falling, color, width);
-                    canvas.Stroke(rising, color, width);
+                    using var fallingLine = Skia.Line(new(left, top), new(right, bottom));
+                    using var risingLine = Skia.Line(new(left, bottom), new(right, top));
+                    canvas.Stroke(fallingLine, color, width);
+                    canvas.Stroke(risingLine, color, width);
                 }
             }, 16, "Cross").Area.FillPart(new(0.32f), new(0.68f), 0, 0, 0, 0);
             return button;
@@ -113,15 +113,15 @@ public static partial class WidgetExtensions
             var item = parent.AddPart("Button");
             var buttonBase = item.Add<Painting>();
             buttonBase.Area.SizeDelta = new(360, Theme.RowHeight);
-            var top = item.AddPart("Face").Add<Painting>();
-            top.IsRaycastTarget = false;
-            top.Area.Fill(0, depth);
-            face = top.Object;
+            var facePainting = item.AddPart("Face").Add<Painting>();
+            facePainting.IsRaycastTarget = false;
+            facePainting.Area.Fill(0, depth);
+            face = facePainting.Object;
             var button = item.Add<Button>();
             button.OnClick += onClick;
             item.Add<ButtonAnimation>(animation =>
                 (animation.Face, animation.Base, animation.Tone, animation.CornerRadius, animation.Depth) =
-                (top, buttonBase, tone, radius, depth));
+                (facePainting, buttonBase, tone, radius, depth));
             return button;
         }
 
@@ -149,13 +149,13 @@ public static partial class WidgetExtensions
             item.AddTouchArea().Area.SizeDelta = new(560, Theme.RowHeight - Theme.ButtonDepth);
             var track = item.AddImage(WidgetSprites.BarBackground, "Track");
             track.Area.Place(new(1, 0.5f), default, new(148, 76));
-            var onFilling = track.Object.AddImage(WidgetSprites.BarFilling(Tone.Green), "On");
-            onFilling.Area.Fill(Theme.Outline, Theme.Outline, Theme.Outline, Theme.Outline);
+            var filling = track.Object.AddImage(WidgetSprites.BarFilling(Tone.Green), "On");
+            filling.Area.Fill(Theme.Outline, Theme.Outline, Theme.Outline, Theme.Outline);
             var knob = track.Object.AddImage(WidgetSprites.ButtonFace(Tone.Gold), "Knob");
             item.AddLabel(text, TextStyle.Body, TextAlignment.Left).Area.Fill(0, 0, 172);
             var toggle = item.Add<Toggle>(toggle =>
             {
-                toggle.CheckMark = onFilling.Object;
+                toggle.CheckMark = filling.Object;
                 toggle.SetValueWithoutEvent(isOn);
             });
             item.Add<SwitchKnob>(part => part.Knob = knob.Area);

@@ -27,12 +27,12 @@ static partial class WidgetExtensions
         /// <see cref="CreaturePicture.Show"/>.
         /// </summary>
         public CreaturePicture AddCreature(Korvu_LocalData? look = null, Pose? pose = null,
-            float rim = 0, bool isFlipped = false)
+            float rimWidth = 0, bool isFlipped = false)
         {
             var painting = parent.AddPart("Creature").Add<Painting>(painting => painting.IsRaycastTarget = false);
             return painting.Object.Add<CreaturePicture>(picture =>
             {
-                (picture.RimWidth, picture.IsFlipped) = (rim, isFlipped);
+                (picture.RimWidth, picture.IsFlipped) = (rimWidth, isFlipped);
                 if (look is not null)
                     picture.Show(look, pose ?? Pose.Relaxed);
             });

@@ -75,7 +75,7 @@ public static partial class WidgetExtensions
         {
             var bar = parent.AddArea("TopBar");
             bar.Place(Vector2.One, new(-24, -24), new(760, 104));
-            return bar.Object.Add<TopBar>(static navigation => navigation.AddWidgets());
+            return bar.Object.Add<TopBar>(static topBar => topBar.AddWidgets());
         }
 
         /// <summary>The navigation bar at the bottom of the screen.</summary>

@@ -42,7 +42,7 @@ public static partial class WidgetExtensions
             handle.Area.Place(new(0, 0.5f), default, new(76), new(0.5f));
             var slider = item.Add<Slider>(slider =>
             {
-                (slider.Filled, slider.Handle) = (filled.Area, handle.Area);
+                (slider.FilledPart, slider.Handle) = (filled.Area, handle.Area);
                 slider.SetValueWithoutEvent(value);
             });
             slider.OnChanged += onChanged;

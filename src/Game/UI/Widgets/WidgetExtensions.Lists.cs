@@ -20,7 +20,7 @@ public static partial class WidgetExtensions
         /// fill them.</param>
         /// <param name="fillCell">Shows the entry with the given index in a cell.</param>
         public CellLayout AddList<T>(Vector2 cellSize, Func<SceneObject, T> createCell, Action<T, int> fillCell,
-            float spacing = 16, float padding = 16, bool hasBar = true)
+            float spacing = 16, float padding = 16, bool hasScrollBar = true)
         {
             var cells = new Dictionary<SceneObject, T>();
             CellLayout layout = null!;
@@ -34,23 +34,23 @@ public static partial class WidgetExtensions
                     return item;
                 };
                 layout.FillCell = (item, index) => fillCell(cells[item], index);
-            }), hasBar);
+            }), hasScrollBar);
             return layout;
         }
 
-        ScrollView AddScrollWindow(Action<SceneObject> addContent, bool hasBar = true)
+        ScrollView AddScrollWindow(Action<SceneObject> addContent, bool hasScrollBar = true)
         {
             var item = parent.AddPart("Scroll");
             item.AddTouchArea().Area.Fill();
             var window = item.AddArea("Window");
-            window.Fill(0, 0, hasBar ? ScrollBar.Width : 0);
+            window.Fill(0, 0, hasScrollBar ? ScrollBar.Width : 0);
             window.Object.Add<ClipRect>();
             var content = window.Object.AddArea("Content");
             content.FillPart(new(0, 1), Vector2.One);
             content.Pivot = new(0.5f, 1);
             var view = item.Add<ScrollView>(view => view.Content = content);
             addContent(content.Object);
-            if (!hasBar)
+            if (!hasScrollBar)
                 return view;
             var bar = item.AddPart("Bar").Add<Image>(image => image.Sprite = WidgetSprites.BarBackground);
             bar.Area.FillPart(new(1, 0), Vector2.One, -28, 12, 8, 12);

@@ -11,22 +11,22 @@ static class WidgetSprites
     static readonly ConcurrentDictionary<(string, object?), Sprite> Sprites = [];
 
     public static Sprite ButtonFace(Tone tone) =>
-        GetOrPaint(nameof(ButtonFace), tone, () => RoundedSprite(PillRadius, default, (canvas, body) =>
+        GetOrPaint(nameof(ButtonFace), tone, () => CreateRoundedSprite(PillRadius, default, (canvas, body) =>
         {
             Fill(canvas, body, Theme.Ink);
             var inner = Inset(body, Outline);
-            Fill(canvas, inner, Gradient(inner, tone.Light, tone.Middle, 0.35f, 0.75f));
+            Fill(canvas, inner, CreateGradient(inner, tone.Light, tone.Middle, 0.35f, 0.75f));
             PaintTopHighlight(canvas, inner, 0.5f);
         }));
 
     /// <summary>A flat background for a name or a number.</summary>
     public static Sprite Plate(Tone tone) =>
-        GetOrPaint(nameof(Plate), tone, () => RoundedSprite(PillRadius, default, (canvas, body) =>
+        GetOrPaint(nameof(Plate), tone, () => CreateRoundedSprite(PillRadius, default, (canvas, body) =>
         {
             Fill(canvas, body, Theme.Ink);
             var inner = Inset(body, Outline);
             Fill(canvas, inner, tone.Dark);
-            Fill(canvas, Inset(inner, 0, 0, 0, 5), Gradient(inner, tone.Light, tone.Middle, 0, 0.6f));
+            Fill(canvas, Inset(inner, 0, 0, 0, 5), CreateGradient(inner, tone.Light, tone.Middle, 0, 0.6f));
         }));
 
     /// <summary>A round background for one large number. It does not stretch.</summary>
@@ -36,34 +36,35 @@ static class WidgetSprites
         Fill(canvas, body, Theme.Ink);
         var inner = Inset(body, Outline + 1);
         Fill(canvas, inner, tone.Dark);
-        Fill(canvas, Inset(inner, 0, 0, 0, 7), Gradient(inner, tone.Light, tone.Middle, 0, 0.6f));
+        Fill(canvas, Inset(inner, 0, 0, 0, 7), CreateGradient(inner, tone.Light, tone.Middle, 0, 0.6f));
         PaintTopHighlight(canvas, inner, 0.35f);
     }));
 
     /// <summary>A darker area that groups widgets.</summary>
-    public static Sprite Tray => GetOrPaint(nameof(Tray), null, () => RoundedSprite(28, default, (canvas, body) =>
-    {
-        Fill(canvas, body, Color.Parse("#DDBB88"));
-        Fill(canvas, Inset(body, 0, 5, 0, 0), Color.Parse("#EFD5A8"));
-    }));
+    public static Sprite Tray =>
+        GetOrPaint(nameof(Tray), null, () => CreateRoundedSprite(28, default, (canvas, body) =>
+        {
+            Fill(canvas, body, Color.Parse("#DDBB88"));
+            Fill(canvas, Inset(body, 0, 5, 0, 0), Color.Parse("#EFD5A8"));
+        }));
 
     public static Sprite FieldBackground =>
         GetOrPaint(nameof(FieldBackground), null,
-            () => FieldSprite(Theme.Ink, Color.Parse("#E6CFA4"), Color.Parse("#FFFBF0")));
+            () => CreateFieldSprite(Theme.Ink, Color.Parse("#E6CFA4"), Color.Parse("#FFFBF0")));
 
     public static Sprite FocusedFieldBackground =>
         GetOrPaint(nameof(FocusedFieldBackground), null,
-            () => FieldSprite(Tone.Blue.Middle, Color.Parse("#CBDDF0"), Color.White));
+            () => CreateFieldSprite(Tone.Blue.Middle, Color.Parse("#CBDDF0"), Color.White));
 
     public static Sprite BarBackground =>
         GetOrPaint(nameof(BarBackground), null,
-            () => FieldSprite(Theme.Ink, Color.Parse("#382346"), Color.Parse("#513A60")));
+            () => CreateFieldSprite(Theme.Ink, Color.Parse("#382346"), Color.Parse("#513A60")));
 
     public static Sprite BarFilling(Tone tone) =>
-        GetOrPaint(nameof(BarFilling), tone, () => RoundedSprite(PillRadius, default, (canvas, body) =>
+        GetOrPaint(nameof(BarFilling), tone, () => CreateRoundedSprite(PillRadius, default, (canvas, body) =>
         {
             Fill(canvas, body, tone.Dark);
-            Fill(canvas, Inset(body, 0, 0, 0, 5), Gradient(body, tone.Light, tone.Middle, 0.1f, 0.7f));
+            Fill(canvas, Inset(body, 0, 0, 0, 5), CreateGradient(body, tone.Light, tone.Middle, 0.1f, 0.7f));
         }));
 
     /// <summary>Darkens the screen behind a popup, most of all in the corners.</summary>
@@ -92,7 +93,7 @@ static class WidgetSprites
         Sprites.GetOrAdd((method, argument), _ => paint());
 
     /// <summary>A shape with round corners that stretches to any size. The overhang is free space around it.</summary>
-    static Sprite RoundedSprite(float radius, Vector4 overhang, Action<SKCanvas, SKRoundRect> paint)
+    static Sprite CreateRoundedSprite(float radius, Vector4 overhang, Action<SKCanvas, SKRoundRect> paint)
     {
         var size = radius * 2 + 4;
         var (width, height) = (size + overhang.X + overhang.Z, size + overhang.Y + overhang.W);
@@ -105,8 +106,8 @@ static class WidgetSprites
         };
     }
 
-    static Sprite FieldSprite(Color outlineColor, Color shadowColor, Color backgroundColor) =>
-        RoundedSprite(PillRadius, default, (canvas, body) =>
+    static Sprite CreateFieldSprite(Color outlineColor, Color shadowColor, Color backgroundColor) =>
+        CreateRoundedSprite(PillRadius, default, (canvas, body) =>
         {
             Fill(canvas, body, outlineColor);
             var inner = Inset(body, Outline);
@@ -137,7 +138,7 @@ static class WidgetSprites
         shader.Dispose();
     }
 
-    static SKShader Gradient(SKRoundRect body, Color topColor, Color bottomColor, float start, float end) =>
+    static SKShader CreateGradient(SKRoundRect body, Color topColor, Color bottomColor, float start, float end) =>
         SKShader.CreateLinearGradient(
             new SKPoint(0, body.Rect.Top), new SKPoint(0, body.Rect.Bottom), [ToSkia(topColor), ToSkia(bottomColor)],
             [start, end], SKShaderTileMode.Clamp);

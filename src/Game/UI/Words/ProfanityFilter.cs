@@ -12,11 +12,14 @@ public static partial class ProfanityFilter
     /// <summary>Shorter offensive words only count as whole words, because harmless words often contain them.</summary>
     const int MinLengthInsideWords = 6;
 
-    /// <summary>Short words that also count inside other words, because no harmless word contains them.</summary>
-    static readonly HashSet<string> AlwaysOffensive = ["fuck", "shit", "nazi", "fick", "puta", "bitch", "whore",
-        "nigga", "porno", "merda"];
+    /// <summary>Short words that also count inside other words.</summary>
+    static readonly HashSet<string> AlwaysOffensive = ["fuck", "shit", "fick", "bitch", "whore", "nigga",
+        "porno", "merda"];
 
-    /// <summary>Words on the lists that are harmless in at least one of the game's languages.</summary>
+    /// <summary>
+    /// Words that <see cref="OffensiveWords"/> leaves out, because they are harmless in at least one of the game's
+    /// languages.
+    /// </summary>
     static readonly HashSet<string> AllowedWords =
     [
         "pippa", "regina", "mona", "pesce", "quaglia", "cozza", "fava", "balle", "palle", "biga", "pompa", "monta",
@@ -27,7 +30,7 @@ public static partial class ProfanityFilter
 
     static readonly string[] Languages = ["en", "de", "it", "es", "hi"];
 
-    static readonly Lazy<Dictionary<string, string[]>> WordLists = new(() =>
+    static readonly Lazy<Dictionary<string, string[]>> OffensiveWords = new(() =>
         Languages.ToDictionary(language => language, static language =>
             JsonConvert.DeserializeObject<string[]>(
                 File.ReadAllText(Resources.GetFilePath($"art/words/{language}.json")))!
@@ -45,10 +48,10 @@ public static partial class ProfanityFilter
             yield return Emoji;
         if (SpecialCharacterPattern.IsMatch(textWithoutSpaces))
             yield return SpecialCharacters;
-        var words = WordPattern.Matches(text.ToLowerInvariant()).Select(static match => match.Value)
+        var wordsInText = WordPattern.Matches(text.ToLowerInvariant()).Select(static match => match.Value)
             .Append(textWithoutSpaces).ToHashSet();
-        foreach (var (language, list) in WordLists.Value)
-            if (list.Any(word => words.Contains(word)
+        foreach (var (language, offensiveWords) in OffensiveWords.Value)
+            if (offensiveWords.Any(word => wordsInText.Contains(word)
                 || ((word.Length >= MinLengthInsideWords || AlwaysOffensive.Contains(word))
                     && textWithoutSpaces.Contains(word, StringComparison.Ordinal))))
                 yield return language;

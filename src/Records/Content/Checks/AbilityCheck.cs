@@ -99,7 +99,7 @@ public static class AbilityCheck
             yield return $"{ability.effect} works on {effect.Targets.ToString().ToLowerInvariant()}, "
                 + $"and {ability.target} reaches none.";
 
-        foreach (var requiredValue in effect.RequiredValues.Where(needed => !ability.values.ContainsKey(needed)))
+        foreach (var requiredValue in effect.RequiredValues.Where(value => !ability.values.ContainsKey(value)))
             yield return $"{ability.effect} needs a value for {requiredValue}.";
         foreach (var unusedValue in ability.values.Keys.Where(value => !effect.RequiredValues.Contains(value)
             && !effect.OptionalValues.Contains(value)))
@@ -111,8 +111,8 @@ public static class AbilityCheck
             && !ability.values.ContainsKey(CardID))
             yield return "AddCardToHand needs a value for CardID.";
 
-        if (ability.values.TryGetValue(CardID, out var card) && !cards.ContainsKey(card))
-            yield return $"There is no card {card}.";
+        if (ability.values.TryGetValue(CardID, out var cardId) && !cards.ContainsKey(cardId))
+            yield return $"There is no card {cardId}.";
         if (ability.effect == AbilityEffect.ChangePassive
             && ability.values.TryGetValue(AbilityKeywords.Passive, out var keyword)
             && (keyword < 1 || !Enum.IsDefined((CardPassivesEnum)keyword)))

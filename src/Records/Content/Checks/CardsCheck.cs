@@ -138,9 +138,10 @@ static class CardsCheck
         void CheckUsageOf<T>(IEnumerable<T> kinds, Func<AbilityRow, T> getKind, string kindName) where T : notnull
         {
             var uses = abilities.CountBy(getKind).ToDictionary();
-            var rare = kinds.Where(kind => uses.GetValueOrDefault(kind) < 2).ToList();
-            if (rare.Count > 0)
-                content.ReportFault(new(Table), $"Fewer than two cards use the {kindName} {string.Join(", ", rare)}.");
+            var rarelyUsed = kinds.Where(kind => uses.GetValueOrDefault(kind) < 2).ToList();
+            if (rarelyUsed.Count > 0)
+                content.ReportFault(new(Table),
+                    $"Fewer than two cards use the {kindName} {string.Join(", ", rarelyUsed)}.");
         }
     }
 }

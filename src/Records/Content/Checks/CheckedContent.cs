@@ -41,26 +41,26 @@ class CheckedContent
             ReportFault(line, reason);
     }
 
-    public void CheckUniqueKeys<T, TKey>(List<Row<T>> rows, Func<T, TKey> getKey, string what) where TKey : notnull
+    public void CheckUniqueKeys<T, TKey>(List<Row<T>> rows, Func<T, TKey> getKey, string keyName) where TKey : notnull
     {
         var linesByKey = new Dictionary<TKey, FileLine>();
         foreach (var (line, row) in rows)
             if (!linesByKey.TryAdd(getKey(row), line))
-                ReportFault(line, $"Line {linesByKey[getKey(row)].Line} has the same {what}, {getKey(row)}.");
+                ReportFault(line, $"Line {linesByKey[getKey(row)].Line} has the same {keyName}, {getKey(row)}.");
     }
 
     /// <summary>Checks that the table has exactly one row for each expected key.</summary>
     public void CheckKeys<T, TKey>(string file, List<Row<T>> rows, Func<T, TKey> getKey,
-        IEnumerable<TKey> keys, string what)
+        IEnumerable<TKey> keys, string keyName)
         where TKey : notnull
     {
-        CheckUniqueKeys(rows, getKey, what);
+        CheckUniqueKeys(rows, getKey, keyName);
         var validKeys = keys.ToHashSet();
         foreach (var (line, row) in rows)
-            Check(line, validKeys.Contains(getKey(row)), $"There is no {what} {getKey(row)}.");
+            Check(line, validKeys.Contains(getKey(row)), $"There is no {keyName} {getKey(row)}.");
         var missingKeys = validKeys.Except(rows.Select(row => getKey(row.Value))).ToList();
         if (missingKeys.Count > 0)
-            ReportFault(new(file), $"There is no row for the {what} {string.Join(", ", missingKeys)}.");
+            ReportFault(new(file), $"There is no row for the {keyName} {string.Join(", ", missingKeys)}.");
     }
 
     public void CheckTextExists(FileLine line, string id) =>

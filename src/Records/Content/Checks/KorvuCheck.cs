@@ -102,10 +102,10 @@ static class KorvuCheck
         var starterCopies = CountCopies(card => card.starter);
         foreach (var (line, set) in content.Files.CardSets.Where(row => row.Value.kind == CardSetSimpleEnum.Discipline))
         {
-            Check(allCopies, "cards");
-            Check(starterCopies, "starting cards");
+            CheckDecks(allCopies, "cards");
+            CheckDecks(starterCopies, "starting cards");
 
-            void Check(Dictionary<string, int> copiesBySet, string cardKind)
+            void CheckDecks(Dictionary<string, int> copiesBySet, string cardKind)
             {
                 var incompleteDecks = content.Files.KorvuLooks
                     .Select(row => (row.FileLine, Copies: row.Value.GetTraitNames().Append(set.name).Distinct()

@@ -43,12 +43,12 @@ static class OpponentsCheck
     /// <summary>Checks that there is a text with the master's name.</summary>
     static void CheckName(CheckedContent content, FileLine line, MasterRow master, bool isDojoMaster)
     {
-        var text = "";
+        var idEnd = "";
         if (isDojoMaster)
-            text = $"{content.Files.CardSets.Find(row => row.Value.id == (int)master.discipline).Value?.name}Master2";
+            idEnd = $"{content.Files.CardSets.Find(row => row.Value.id == (int)master.discipline).Value?.name}Master2";
         else if (master.name.Length > 6)
-            text = $"{master.name[..^6]}Master";
-        content.CheckTextExists(line, $"DisciplineSelect_{text.Replace(" ", "")}");
+            idEnd = $"{master.name[..^6]}Master";
+        content.CheckTextExists(line, $"DisciplineSelect_{idEnd.Replace(" ", "")}");
     }
 
     static void CheckDeck(CheckedContent content, FileLine line, MasterRow master)

@@ -1,6 +1,6 @@
 namespace Varnkit;
 
-/// <summary>Moves the cards with these ids from one zone to another, as long as the second zone has room.</summary>
+/// <summary>Moves certain cards from one zone to another, as long as the destination has room.</summary>
 public class MoveSpecificCardsAction : GameAction
 {
     public int originZoneId;

@@ -3,7 +3,7 @@ namespace Varnkit;
 /// <summary>Currently unused, because no card has a condition.</summary>
 public class CardStatCondition : CardCondition
 {
-    /// <summary>The condition ignores the type of the card.</summary>
+    /// <summary>Has no effect: the condition applies to cards of all types.</summary>
     public int cardTypeId;
     public int statId;
     public ConditionOperator op;

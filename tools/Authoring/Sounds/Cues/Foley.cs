@@ -18,7 +18,7 @@ sealed class Foley(Random random)
     /// <summary>Changes a value randomly by up to this many percent.</summary>
     public double Vary(double value, double percent) => value * (1 + (random.NextDouble() * 2 - 1) * percent / 100);
 
-    float Noise() => (float)(random.NextDouble() * 2 - 1);
+    float GetRandomSample() => (float)(random.NextDouble() * 2 - 1);
 
     void AddSound(float[] sound, double at, double decibels, double pan) =>
         clip.Add(Clip.FromMono(sound), at, decibels, pan);
@@ -30,14 +30,14 @@ sealed class Foley(Random random)
         double ring = 1, double pan = 0)
     {
         hertz = Vary(hertz, 2.5);
-        var sound = new float[Clip.CountSamples(Math.Min(3, material.Ring * ring * 8 + 0.05))];
+        var sound = new float[Clip.CountSamples(Math.Min(3, material.FadeSeconds * ring * 8 + 0.05))];
         for (var overtone = 0; overtone < material.Overtones.Length; overtone++)
         {
             var frequency = hertz * Vary(material.Overtones[overtone], overtone == 0 ? 0 : 1.5);
             if (frequency > 16000)
                 break;
             var loudness = Vary(Math.Pow(hardness, overtone * 0.8), 25);
-            var fadeSeconds = material.Ring * ring / Math.Pow(material.Overtones[overtone], material.Damping);
+            var fadeSeconds = material.FadeSeconds * ring / Math.Pow(material.Overtones[overtone], material.Damping);
             var phase = 0.0;
             for (var i = 0; i < sound.Length; i++)
             {
@@ -52,8 +52,8 @@ sealed class Foley(Random random)
         }
         var contact = new float[Clip.CountSamples(0.03)];
         for (var i = 0; i < contact.Length; i++)
-            contact[i] = (float)(Noise() * Math.Exp(-i / (Sound.SampleRate * 0.0035)) * (0.4 + hardness));
-        Filter.BandPass(Vary(material.Contact, 10), 0.6).Apply(contact);
+            contact[i] = (float)(GetRandomSample() * Math.Exp(-i / (Sound.SampleRate * 0.0035)) * (0.4 + hardness));
+        Filter.BandPass(Vary(material.ContactHertz, 10), 0.6).Apply(contact);
         for (var i = 0; i < contact.Length && i < sound.Length; i++)
             sound[i] += contact[i];
         AddSound(sound, at, decibels, pan);
@@ -67,7 +67,7 @@ sealed class Foley(Random random)
         for (var i = 0; i < sound.Length; i++)
         {
             var t = i / (double)Sound.SampleRate;
-            sound[i] = (float)(Noise() * (Math.Exp(-t / seconds) + 1.5 * Math.Exp(-t / 0.004)) * Math.Min(1,
+            sound[i] = (float)(GetRandomSample() * (Math.Exp(-t / seconds) + 1.5 * Math.Exp(-t / 0.004)) * Math.Min(1,
                 t / 0.0006));
         }
         Filter.BandPass(Vary(hertz, 7), 0.7).Apply(sound);
@@ -83,16 +83,16 @@ sealed class Foley(Random random)
         double seconds, double from, double to, double at = 0, double decibels = 0, double peak = 0.6, double pan = 0)
     {
         var sound = new float[Clip.CountSamples(seconds)];
-        double low = 0, band = 0;
+        double lowPass = 0, bandPass = 0;
         for (var i = 0; i < sound.Length; i++)
         {
             var progress = i / (double)sound.Length;
             var hertz = from * Math.Pow(to / from, progress);
             var cutoff = 2 * Math.Sin(Math.PI * Math.Min(hertz, 7500) / Sound.SampleRate);
-            low += cutoff * band;
-            band += cutoff * (Noise() - low - 0.7 * band);
+            lowPass += cutoff * bandPass;
+            bandPass += cutoff * (GetRandomSample() - lowPass - 0.7 * bandPass);
             var volume = progress < peak ? Math.Pow(progress / peak, 2) : Math.Pow((1 - progress) / (1 - peak), 1.6);
-            sound[i] = (float)(band * volume);
+            sound[i] = (float)(bandPass * volume);
         }
         AddSound(sound, at, decibels, pan);
         return this;
@@ -110,7 +110,7 @@ sealed class Foley(Random random)
             var speed = Math.Sin(Math.PI * Math.Pow(progress, 0.6));
             if (random.NextDouble() < density * speed / Sound.SampleRate)
                 for (int j = 0, noiseLength = random.Next(20, 90); j < noiseLength && i + j < sound.Length; j++)
-                    sound[i + j] += (float)(Noise() * speed * Math.Exp(-j / 22.0));
+                    sound[i + j] += (float)(GetRandomSample() * speed * Math.Exp(-j / 22.0));
         }
         Filter.BandPass(Vary(hertz, 8), 0.55).Apply(sound);
         Filter.HighPass(hertz / 4).Apply(sound);
@@ -133,24 +133,23 @@ sealed class Foley(Random random)
             sound[i] = (float)(Math.Sin(Math.PI * progress) * Vary(1, 30));
             nextClick = i + Sound.SampleRate / Vary(from * Math.Pow(to / from, progress), 7);
         }
-        var resonances = new float[sound.Length];
+        var combinedResonances = new float[sound.Length];
         foreach (var (hertz, sharpness, loudness) in
             new[] { (430.0, 9, 1.0), (910, 12, 0.8), (1530, 14, 0.6), (2750, 10, 0.35) })
         {
             var resonance = (float[])sound.Clone();
             Filter.BandPass(Vary(hertz, 5), sharpness).Apply(resonance);
-            for (var i = 0; i < resonances.Length; i++)
-                resonances[i] += (float)(resonance[i] * loudness * 12);
+            for (var i = 0; i < combinedResonances.Length; i++)
+                combinedResonances[i] += (float)(resonance[i] * loudness * 12);
         }
-        AddSound(resonances, at, decibels, 0);
+        AddSound(combinedResonances, at, decibels, 0);
         return this;
     }
 
     /// <summary>Adds a tone with a changing pitch, like that of a bird, a bubble or a whistle.</summary>
-    /// <param name="edge">The strength of the overtones. 0 is a pure tone.</param>
-    /// <param name="wobble">The strength of the vibrato.</param>
-    public Foley Glide(double from, double to, double seconds, double at = 0, double decibels = 0, double edge = 0.1,
-        double wobble = 0, double pan = 0)
+    /// <param name="overtoneStrength">0 is a pure tone.</param>
+    public Foley Glide(double from, double to, double seconds, double at = 0, double decibels = 0,
+        double overtoneStrength = 0.1, double vibratoStrength = 0, double pan = 0)
     {
         var sound = new float[Clip.CountSamples(seconds)];
         from = Vary(from, 2);
@@ -158,10 +157,10 @@ sealed class Foley(Random random)
         for (var i = 0; i < sound.Length; i++)
         {
             var progress = i / (double)sound.Length;
-            var vibrato = 1 + wobble * Math.Sin(2 * Math.PI * 11 * i / Sound.SampleRate);
+            var vibrato = 1 + vibratoStrength * Math.Sin(2 * Math.PI * 11 * i / Sound.SampleRate);
             phase += 2 * Math.PI * from * Math.Pow(to / from, progress) * vibrato / Sound.SampleRate;
             var wave = Math.Sin(phase)
-                + edge * (Math.Sin(2 * phase) / 2 + Math.Sin(3 * phase) / 3 + Math.Sin(5 * phase) / 5);
+                + overtoneStrength * (Math.Sin(2 * phase) / 2 + Math.Sin(3 * phase) / 3 + Math.Sin(5 * phase) / 5);
             sound[i] = (float)(wave * Math.Min(1, progress * seconds / 0.004) * Math.Pow(1 - progress, 1.3));
         }
         AddSound(sound, at, decibels, pan);
@@ -170,16 +169,16 @@ sealed class Foley(Random random)
 
     /// <summary>Adds crackling like that of fire, frost or sparks.</summary>
     public Foley Crackle(
-        double seconds, double hertz, double perSecond, double at = 0, double decibels = 0, double pan = 0)
+        double seconds, double hertz, double cracklesPerSecond, double at = 0, double decibels = 0, double pan = 0)
     {
         var sound = new float[Clip.CountSamples(seconds + 0.05)];
-        for (var t = 0.0; t < seconds; t -= Math.Log(1 - random.NextDouble()) / perSecond)
+        for (var t = 0.0; t < seconds; t -= Math.Log(1 - random.NextDouble()) / cracklesPerSecond)
         {
             var (start, loudness, length) =
                 (Clip.CountSamples(t), Math.Pow(random.NextDouble(), 2) * (1 - t / seconds * 0.7),
                     random.Next(15, 160));
             for (var i = 0; i < length * 4 && start + i < sound.Length; i++)
-                sound[start + i] += (float)(Noise() * loudness * Math.Exp(-i / (double)length));
+                sound[start + i] += (float)(GetRandomSample() * loudness * Math.Exp(-i / (double)length));
         }
         Filter.BandPass(hertz, 0.5).Apply(sound);
         AddSound(sound, at, decibels + 6, pan);
@@ -194,16 +193,16 @@ sealed class Foley(Random random)
     }
 
     /// <summary>Adds a melody of one instrument. content/README.md explains the notation of the steps.</summary>
-    /// <param name="step">The length of each step in seconds.</param>
-    public Foley Tune(string instrument, string from, double step, string steps, double at = 0, double decibels = 0,
-        string chord = "G6")
+    /// <param name="lowestNote">The lowest note of the instrument's range, such as "G4".</param>
+    public Foley Tune(string instrument, string lowestNote, double stepSeconds, string steps, double at = 0,
+        double decibels = 0, string chord = "G6")
     {
-        var count = steps.Replace('[', ' ').Split(' ', StringSplitOptions.RemoveEmptyEntries).Length;
+        var stepCount = steps.Replace('[', ' ').Split(' ', StringSplitOptions.RemoveEmptyEntries).Length;
         return Play(FormattableString.Invariant($"""
-            tempo {240 / (step * count)}
+            tempo {240 / (stepSeconds * stepCount)}
             scale G A B D E
             order X
-            part one {instrument} from {from} room 35
+            part one {instrument} from {lowestNote} room 35
             section X 1
             chords | {chord} |
             one | {steps} |
@@ -211,13 +210,13 @@ sealed class Foley(Random random)
     }
 
     /// <summary>Adds music from a score.</summary>
-    public Foley Play(string text, double at = 0, double decibels = 0)
+    public Foley Play(string scoreText, double at = 0, double decibels = 0)
     {
-        var score = Score.Parse(text);
+        var score = Score.Parse(scoreText);
         foreach (var fault in HarmonyCheck.FindClashes(score))
             Console.WriteLine("  " + fault);
         // Rendered music is much quieter than the other sounds, so it is amplified.
-        clip.Add(ScoreRenderer.Render(score, once: true)[""], at - ScoreRenderer.LeadIn, decibels + 12);
+        clip.Add(ScoreRenderer.Render(score, playsOnce: true)[""], at - ScoreRenderer.LeadIn, decibels + 12);
         return this;
     }
 

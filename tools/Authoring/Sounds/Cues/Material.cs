@@ -2,10 +2,10 @@ namespace Korvu.Authoring.Sounds.Cues;
 
 /// <summary>The sound of a material when it is hit.</summary>
 /// <param name="Overtones">The frequencies of the tones in relation to the lowest one.</param>
-/// <param name="Ring">The seconds in which the lowest tone fades.</param>
+/// <param name="FadeSeconds">How long the lowest tone takes to fade.</param>
 /// <param name="Damping">How much faster the higher tones fade.</param>
-/// <param name="Contact">The frequency in Hz of the noise at the moment of contact.</param>
-sealed record Material(double[] Overtones, double Ring, double Damping, double Contact)
+/// <param name="ContactHertz">The frequency of the noise at the moment of contact.</param>
+sealed record Material(double[] Overtones, double FadeSeconds, double Damping, double ContactHertz)
 {
     public static readonly Material Wood = new([1, 2.57, 4.95, 7.9], 0.05, 1.1, 3500);
     public static readonly Material Bamboo = new([1, 2.1, 3.9, 5.6, 8.3], 0.035, 0.7, 5000);

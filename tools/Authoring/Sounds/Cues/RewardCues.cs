@@ -3,7 +3,10 @@ using static Korvu.Authoring.Sounds.Cues.Pitch;
 
 namespace Korvu.Authoring.Sounds.Cues;
 
-/// <summary>Sounds of rewards. In the names, EOR ("end of round") stands for the results after a match.</summary>
+/// <summary>
+/// Sounds of rewards. In the names, EOR ("end of round") stands for the results after a match, and Zozove for a
+/// currency.
+/// </summary>
 static class RewardCues
 {
     public static readonly Cue[] All =
@@ -94,10 +97,12 @@ static class RewardCues
     /// Creates a sound in three versions: bamboo for common cards, metal for rare ones, and ice for foil.
     /// </summary>
     static IEnumerable<Cue> CreateForRarities(
-        string id, int takes, double loudness, Func<Foley, int, Material, Signal.Clip> make) =>
-        new[] { ("Common", Bamboo), ("Rare", Metal), ("Foil", Ice) }
-            .Select(rarity => new Cue(
-                "Sfx", $"{id}_{rarity.Item1}", takes, loudness, (f, take) => make(f, take, rarity.Item2)));
+        string id, int takeCount, double loudness, Func<Foley, int, Material, Signal.Clip> createTake)
+    {
+        foreach (var (rarity, material) in new[] { ("Common", Bamboo), ("Rare", Metal), ("Foil", Ice) })
+            yield return new Cue(
+                "Sfx", $"{id}_{rarity}", takeCount, loudness, (f, take) => createTake(f, take, material));
+    }
 
     static string CreateChestScore(int take) => $"""
         tempo 150

@@ -2,7 +2,7 @@ using System.Text.RegularExpressions;
 
 namespace Korvu.Authoring.Sounds.Music;
 
-/// <summary>A chord of a score, such as "Em7". Its notes are numbers of semitones above C.</summary>
+/// <summary>A chord of a score, such as "Em7". Its tones are numbers of semitones above C.</summary>
 sealed partial record Chord(string Name, int Root, int Bass, int[] Tones)
 {
     static readonly Dictionary<string, int[]> Intervals = new()

@@ -7,7 +7,7 @@ sealed class Part
     public required string Instrument;
     /// <summary>The music layer that contains the part. The game can play the first layer without the others.</summary>
     public string Layer = "";
-    /// <summary>The note "G" in this part is the first G from this MIDI key upwards.</summary>
+    /// <summary>The MIDI key at which the part's range starts. "G" means the first G from there upwards.</summary>
     public int LowestKey = 60;
     /// <summary>How much louder the part is than the leading one, in dB.</summary>
     public double Level;
@@ -17,5 +17,5 @@ sealed class Part
     public double Reverb = 20;
     /// <summary>How late all notes of the part start, in milliseconds.</summary>
     public double Delay;
-    public readonly List<Tone> Tones = [];
+    public readonly List<Note> Notes = [];
 }

@@ -11,28 +11,28 @@ sealed partial class Score
     public double Tempo = 120;
     /// <summary>How much of each beat its first half takes, in percent. Above 50, the music swings.</summary>
     public double Swing = 50;
-    public int BeatsPerBar = 4, Bars;
+    public int BeatsPerBar = 4, BarCount;
     public readonly List<int> Scale = [];
     public readonly List<Part> Parts = [];
     /// <summary>The chord at each beat.</summary>
     public readonly List<Chord> Harmony = [];
     public readonly List<(string Name, int FirstBar)> Sections = [];
 
-    public double Seconds => Bars * BeatsPerBar * 60 / Tempo;
+    public double Seconds => BarCount * BeatsPerBar * 60 / Tempo;
 
     public static Score Read(string path) => Parse(File.ReadAllText(path), path);
 
     public static Score Parse(string text, string path = "score")
     {
         var score = new Score();
-        var sections = new Dictionary<string, (int Bars, Dictionary<string, string[]> Lines)>();
+        var sections = new Dictionary<string, (int BarCount, Dictionary<string, string[]> Lines)>();
         var loudnessChanges = new Dictionary<(string Section, string Part), double>();
         var sectionOrder = Array.Empty<string>();
-        var current = "";
-        var number = 0;
+        var currentSection = "";
+        var lineNumber = 0;
         foreach (var rawLine in text.Split('\n'))
         {
-            number++;
+            lineNumber++;
             var line = rawLine.Split("//")[0].Trim();
             if (line.Length == 0)
                 continue;
@@ -48,32 +48,34 @@ sealed partial class Score
                     case "scale": score.Scale.AddRange(words.Skip(1).Select(ParsePitchClass)); break;
                     case "order": sectionOrder = words[1..]; break;
                     case "part": score.Parts.Add(ReadPart(words)); break;
-                    case "section": sections[current = words[1]] = (int.Parse(words[2]), []); break;
+                    case "section": sections[currentSection = words[1]] = (int.Parse(words[2]), []); break;
                     default:
                         var bars = line[line.IndexOfAny(['|', '='])..].Trim('|').Split('|').Select(bar => bar.Trim())
                             .ToArray();
                         for (var i = 1; i < bars.Length; i++)
                             if (bars[i] == "%")
                                 bars[i] = bars[i - 1];
-                        var lines = sections[current].Lines;
+                        var lines = sections[currentSection].Lines;
                         if (words[1] is not ("|" or "="))
-                            loudnessChanges[(current, words[0])] = ParseNumber(words[1]);
+                            loudnessChanges[(currentSection, words[0])] = ParseNumber(words[1]);
                         // The bars of a part may continue on a later line.
-                        lines[words[0]] = lines.TryGetValue(words[0], out var before) ? [.. before, .. bars] : bars;
+                        lines[words[0]] = lines.TryGetValue(words[0], out var earlierBars)
+                            ? [.. earlierBars, .. bars]
+                            : bars;
                         break;
                 }
             }
             catch (Exception fault)
             when (fault is FormatException or KeyNotFoundException or IndexOutOfRangeException or ArgumentException)
             {
-                throw new FormatException($"{path}:{number}: {fault.Message}");
+                throw new FormatException($"{path}:{lineNumber}: {fault.Message}");
             }
         }
 
         foreach (var name in sectionOrder)
         {
             var (barCount, lines) = sections[name];
-            score.Sections.Add((name, score.Bars));
+            score.Sections.Add((name, score.BarCount));
             for (var bar = 0; bar < barCount; bar++)
             {
                 var chords = lines["chords"][bar % lines["chords"].Length]
@@ -89,7 +91,7 @@ sealed partial class Score
                 for (var bar = 0; bar < barCount; bar++)
                     try
                     {
-                        score.ReadBar(part, playedBars[bar % playedBars.Length], score.Bars + bar,
+                        score.ReadBar(part, playedBars[bar % playedBars.Length], score.BarCount + bar,
                             loudnessChanges.GetValueOrDefault((name, partName)));
                     }
                     catch (FormatException fault)
@@ -98,7 +100,7 @@ sealed partial class Score
                             $"{path}: section {name}, {partName}, bar {bar + 1}: {fault.Message}");
                     }
             }
-            score.Bars += barCount;
+            score.BarCount += barCount;
         }
         return score;
     }
@@ -127,11 +129,11 @@ sealed partial class Score
 
     void ReadBar(Part part, string text, int bar, double loudnessChange)
     {
-        var firstTone = part.Tones.Count;
+        var firstNoteIndex = part.Notes.Count;
         var tokens = text.Replace("[", " [ ").Replace("]", " ] ").Split(' ', StringSplitOptions.RemoveEmptyEntries);
         ReadSteps(part, tokens, bar * BeatsPerBar, BeatsPerBar);
-        for (var i = firstTone; loudnessChange != 0 && i < part.Tones.Count; i++)
-            part.Tones[i] = part.Tones[i] with { LoudnessChange = loudnessChange };
+        for (var i = firstNoteIndex; loudnessChange != 0 && i < part.Notes.Count; i++)
+            part.Notes[i] = part.Notes[i] with { LoudnessChange = loudnessChange };
     }
 
     /// <summary>
@@ -167,15 +169,15 @@ sealed partial class Score
             return;
         if (token == "-")
         {
-            for (var i = part.Tones.Count - 1;
-                i >= 0 && Math.Abs(part.Tones[i].Beat + part.Tones[i].Length - start) < 1e-6;
+            for (var i = part.Notes.Count - 1;
+                i >= 0 && Math.Abs(part.Notes[i].Beat + part.Notes[i].Length - start) < 1e-6;
                 i--)
-                part.Tones[i] = part.Tones[i] with { Length = part.Tones[i].Length + length };
+                part.Notes[i] = part.Notes[i] with { Length = part.Notes[i].Length + length };
             return;
         }
         foreach (var name in token.Split('+'))
             foreach (var key in FindKeys(part, name.Trim('!', '?', '/', '~'), Harmony[(int)(start + 1e-6)]))
-                part.Tones.Add(new Tone(start, length, key)
+                part.Notes.Add(new Note(start, length, key)
                 {
                     Accent = token.Contains('!'), Soft = token.Contains('?'), SlidesFromBelow = name.Contains('/'),
                     HasGraceNote = name.Contains('~'),

@@ -20,13 +20,13 @@ static class ScoreRenderer
     static readonly Reverb DojoReverb = new(seconds: 1.3, echoDelay: 0.018);
 
     /// <summary>Renders each layer of the score.</summary>
-    /// <param name="once">Whether the music ends with an echo, instead of starting again.</param>
+    /// <param name="playsOnce">Whether the music ends with an echo, instead of starting again.</param>
     /// <param name="onPartRendered">Receives the sound of each part.</param>
     public static Dictionary<string, Clip> Render(
-        Score score, bool once = false, Action<Part, Clip>? onPartRendered = null)
+        Score score, bool playsOnce = false, Action<Part, Clip>? onPartRendered = null)
     {
-        var start = once ? 0 : LoopLeadIn - LeadIn;
-        var length = Clip.CountSamples(once ? LeadIn + score.Seconds + Tail : score.Seconds);
+        var start = playsOnce ? 0 : LoopLeadIn - LeadIn;
+        var length = Clip.CountSamples(playsOnce ? LeadIn + score.Seconds + Tail : score.Seconds);
         var layers = score.Parts.Select(part => part.Layer).Distinct()
             .ToDictionary(name => name, _ => new Clip(length));
         var echoInputs = layers.ToDictionary(layer => layer.Key, layer => new Clip(layer.Value.Length));
@@ -44,15 +44,16 @@ static class ScoreRenderer
         });
         foreach (var (part, clip) in score.Parts.Zip(partClips))
         {
-            if (part.Tones.Count == 0)
+            if (part.Notes.Count == 0)
                 continue;
-            layers[part.Layer].Add(clip, start, 0, part.Pan / 100, loop: !once);
-            echoInputs[part.Layer].Add(clip, start, Decibels.FromGain(part.Reverb / 100), part.Pan / 200, loop: !once);
-            onPartRendered?.Invoke(part, new Clip(length).Add(clip, start, 0, part.Pan / 100, loop: !once));
+            layers[part.Layer].Add(clip, start, 0, part.Pan / 100, loop: !playsOnce);
+            echoInputs[part.Layer].Add(
+                clip, start, Decibels.FromGain(part.Reverb / 100), part.Pan / 200, loop: !playsOnce);
+            onPartRendered?.Invoke(part, new Clip(length).Add(clip, start, 0, part.Pan / 100, loop: !playsOnce));
         }
         foreach (var (name, clip) in layers)
             // In a loop, the echo of the end continues at the start.
-            clip.Add(DojoReverb.CreateEcho(echoInputs[name]).ApplyFilter(Filter.HighPass(180)), loop: !once);
+            clip.Add(DojoReverb.CreateEcho(echoInputs[name]).ApplyFilter(Filter.HighPass(180)), loop: !playsOnce);
         return layers;
     }
 
@@ -72,52 +73,52 @@ static class ScoreRenderer
             return (wholeBeat + swungFraction) * 60 / score.Tempo;
         }
 
-        foreach (var chordTones in part.Tones.GroupBy(tone => tone.Beat).OrderBy(group => group.Key))
+        foreach (var chordNotes in part.Notes.GroupBy(note => note.Beat).OrderBy(group => group.Key))
         {
-            var start = LeadIn + ToSeconds(chordTones.Key) + (part.Delay - sound.Attack) / 1000 + RandomOffset(0.006);
-            var beat = chordTones.Key % score.BeatsPerBar;
+            var start = LeadIn + ToSeconds(chordNotes.Key) + (part.Delay - sound.Attack) / 1000 + RandomOffset(0.006);
+            var beat = chordNotes.Key % score.BeatsPerBar;
             // Notes on the main beats are played harder.
-            var strength = 82 + (beat == 0 ? 9 : beat == 2 ? 5 : beat % 1 == 0 ? 1 : beat % 0.5 == 0 ? -6 : -13)
+            var chordForce = 82 + (beat == 0 ? 9 : beat == 2 ? 5 : beat % 1 == 0 ? 1 : beat % 0.5 == 0 ? -6 : -13)
                 + RandomOffset(10);
-            var index = 0;
-            foreach (var tone in chordTones.OrderBy(tone => tone.Key))
+            var noteIndex = 0;
+            foreach (var note in chordNotes.OrderBy(note => note.Key))
             {
                 // The notes of a plucked chord start one after the other, from the lowest.
-                var noteStart = start + (sound.IsSustained || isPercussion ? 0 : index * 0.011);
-                var force = strength + (tone.Accent ? 22 : 0) - (tone.Soft ? 30 : 0)
-                    + (isPercussion ? 0 : (tone.Key - part.LowestKey - 6) * 0.7) - index * 2;
-                var velocity = (int)Math.Clamp(Math.Pow(10, tone.LoudnessChange / 40) * force, 10, 126);
+                var noteStart = start + (sound.IsSustained || isPercussion ? 0 : noteIndex * 0.011);
+                var noteForce = chordForce + (note.Accent ? 22 : 0) - (note.Soft ? 30 : 0)
+                    + (isPercussion ? 0 : (note.Key - part.LowestKey - 6) * 0.7) - noteIndex * 2;
+                var velocity = (int)Math.Clamp(Math.Pow(10, note.LoudnessChange / 40) * noteForce, 10, 126);
                 var gap = sound.IsSustained ? 0.02 : 0.005;
-                var length = Math.Max(0.05, ToSeconds(tone.Beat + tone.Length) - ToSeconds(tone.Beat) - gap);
-                events.Add(new(noteStart, font => font.StartNote(tone.Key, velocity)));
-                events.Add(new(noteStart + length, font => font.StopNote(tone.Key)));
-                if (tone.HasGraceNote)
+                var length = Math.Max(0.05, ToSeconds(note.Beat + note.Length) - ToSeconds(note.Beat) - gap);
+                events.Add(new(noteStart, font => font.StartNote(note.Key, velocity)));
+                events.Add(new(noteStart + length, font => font.StopNote(note.Key)));
+                if (note.HasGraceNote)
                 {
-                    var graceKey = tone.Key + 1;
+                    var graceKey = note.Key + 1;
                     while (!score.Scale.Contains(graceKey % 12))
                         graceKey++;
                     events.Add(new(noteStart - 0.07, font => font.StartNote(graceKey, velocity - 18)));
                     events.Add(new(noteStart - 0.005, font => font.StopNote(graceKey)));
                 }
-                if (tone.SlidesFromBelow)
+                if (note.SlidesFromBelow)
                     for (var step = 0; step <= 10; step++)
                     {
                         var semitones = -2 * Math.Pow(1 - step / 10.0, 1.5);
                         events.Add(new(noteStart - 0.001 + step * 0.011, font => font.BendPitch(semitones)));
                     }
-                if (sound.IsSustained && index == 0 && length > 0.45)
+                if (sound.IsSustained && noteIndex == 0 && length > 0.45)
                     for (var step = 0; step <= 12; step++)
                     {
-                        var share = step / 12.0;
-                        var volume = (int)(96 + 26 * Math.Sin(Math.PI * Math.Pow(share, 0.7)));
-                        var vibrato = (int)(45 * Math.Clamp((share * length - 0.25) / 0.5, 0, 1));
+                        var progress = step / 12.0;
+                        var volume = (int)(96 + 26 * Math.Sin(Math.PI * Math.Pow(progress, 0.7)));
+                        var vibrato = (int)(45 * Math.Clamp((progress * length - 0.25) / 0.5, 0, 1));
                         events.Add(new(
-                            noteStart - 0.002 + share * length * 0.98,
+                            noteStart - 0.002 + progress * length * 0.98,
                             font => { font.SetVolume(volume); font.SetVibrato(vibrato); }));
                     }
-                else if (sound.IsSustained && index == 0)
+                else if (sound.IsSustained && noteIndex == 0)
                     events.Add(new(noteStart - 0.002, font => { font.SetVolume(112); font.SetVibrato(0); }));
-                index++;
+                noteIndex++;
             }
         }
         return events;

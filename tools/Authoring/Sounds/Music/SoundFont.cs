@@ -6,7 +6,7 @@ namespace Korvu.Authoring.Sounds.Music;
 
 /// <summary>
 /// Plays notes with a sound font, which is a file with recorded instruments. Each part of a score needs a new object,
-/// because a synthesiser that has already played sounds slightly different.
+/// because a used synthesiser sounds slightly different.
 /// </summary>
 sealed partial class SoundFont : IDisposable
 {
@@ -47,7 +47,7 @@ sealed partial class SoundFont : IDisposable
             throw new ArgumentException($"The sound font has no {instrument}");
         fluid_synth_cc(synth, 0, 7, 110);
         var clip = new Clip(Clip.CountSamples(seconds));
-        var at = 0;
+        var renderedLength = 0;
         foreach (var next in events.OrderBy(next => next.Time))
         {
             // The synthesiser works in blocks of 64 samples.
@@ -59,11 +59,12 @@ sealed partial class SoundFont : IDisposable
 
         unsafe void RenderUntil(int end)
         {
-            if (end <= at)
+            if (end <= renderedLength)
                 return;
             fixed (float* left = clip.Left, right = clip.Right)
-                fluid_synth_write_float(synth, end - at, left, at, 1, right, at, 1);
-            at = end;
+                fluid_synth_write_float(
+                    synth, end - renderedLength, left, renderedLength, 1, right, renderedLength, 1);
+            renderedLength = end;
         }
     }
 

@@ -19,7 +19,7 @@ sealed class Ambience(int seed)
     public Ambience AddNoise(double hertz, double sharpness, double decibels, int swellCount, double lowestVolume = 0.4)
     {
         var noise = new Clip(Clip.CountSamples(Seconds + Overlap));
-        var start = random.NextDouble();
+        var phase = random.NextDouble();
         foreach (var side in noise.Sides)
         {
             for (var i = 0; i < side.Length; i++)
@@ -29,8 +29,8 @@ sealed class Ambience(int seed)
             {
                 var loopPosition = i / (double)Clip.Length;
                 // Two waves together sound less regular than one.
-                var loudness = 0.5 + 0.35 * Math.Sin(2 * Math.PI * (loopPosition * swellCount + start))
-                    + 0.15 * Math.Sin(2 * Math.PI * (loopPosition * (swellCount * 2 + 1) + start * 3));
+                var loudness = 0.5 + 0.35 * Math.Sin(2 * Math.PI * (loopPosition * swellCount + phase))
+                    + 0.15 * Math.Sin(2 * Math.PI * (loopPosition * (swellCount * 2 + 1) + phase * 3));
                 side[i] *= (float)(lowestVolume + (1 - lowestVolume) * loudness * loudness);
             }
             // Blends the end of the loop into its beginning. The square roots keep the loudness constant.

@@ -4,9 +4,7 @@ using static Korvu.Authoring.Sounds.Cues.Pitch;
 
 namespace Korvu.Authoring.Sounds.Places;
 
-/// <summary>
-/// The background sounds of each arena. If the name of an arena does not say what it shows, a comment does.
-/// </summary>
+/// <summary>The background sounds of each arena.</summary>
 static class Arenas
 {
     static readonly string[] Whispers = ["Mora rum?", "Shh.", "Oba wo la.", "Hm, hm.", "Ruma?"];

@@ -116,14 +116,14 @@ sealed class Clip(int length)
     public void Save(string path, double quality, bool mono = false)
     {
         Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(path))!);
-        var start = new ProcessStartInfo("oggenc") { RedirectStandardInput = true, UseShellExecute = false };
+        var startInfo = new ProcessStartInfo("oggenc") { RedirectStandardInput = true, UseShellExecute = false };
         foreach (var argument in new[]
         {
             "--quiet", "--raw", "--raw-bits=16", $"--raw-rate={Sound.SampleRate}", $"--raw-chan={(mono ? 1 : 2)}",
             FormattableString.Invariant($"--quality={quality}"), "--serial=1", $"--output={path}", "-",
         })
-            start.ArgumentList.Add(argument);
-        using var encoder = Process.Start(start)!;
+            startInfo.ArgumentList.Add(argument);
+        using var encoder = Process.Start(startInfo)!;
         var dither = new Random(1);
         using (var stream = new BufferedStream(encoder.StandardInput.BaseStream, 1 << 16))
             for (var i = 0; i < Length; i++)

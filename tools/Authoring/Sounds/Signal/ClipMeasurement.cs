@@ -15,13 +15,13 @@ static class ClipMeasurement
         foreach (var file in files)
         {
             var clip = Clip.Load(file);
-            var end = clip.Sides.Max(side => side.TakeLast(48).Max(Math.Abs));
+            var endPeak = clip.Sides.Max(side => side.TakeLast(48).Max(Math.Abs));
             var octaves = string.Join(" ", MeasureOctaves(clip).Select(band => $"{band,4:F0}"));
             var name = Path.GetFileNameWithoutExtension(file);
             Console.WriteLine(
                 FormattableString.Invariant($"{name,-34}{clip.Seconds,7:F2}{Loudness.GetAverage(clip),7:F1}")
                 + FormattableString.Invariant($"{Loudness.GetMaximum(clip),8:F1}{GetPeak(clip),6:F1}")
-                + FormattableString.Invariant($"{FindStart(clip, 20) * 1000,5:F0}ms{Decibels.FromGain(end),5:F0}")
+                + FormattableString.Invariant($"{FindStart(clip, 20) * 1000,5:F0}ms{Decibels.FromGain(endPeak),5:F0}")
                 + FormattableString.Invariant($"{LoopSeam.MeasureAbruptness(clip),6:F1}   {octaves}"));
         }
     }

@@ -4,7 +4,7 @@ namespace Korvu.Authoring.Sounds.Signal;
 
 static class Fourier
 {
-    /// <summary>Replaces an array by its Fourier transform. Its length must be a power of two.</summary>
+    /// <summary>Replaces the values by their Fourier transform. Their number must be a power of two.</summary>
     public static void Transform(Complex[] values)
     {
         var n = values.Length;

@@ -2,7 +2,7 @@ using Korvu.Engine.Audio;
 
 namespace Korvu.Authoring.Sounds.Signal;
 
-/// <summary>The place where the end of a loop meets its start.</summary>
+/// <summary>The moment at which a loop ends and starts again.</summary>
 static class LoopSeam
 {
     /// <summary>
@@ -35,14 +35,14 @@ static class LoopSeam
     /// </summary>
     public static double MeasureAbruptness(Clip clip)
     {
-        double MeasureBend(int i)
+        double MeasureChange(int i)
         {
             var n = clip.Length;
             return clip.Sides.Max(side =>
                 Math.Abs(side[(i + 2 + n) % n] - 3.0 * side[(i + 1 + n) % n]
                     + 3.0 * side[(i + n) % n] - side[(i - 1 + n) % n]));
         }
-        var largestBendNearby = Enumerable.Range(-2400, 4800).Where(i => Math.Abs(i) > 8).Max(MeasureBend);
-        return Decibels.FromGain(Enumerable.Range(-3, 6).Max(MeasureBend) / Math.Max(largestBendNearby, 0.003));
+        var largestChangeNearby = Enumerable.Range(-2400, 4800).Where(i => Math.Abs(i) > 8).Max(MeasureChange);
+        return Decibels.FromGain(Enumerable.Range(-3, 6).Max(MeasureChange) / Math.Max(largestChangeNearby, 0.003));
     }
 }

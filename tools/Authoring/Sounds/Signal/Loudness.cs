@@ -9,11 +9,11 @@ static class Loudness
     public static double GetAverage(Clip clip)
     {
         var blocks = MeasureBlocks(clip, 0.4, 0.1);
-        var loud = blocks.Where(power => FromPower(power) > -70).ToList();
-        if (loud.Count == 0)
+        var audibleBlocks = blocks.Where(power => FromPower(power) > -70).ToList();
+        if (audibleBlocks.Count == 0)
             return -70;
-        var quietLimit = FromPower(loud.Average()) - 10;
-        return FromPower(loud.Where(power => FromPower(power) > quietLimit).Average());
+        var quietLimit = FromPower(audibleBlocks.Average()) - 10;
+        return FromPower(audibleBlocks.Where(power => FromPower(power) > quietLimit).Average());
     }
 
     /// <summary>Returns the loudness of the loudest moment in a clip.</summary>

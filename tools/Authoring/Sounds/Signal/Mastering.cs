@@ -14,10 +14,10 @@ static class Mastering
     /// <summary>Gives the layers of a loop this loudness when they play together, and keeps their balance.</summary>
     public static void NormalizeLayers(ICollection<Clip> layers, double loudness)
     {
-        var all = new Clip(layers.First().Length);
+        var mix = new Clip(layers.First().Length);
         foreach (var layer in layers)
-            all.Add(layer);
-        var gain = loudness - Loudness.GetAverage(all);
+            mix.Add(layer);
+        var gain = loudness - Loudness.GetAverage(mix);
         foreach (var layer in layers)
             LimitPeaks(layer.ApplyGain(gain), loop: true);
     }
@@ -48,7 +48,7 @@ static class Mastering
     /// </summary>
     static Clip LimitPeaks(Clip clip, bool loop)
     {
-        int n = clip.Length, reach = Clip.CountSamples(0.004);
+        int n = clip.Length, fadeLength = Clip.CountSamples(0.004);
         var ceiling = Decibels.ToGain(MaxPeakBeforeEncoding);
         var neededGains = new double[n];
         for (var i = 0; i < n; i++)
@@ -60,25 +60,25 @@ static class Mastering
 
         var lowestGains = new double[n];
         var candidates = new LinkedList<int>();
-        for (var i = -reach; i < n + reach; i++)
+        for (var i = -fadeLength; i < n + fadeLength; i++)
         {
             while (candidates.Last is { } last && GetGain(neededGains, last.Value) >= GetGain(neededGains, i))
                 candidates.RemoveLast();
             candidates.AddLast(i);
-            if (candidates.First!.Value < i - 2 * reach)
+            if (candidates.First!.Value < i - 2 * fadeLength)
                 candidates.RemoveFirst();
-            if (i - reach >= 0 && i - reach < n)
-                lowestGains[i - reach] = GetGain(neededGains, candidates.First!.Value);
+            if (i - fadeLength >= 0 && i - fadeLength < n)
+                lowestGains[i - fadeLength] = GetGain(neededGains, candidates.First!.Value);
         }
         var sum = 0.0;
-        for (var i = -reach; i <= reach; i++)
+        for (var i = -fadeLength; i <= fadeLength; i++)
             sum += GetGain(lowestGains, i);
         for (var i = 0; i < n; i++)
         {
-            var gain = (float)(sum / (2 * reach + 1));
+            var gain = (float)(sum / (2 * fadeLength + 1));
             clip.Left[i] *= gain;
             clip.Right[i] *= gain;
-            sum += GetGain(lowestGains, i + reach + 1) - GetGain(lowestGains, i - reach);
+            sum += GetGain(lowestGains, i + fadeLength + 1) - GetGain(lowestGains, i - fadeLength);
         }
         return clip;
     }

@@ -6,6 +6,7 @@ namespace Korvu.Authoring.Sounds.Signal;
 /// <summary>Creates the echo of sounds in a wooden hall.</summary>
 sealed class Reverb
 {
+    /// <summary>The echo of a single click. The echoes of all other sounds are calculated from it.</summary>
     readonly Clip clickEcho;
 
     /// <param name="seconds">How long an echo of medium pitch takes to fade by 60 dB.</param>

@@ -5,10 +5,8 @@ namespace Korvu.Cards;
 // Arranges the rows of fighters.
 public static partial class CardAnimation
 {
-    /// <summary>
-    /// The size of a played card that waits in the row until it becomes a fighter. It is as wide as a fighter.
-    /// </summary>
-    const float WaitingSize = 0.82f;
+    /// <summary>With this size, a played card that waits in the row is as wide as a fighter.</summary>
+    const float WaitingCardSize = 0.82f;
 
     /// <summary>A fighter in a row, or a card that will become a fighter.</summary>
     public sealed class CardArrangementInfo
@@ -54,7 +52,7 @@ public static partial class CardAnimation
         {
             while (!_forceMove && AnyTransformBeingUsed())
                 yield return null;
-            // While this fighter has waited, others may have joined its row and given it another position.
+            // The row may have changed while this fighter was waiting.
             if (_transform.Get<BoardCreature>() is { } waitingFighter)
                 _homePosition = waitingFighter.HomePosition;
             var settings = Settings.RearrangeBoard;
@@ -75,13 +73,13 @@ public static partial class CardAnimation
                 }
                 else
                 {
-                    var ground = Screen.playerBoard.Position.Y + settings.groundOffset;
-                    var isOnGround = MathF.Round(_transform.Position.Y, 1) == MathF.Round(ground, 1);
+                    var groundHeight = Screen.playerBoard.Position.Y + settings.groundOffset;
+                    var isOnGround = MathF.Round(_transform.Position.Y, 1) == MathF.Round(groundHeight, 1);
                     _transform.MoveTo(_homePosition, settings.moveTime)
                         .WithCurve(isOnGround ? null : settings.moveEaseType);
                     _transform.RotateTo(Angles.ToRotation(settings.cardAngle), settings.rotateTime);
                     if (_transform.Get<CardView>() is { } waitingCard)
-                        _transform.ScaleTo(WaitingSize * waitingCard.SizeInRow, settings.moveTime);
+                        _transform.ScaleTo(WaitingCardSize * waitingCard.SizeInRow, settings.moveTime);
                     else if (_transform.Get<BoardCreature>() is { } fighter)
                         _transform.ScaleTo(fighter.Size, settings.moveTime);
                     yield return WaitForSeconds(settings.moveTime);
@@ -98,7 +96,7 @@ public static partial class CardAnimation
     }
 
     /// <summary>Arranges a row. A new card that is being dragged gets a gap at the position of the pointer.</summary>
-    /// <param name="_waitForOtherAnimations">Despite its name, true moves the fighters immediately.</param>
+    /// <param name="_waitForOtherAnimations">If true, the fighters do not wait, despite the parameter's name.</param>
     public static Routine RearrageBoard(Action? _onCompleteCallback, bool _isBottom, bool _waitForOtherAnimations,
         CardView? _newCard, float _mouseX,
         bool updatePlacementIndexes)
@@ -177,10 +175,10 @@ public static partial class CardAnimation
             var index = i + dyingPositions.Count(dyingX => dyingX < fighterX);
             var position = new Vector3(board.X + layout.CenterX + direction * gap
                 * (index - (row.Count + dyingPositions.Length - 1) / 2f), y, z);
-            if (row[i].boardCreature is { } creature)
+            if (row[i].boardCreature is { } fighter)
             {
-                creature.Size = layout.Size;
-                creature.SetHomePosition(position, immediately);
+                fighter.Size = layout.Size;
+                fighter.SetHomePosition(position, immediately);
                 continue;
             }
             var view = row[i].cardView!;

@@ -52,9 +52,9 @@ public static partial class CardAnimation
     /// <summary>Throws a dying fighter up and turns it over.</summary>
     static void Tumble(SceneObject body, float seconds)
     {
-        const float height = 1.1f, turn = 2.6f;
+        const float height = 1.1f, turnAngle = 2.6f;
         body.MoveLocalTo(body.LocalPosition + new Vector3(0, 0, height), seconds);
-        body.RotateLocalTo(Quaternion.CreateFromAxisAngle(Vector3.UnitY, turn) * body.LocalRotation, seconds);
+        body.RotateLocalTo(Quaternion.CreateFromAxisAngle(Vector3.UnitY, turnAngle) * body.LocalRotation, seconds);
     }
 
     public static Routine Death(SceneObject _card, bool waitForOtherAnimations, bool destroyAfter)

@@ -28,19 +28,19 @@ public static partial class CardAnimation
     /// <summary>Shows and burns the cards that were drawn into a full hand.</summary>
     public static Routine? OverDrawCard()
     {
-        if (GameplayService.gameplayUIManager is not { overDrawRunning: false, deckDeathDrawPool.Count: > 0 } battle)
+        if (GameplayService.gameplayUIManager is not { overDrawRunning: false, deckDeathDrawPool.Count: > 0 } screen)
             return null;
-        battle.overDrawRunning = true;
-        return Start(Steps(battle));
+        screen.overDrawRunning = true;
+        return Start(Steps(screen));
 
         static IEnumerator Steps(GameplayUIManager screen)
         {
-            var (settings, pool) = (Settings.RearrangeHand, screen.deckDeathDrawPool);
+            var (settings, overdrawnCards) = (Settings.RearrangeHand, screen.deckDeathDrawPool);
             screen.ToggleEndTurnVisiblity?.Invoke(false);
             screen.Announce?.Invoke(LocIDs.Gameplay_HandFull);
-            for (var i = pool.Count - 1; i >= 0; i--)
+            for (var i = overdrawnCards.Count - 1; i >= 0; i--)
             {
-                var view = pool[i];
+                var view = overdrawnCards[i];
                 if (view.IsAlive())
                 {
                     view.Object.SetTouchable(false);
@@ -52,7 +52,7 @@ public static partial class CardAnimation
                         yield return Death(view.Object, false, true);
                     }
                 }
-                pool.RemoveAt(i);
+                overdrawnCards.RemoveAt(i);
             }
             screen.ToggleEndTurnVisiblity?.Invoke(true);
             screen.overDrawRunning = false;
@@ -61,7 +61,7 @@ public static partial class CardAnimation
 
     static IEnumerator ArrangeHand(GameplayUIManager screen, bool isBottom)
     {
-        SetRunning(true);
+        SetRearranging(true);
         if (screen.interactionHandler.cursorState == CursorState.DraggingCard)
             yield return null;
         var settings = Settings.RearrangeHand;
@@ -71,15 +71,15 @@ public static partial class CardAnimation
         var cards = owner is null ? [] : owner.HandCards.OfType<CardView>()
             .Where(view => !queuedCards.Contains(view)
                 && (!view.IsAlive() || TransformBeingUsed(view.Object) == 0)).ToArray();
-        var (from, to) = GetFanEnds(screen, settings, pivot, isBottom, cards.Length);
+        var (leftEnd, rightEnd) = GetFanEnds(screen, settings, pivot, isBottom, cards.Length);
         var hasMoved = false;
         for (var i = 0; i < cards.Length; i++)
         {
             var view = cards[i];
             if (!view.IsAlive())
                 continue;
-            view.SetOrder(i);
-            var (position, rotation) = GetFanPose(settings, isBottom, i, cards.Length, from, to);
+            view.SetDrawingOrder(i);
+            var (position, rotation) = GetFanPose(settings, isBottom, i, cards.Length, leftEnd, rightEnd);
             var scale = isBottom ? 1 : OpponentScale;
             var isStartingCard = isBottom && screen.startingHandPool.Remove(view.card.cardId);
             if (isStartingCard)
@@ -110,7 +110,7 @@ public static partial class CardAnimation
         if (hasMoved)
             yield return WaitForSeconds(settings.cardMoveTime);
         yield return OverDrawCard();
-        SetRunning(false);
+        SetRearranging(false);
         if (isBottom ? screen.playerHandRearrangeCalled : screen.opponentHandRearrangeCalled)
         {
             if (isBottom)
@@ -121,21 +121,21 @@ public static partial class CardAnimation
         }
         OnHandRearrangeFinished?.Invoke();
 
-        void SetRunning(bool isRunning)
+        void SetRearranging(bool isRearranging)
         {
             if (isBottom)
-                screen.playerHandRearrangeRunning = isRunning;
+                screen.playerHandRearrangeRunning = isRearranging;
             else
-                screen.opponentHandRearrangeRunning = isRunning;
+                screen.opponentHandRearrangeRunning = isRearranging;
         }
 
         void SetHandPose(CardView view, Vector3 position, Quaternion rotation)
         {
             screen.HideCardBackOnCard(view);
-            if (view.Object.Get<HandCard>() is { } hand)
+            if (view.Object.Get<HandCard>() is { } handCard)
             {
-                hand.SetInitialVariables(pivot.ToWorld(position), Angles.FromRotation(pivot.Rotation * rotation));
-                screen.ShowInHand(view, (to - from) / cards.Length);
+                handCard.SetInitialVariables(pivot.ToWorld(position), Angles.FromRotation(pivot.Rotation * rotation));
+                screen.ShowInHand(view, (rightEnd - leftEnd) / cards.Length);
             }
         }
 
@@ -160,31 +160,32 @@ public static partial class CardAnimation
     }
 
     /// <summary>The left and right end of the fan, relative to its pivot.</summary>
-    static (float From, float To) GetFanEnds(GameplayUIManager screen, CardAnimator.RearrangeHandAnimation settings,
+    static (float Left, float Right) GetFanEnds(GameplayUIManager screen, CardAnimator.RearrangeHandAnimation settings,
         SceneObject pivot, bool isBottom, int count)
     {
-        var (left, right) = isBottom
+        var (leftLimit, rightLimit) = isBottom
             ? (screen.playerHandLeftExtent.X, screen.playerHandRightExtent.X)
             : (screen.opponentHandLeftExtent.X, screen.opponentHandRightExtent.X);
         var gap = isBottom ? settings.playerCardWidthGap : settings.opponentCardWidthGap;
         // No card lies at the right end of the player's fan, so the fan is wider by one gap.
         var (width, center) = isBottom ? (gap * count, gap / 2) : (gap * count - gap, 0);
         if (isBottom)
-            center = MathF.Min(center + MathF.Max(0, width / 2 - (center - left)), pivot.Position.X);
+            center = MathF.Min(center + MathF.Max(0, width / 2 - (center - leftLimit)), pivot.Position.X);
         else if (settings.shiftToLeft)
-            center = MathF.Max(center - MathF.Max(0, width / 2 - (right - center)), pivot.Position.X);
-        var (from, to) = center != pivot.Position.X ? (center - width / 2, center + width / 2) : (left, right);
-        return (from - pivot.Position.X, to - pivot.Position.X);
+            center = MathF.Max(center - MathF.Max(0, width / 2 - (rightLimit - center)), pivot.Position.X);
+        var (leftEnd, rightEnd) = center != pivot.Position.X
+            ? (center - width / 2, center + width / 2) : (leftLimit, rightLimit);
+        return (leftEnd - pivot.Position.X, rightEnd - pivot.Position.X);
     }
 
     static (Vector3 Position, Quaternion Rotation) GetFanPose(CardAnimator.RearrangeHandAnimation settings,
-        bool isBottom, int index, int count, float from, float to)
+        bool isBottom, int index, int count, float leftEnd, float rightEnd)
     {
         var curvePosition = count == 1 ? 0.5f : index / (count - 1f);
         var strength = count > settings.adjustHandOnCardCount ? 1 : count * FanStrengthPerCard;
         var fanPosition = index / (float)count;
         return (new(
-            float.Lerp(from, to, isBottom ? fanPosition : 1 - fanPosition),
+            float.Lerp(leftEnd, rightEnd, isBottom ? fanPosition : 1 - fanPosition),
             isBottom ? settings.playerCardHeightGap * index : settings.opponentCardHeightGap * (count - index),
             -settings.fanArchMultiplier * strength * (settings.fanArch?[curvePosition] ?? 0)),
             Angles.ToRotation(new(0,

@@ -24,8 +24,9 @@ public static partial class CardAnimation
     internal static float GetReadingTime(RuntimeCard card)
     {
         var face = CardRenderer.CreateCardFace(card.cardId, runtimeCard: card);
-        var words = face.Description.Split(' ', StringSplitOptions.RemoveEmptyEntries).Length + face.Keywords.Count;
-        return MathF.Min(BaseReadingTime + words * TimePerWord, MaxReadingTime);
+        var wordCount = face.Description.Split(' ', StringSplitOptions.RemoveEmptyEntries).Length
+            + face.Keywords.Count;
+        return MathF.Min(BaseReadingTime + wordCount * TimePerWord, MaxReadingTime);
     }
 
     /// <summary>
@@ -96,21 +97,21 @@ public static partial class CardAnimation
 
     static IEnumerator TurnOver(SceneObject cardObject, RuntimeCard card, float seconds)
     {
-        const float firstHalfShare = 0.4f;
+        const float backVisibleShare = 0.4f;
         if (cardObject.IsAlive())
         {
             ShowReadableCard(cardObject);
             // The front is painted while only the back is visible.
             cardObject.Get<CardView>()?.PopulateWithInfo(card);
-            cardObject.ScaleTo(new Vector3(0.03f, 1, 1.1f), seconds * firstHalfShare);
+            cardObject.ScaleTo(new Vector3(0.03f, 1, 1.1f), seconds * backVisibleShare);
         }
-        yield return WaitForSeconds(seconds * firstHalfShare);
+        yield return WaitForSeconds(seconds * backVisibleShare);
         if (cardObject.IsAlive())
         {
             cardObject.Get<CardView>()?.cardRender.SetBackVisibility(false);
-            cardObject.ScaleTo(ReadingSize, seconds * (1 - firstHalfShare)).WithEase(Ease.OutBack);
+            cardObject.ScaleTo(ReadingSize, seconds * (1 - backVisibleShare)).WithEase(Ease.OutBack);
         }
-        yield return WaitForSeconds(seconds * (1 - firstHalfShare));
+        yield return WaitForSeconds(seconds * (1 - backVisibleShare));
     }
 
     /// <summary>Waits until the player has had time to read the card, and then until the next action begins.</summary>

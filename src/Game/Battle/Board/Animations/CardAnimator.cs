@@ -121,7 +121,7 @@ public sealed partial class CardAnimator
         public float distanceFromCamera16By9 = 15;
         public float distanceFromCamera4By3 = 18;
 
-        /// <summary>With this many cards or fewer, the fan is flatter.</summary>
+        /// <summary>With fewer cards than this, the fan is flatter.</summary>
         public int adjustHandOnCardCount = 5;
         public float playerCardHeightGap = 0.25f;
         public float playerCardWidthGap = 0.25f;

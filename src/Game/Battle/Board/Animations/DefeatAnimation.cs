@@ -12,7 +12,7 @@ static class DefeatAnimation
     const float EffectTime = 3;
     const int CheerStrength = 8;
 
-    static readonly string[] Confetti = ["#FF5A7A", "#FFD84A", "#5AC8FF", "#8CE05A", "#C88AFF"];
+    static readonly string[] ConfettiColors = ["#FF5A7A", "#FFD84A", "#5AC8FF", "#8CE05A", "#C88AFF"];
 
     public static void Show(PlayerAvatar? winner, PlayerAvatar? loser)
     {
@@ -32,8 +32,8 @@ static class DefeatAnimation
         winner.PlayAnimation(KorvuAnimationType.Victory, 0);
         AddParticles(winner, PopUp(FXPictures.Rays, 9, EffectTime, "#FFE08A", delay: 0.5f)
             .With(rays => (rays.Spin, rays.Glow) = (30, 0.5f)),
-            Debris(FXPictures.Scrap, 40, 11, 0.36f, Confetti, 2, 0.5f),
-            Debris(FXPictures.Scrap, 30, 9, 0.36f, Confetti, 2, 1));
+            Debris(FXPictures.Scrap, 40, 11, 0.36f, ConfettiColors, 2, 0.5f),
+            Debris(FXPictures.Scrap, 30, 9, 0.36f, ConfettiColors, 2, 1));
     }
 
     static void AddParticles(PlayerAvatar avatar, params ReadOnlySpan<Action<ParticleSystem>> layers)

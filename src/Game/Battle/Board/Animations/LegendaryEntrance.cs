@@ -26,7 +26,7 @@ static class LegendaryEntrance
         // There is less space above the opponent's row.
         var height = fighter.ownerPlayer == GameplayService.gameState.currentPlayer ? 1.1f : -0.2f;
         var dimmer = TableDimmer.Begin();
-        fighter.SetOrder(DrawingOrder.Effects + 3);
+        fighter.SetDrawingOrder(DrawingOrder.Effects + 3);
 
         body.LocalScale = scale * 0.3f;
         body.ScaleTo(scale * EnlargedScale, RiseTime).WithEase(Ease.OutBack);

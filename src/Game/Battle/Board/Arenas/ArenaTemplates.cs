@@ -30,20 +30,20 @@ static class ArenaTemplates
         // Some ids are older than the pictures: Space is a theatre, and Egypt is a kitchen.
         environments =
         [
-            Arena<ENV_Dozid>(EnvironmentId.Dozid, "terrace", "#AD8AC7", "#99734D",
+            CreateTemplate<ENV_Dozid>(EnvironmentId.Dozid, "terrace", "#AD8AC7", "#99734D",
                 AirParticles.SetUpPetals, AddBell, StreetSeats),
-            Arena<ENV_Island>(EnvironmentId.Island, "beach", "#B8A8D6", "#66664D", AirParticles.SetUpBubbles),
-            Arena<ENV_SnowyMountain>(EnvironmentId.SnowyMountain, "snow", "#A8A3EB", "#4D2B24",
+            CreateTemplate<ENV_Island>(EnvironmentId.Island, "beach", "#B8A8D6", "#66664D", AirParticles.SetUpBubbles),
+            CreateTemplate<ENV_SnowyMountain>(EnvironmentId.SnowyMountain, "snow", "#A8A3EB", "#4D2B24",
                 AirParticles.SetUpSnow, seats: [new(-6.05f, 2.21f, 1.37f), new(7.16f, 2.16f, 1.21f)]),
-            Arena<ENV_Space>(EnvironmentId.Space, "theatre", "#8F6BB3", "#E69940",
+            CreateTemplate<ENV_Space>(EnvironmentId.Space, "theatre", "#8F6BB3", "#E69940",
                 AirParticles.SetUpDust, seats: StageSeats),
-            Arena<ENV_Egypt>(EnvironmentId.Egypt, "kitchen", "#BD8085", "#B36B29", AirParticles.SetUpSteam,
+            CreateTemplate<ENV_Egypt>(EnvironmentId.Egypt, "kitchen", "#BD8085", "#B36B29", AirParticles.SetUpSteam,
                 seats: [new(-5.2f, 3.15f, 3.51f), new(7.02f, 3.23f, 3.23f)]),
-            Arena<ENV_Lightning>(EnvironmentId.Lightning, "harbour", "#7580DB", "#E69E47",
+            CreateTemplate<ENV_Lightning>(EnvironmentId.Lightning, "harbour", "#7580DB", "#E69E47",
                 AirParticles.SetUpSparks, seats: StreetSeats),
-            Arena<ENV_TorviksBackyard>(EnvironmentId.TorviksBackyard, "dojo", "#B3859E", "#80421A",
+            CreateTemplate<ENV_TorviksBackyard>(EnvironmentId.TorviksBackyard, "dojo", "#B3859E", "#80421A",
                 AirParticles.SetUpDust),
-            Arena<ENV_DozidGarden>(EnvironmentId.DozidGarden, "bamboo", "#85A8A8", "#808F38",
+            CreateTemplate<ENV_DozidGarden>(EnvironmentId.DozidGarden, "bamboo", "#85A8A8", "#808F38",
                 AirParticles.SetUpLeaves, seats: [new(-6.25f, 2.39f, 1.3f), new(6.56f, 2.45f, 1.3f)]),
         ],
         cameraPrefab = new("Match Camera", root =>
@@ -64,10 +64,10 @@ static class ArenaTemplates
         aspectRatioReference = new(16.1f, 9.14f),
     };
 
-    /// <summary>Loads the picture of the next match on another thread, so that the game does not freeze.</summary>
+    /// <summary>Loads an arena's picture on another thread before the match, so that the game does not freeze.</summary>
     public static Task PreloadPicture(int arena) => ArenaPicture.Preload(Settings.environments[arena].Name);
 
-    static Template Arena<T>(EnvironmentId id, string picture, string shadeColor, string rimColor,
+    static Template CreateTemplate<T>(EnvironmentId id, string picture, string shadeColor, string rimColor,
         Action<ParticleSystem> setUpAirParticles, Action<T>? configure = null,
         IReadOnlyList<Spectators.Seat>? seats = null)
         where T : EnvironmentArena, new() => new(picture, root =>
@@ -111,7 +111,7 @@ static class ArenaTemplates
     /// </summary>
     sealed class ArenaPicture : Component
     {
-        static (string Name, Task<Texture> Picture)? preloaded;
+        static (string Name, Task<Texture> Picture)? preloadedPicture;
 
         public string Name { get; set; } = "";
         public IReadOnlyList<Spectators.Seat> Seats { get; set; } = [];
@@ -120,7 +120,7 @@ static class ArenaTemplates
         {
             // The picture is read on its own thread, because the shared threads may be busy with painting cards.
             var picture = Task.Factory.StartNew(() => BackgroundPicture.Read(name), TaskCreationOptions.LongRunning);
-            preloaded = (name, picture);
+            preloadedPicture = (name, picture);
             return UploadAsync();
 
             async Task UploadAsync() => await (await picture).WaitUntilUploaded();
@@ -128,9 +128,9 @@ static class ArenaTemplates
 
         protected override void OnCreate()
         {
-            var picture = preloaded is var (name, loading) && name == Name
-                ? loading.Result : BackgroundPicture.Read(Name);
-            preloaded = null;
+            var picture = preloadedPicture is var (name, pictureTask) && name == Name
+                ? pictureTask.Result : BackgroundPicture.Read(Name);
+            preloadedPicture = null;
             picture.Hold(this);
             var size = new Vector2(picture.Width, picture.Height) / PixelsPerUnit;
             Object.Add<MeshRenderer>(renderer =>

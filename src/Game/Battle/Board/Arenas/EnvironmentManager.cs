@@ -79,12 +79,12 @@ public sealed class EnvironmentManager : MonoSingleton<EnvironmentManager>
     void FitOrthographic(Camera camera)
     {
         camera.Object.Position = new(0, CameraHeight, 0);
-        var (safe, boardSize) = (World.Screen.SafeArea, 2 * GetHalfSize(camera.Object.LocalRotation));
-        var (screen, board) = (safe.Z / safe.W, boardSize.X / boardSize.Z);
-        var size = boardSize.Z / 2 * (screen >= board ? 1 : board / screen);
-        foreach (var other in World.FindAll<Camera>())
-            other.OrthographicSize = size;
-        camera.Object.Position += camera.Object.Position - camera.ScreenToWorld(new(Center(safe), 0));
+        var (safeArea, boardSize) = (World.Screen.SafeArea, 2 * GetHalfSize(camera.Object.LocalRotation));
+        var (screenRatio, boardRatio) = (safeArea.Z / safeArea.W, boardSize.X / boardSize.Z);
+        var size = boardSize.Z / 2 * (screenRatio >= boardRatio ? 1 : boardRatio / screenRatio);
+        foreach (var sceneCamera in World.FindAll<Camera>())
+            sceneCamera.OrthographicSize = size;
+        camera.Object.Position += camera.Object.Position - camera.ScreenToWorld(new(Center(safeArea), 0));
     }
 
     void FitPerspective(Camera camera, EnvironmentArena environment)
@@ -113,11 +113,12 @@ public sealed class EnvironmentManager : MonoSingleton<EnvironmentManager>
 
     bool InSafeArea(Vector3 point)
     {
-        var (viewportPoint, screen, safe) =
+        var (viewportPoint, screenSize, safeArea) =
             (environmentCamera!.WorldToViewport(point), World.Screen.Size, World.Screen.SafeArea);
-        return viewportPoint.Z > 0 && viewportPoint.X > safe.X / screen.X
-            && viewportPoint.X < (safe.X + safe.Z) / screen.X
-            && viewportPoint.Y > safe.Y / screen.Y && viewportPoint.Y < (safe.Y + safe.W) / screen.Y;
+        return viewportPoint.Z > 0 && viewportPoint.X > safeArea.X / screenSize.X
+            && viewportPoint.X < (safeArea.X + safeArea.Z) / screenSize.X
+            && viewportPoint.Y > safeArea.Y / screenSize.Y
+            && viewportPoint.Y < (safeArea.Y + safeArea.W) / screenSize.Y;
     }
 
     static Vector2 Center(Vector4 area) => new(area.X + area.Z / 2, area.Y + area.W / 2);

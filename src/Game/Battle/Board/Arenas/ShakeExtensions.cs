@@ -15,22 +15,22 @@ static class ShakeExtensions
         Tween.Start(target, duration, () =>
         {
             var startPosition = target.LocalPosition;
-            var movements = Math.Max(2, (int)MathF.Round(vibrato * duration));
-            var (from, to, current, angle) = (Vector3.Zero, Vector3.Zero, -1, Random.Shared.NextSingle() * 360);
+            var movementCount = Math.Max(2, (int)MathF.Round(vibrato * duration));
+            var (from, to, movementIndex, angle) = (Vector3.Zero, Vector3.Zero, -1, Random.Shared.NextSingle() * 360);
             return amount =>
             {
-                var position = amount * movements;
-                while (current < (int)position)
+                var progress = amount * movementCount;
+                while (movementIndex < (int)progress)
                 {
-                    current++;
+                    movementIndex++;
                     from = to;
                     angle += 180 + (Random.Shared.NextSingle() * 2 - 1) * randomness;
                     var (sine, cosine) = MathF.SinCos(angle * MathF.PI / 180);
-                    var size = fadeOut ? 1 - current / (float)movements : 1;
-                    to = current >= movements - 1 ? Vector3.Zero
+                    var size = fadeOut ? 1 - movementIndex / (float)movementCount : 1;
+                    to = movementIndex >= movementCount - 1 ? Vector3.Zero
                         : new Vector3(cosine, MathF.Sin(angle), sine) * strength * size;
                 }
-                var offset = amount >= 1 ? Vector3.Zero : Vector3.Lerp(from, to, position - current);
+                var offset = amount >= 1 ? Vector3.Zero : Vector3.Lerp(from, to, progress - movementIndex);
                 target.LocalPosition = startPosition + (snapping ? Vector3.Round(offset) : offset);
             };
         }).WithEase(Ease.Linear);

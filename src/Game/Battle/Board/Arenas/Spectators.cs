@@ -3,7 +3,8 @@ using Korvu.Engine.Animation;
 namespace Korvu.Environment;
 
 /// <summary>
-/// The spectators of a match, who are part of the arena's picture. While they jump, a distorted copy covers that part.
+/// The spectators of a match. They are part of the arena's picture. While they jump, a distorted copy of the picture
+/// covers them.
 /// </summary>
 public sealed class Spectators : Component
 {
@@ -34,16 +35,17 @@ public sealed class Spectators : Component
     {
         spectators = [.. seats.Select(seat => new Spectator(seat))];
         var mesh = new Mesh("Guests");
-        var (from, to) =
+        var (minCorner, maxCorner) =
             (new Vector2(seats.Min(seat => seat.X - seat.Height),
                 seats.Min(seat => seat.Feet - seat.Height * 0.2f)),
                 new Vector2(seats.Max(seat => seat.X + seat.Height),
                     seats.Max(seat => seat.Feet + seat.Height * 1.7f)));
-        var (columns, rows) = ((int)((to.X - from.X) / CellSize), (int)((to.Y - from.Y) / CellSize));
+        var areaSize = maxCorner - minCorner;
+        var (columns, rows) = ((int)(areaSize.X / CellSize), (int)(areaSize.Y / CellSize));
         for (var j = 0; j <= rows; j++)
             for (var i = 0; i <= columns; i++)
             {
-                var position = from + (to - from) * new Vector2((float)i / columns, (float)j / rows);
+                var position = minCorner + areaSize * new Vector2((float)i / columns, (float)j / rows);
                 originalPositions.Add(new(position.X, 0.01f, position.Y));
                 mesh.AddVertex(new Vertex(originalPositions[^1], Vector3.UnitY,
                     new(position.X / size.X + 0.5f, 0.5f - position.Y / size.Y)));
@@ -103,9 +105,9 @@ static class SpectatorExtensions
     static readonly Curve LiftByHeight = new([(-0.15f, 0), (0.08f, 1), (1.02f, 1), (1.6f, 0)]);
 
     /// <summary>How far a point of the picture moves with a jumping spectator, from 0 to 1.</summary>
-    public static float GetLiftShare(this Spectators.Seat spectator, Vector3 point)
+    public static float GetLiftShare(this Spectators.Seat seat, Vector3 point)
     {
-        var distance = MathF.Abs(point.X - spectator.X) / spectator.Height;
-        return LiftByHeight[(point.Z - spectator.Feet) / spectator.Height] * Math.Clamp(1.9f - distance * 4.4f, 0, 1);
+        var distance = MathF.Abs(point.X - seat.X) / seat.Height;
+        return LiftByHeight[(point.Z - seat.Feet) / seat.Height] * Math.Clamp(1.9f - distance * 4.4f, 0, 1);
     }
 }

@@ -5,7 +5,7 @@ public sealed class FightTargetingArrow : TargetingArrow
 {
     public RuntimeZone? opponentBoardZone;
 
-    /// <summary>The creature under the pointer, if it cannot be attacked.</summary>
+    /// <summary>The fighter or hero under the pointer, if it cannot be attacked.</summary>
     BoardCreature? invalidTarget;
 
     public override void OnCardSelected(BoardCreature creature)

@@ -7,7 +7,7 @@ namespace Korvu.Gameplay;
 static class OpponentAttackArrow
 {
     const float GrowTime = 0.2f, ShowTime = 0.45f, Curvature = 0.9f, Height = 0.6f;
-    const int Points = 10;
+    const int PointCount = 10;
 
     /// <summary>Called when the attack has hit.</summary>
     public static void HideTargetLight(BoardCreature? target) =>
@@ -18,7 +18,7 @@ static class OpponentAttackArrow
         var arrow = new SceneObject("Aiming Sign");
         var head = BattleTemplates.ArrowHead.Instantiate(arrow);
         var line = arrow.Add<LineRenderer>(BattleTemplates.StyleArrow);
-        line.Count = Points;
+        line.Count = PointCount;
         attacker.targetWithParticle?.SetActive(true);
         target.targetSelectedParticle?.SetActive(true);
         var (from, to) = (attacker.Object.Position with { Y = Height }, target.Object.Position with { Y = Height });
@@ -33,8 +33,8 @@ static class OpponentAttackArrow
         void DrawArrow(float progress)
         {
             // The first point of the line is the tip of the arrow.
-            for (var i = 0; i < Points; i++)
-                line[i] = GetPoint(progress * (1 - i / (Points - 1f)) * 0.92f);
+            for (var i = 0; i < PointCount; i++)
+                line[i] = GetPoint(progress * (1 - i / (PointCount - 1f)) * 0.92f);
             head.Position = GetPoint(progress * 0.92f);
             head.LookAt(GetPoint(progress * 0.92f) + (GetPoint(progress * 0.92f) - GetPoint(progress * 0.8f)));
         }

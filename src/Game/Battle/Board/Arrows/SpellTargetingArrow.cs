@@ -44,14 +44,14 @@ public class SpellTargetingArrow : TargetingArrow
     }
 
     /// <summary>
-    /// Explains why the creature under the pointer is not a valid target. If there is no creature, the player has
+    /// Explains why the fighter or hero under the pointer is not a valid target. If there is none, the player has
     /// cancelled the selection.
     /// </summary>
     protected override void OnMissed()
     {
         if (CreatureUnderPointer is { } creature and (PlayerAvatar or { card: not null }) && creature != targetingCard)
-            GameplayUIManager.ExplainRefusal(creature.card is { ownerPlayer.IsLocalPlayer: false } fighter
-                && fighter.HasKeyword(CardPassivesEnum.Stealth)
+            GameplayUIManager.ExplainRefusal(creature.card is { ownerPlayer.IsLocalPlayer: false } opponentCard
+                && opponentCard.HasKeyword(CardPassivesEnum.Stealth)
                 ? LocIDs.Gameplay_Hidden : LocIDs.Gameplay_WrongTarget);
     }
 }

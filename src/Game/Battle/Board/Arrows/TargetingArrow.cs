@@ -158,9 +158,9 @@ public abstract class TargetingArrow : Component
         // The arrow is an arc above the table. The camera looks straight down and would not show this, so the arc also
         // bends to the side, unless the arrow points straight up the screen.
         var direction = Vector3.Normalize((newPosition - initialPos) * new Vector3(1, 0, 1));
-        var centerToMiddle =
+        var arcCenterToMiddle =
             flatness * Vector3.Normalize(new(-direction.Z * direction.X, 0.45f, direction.X * direction.X));
-        var (from, to) = (tip - middle + centerToMiddle, initialPos - middle + centerToMiddle);
+        var (from, to) = (tip - middle + arcCenterToMiddle, initialPos - middle + arcCenterToMiddle);
         for (var i = 0; i < PointCount; i++)
             line[i] = GetPoint(i == 0 ? 0.095f : i * 0.1f);
         var (end, previousPoint) = (GetPoint(0), GetPoint(0.1f));
@@ -168,7 +168,7 @@ public abstract class TargetingArrow : Component
         lineArrow.LookAt(end + (end - previousPoint));
         reset = false;
 
-        Vector3 GetPoint(float distanceFromTip) => Slerp(from, to, distanceFromTip) + middle - centerToMiddle;
+        Vector3 GetPoint(float distanceFromTip) => Slerp(from, to, distanceFromTip) + middle - arcCenterToMiddle;
     }
 
     /// <summary>Hides the arrow and the highlights of its targets.</summary>

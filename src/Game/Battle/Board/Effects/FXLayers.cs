@@ -93,19 +93,19 @@ static class FXLayers
                 var (sine, cosine) = MathF.SinCos(nextIndex++ % count * MathF.Tau / count);
                 return (new Vector3(sine, 0, cosine) * radius, Vector3.Zero);
             };
-            (layer.Speed, layer.Size, layer.Orbit, layer.ColorOverLife) =
+            (layer.Speed, layer.Size, layer.OrbitSpeed, layer.ColorOverLife) =
                 (0, size, degreesPerSecond, loops ? new((0, Color.White), (1, Color.White)) : FadeAtEnd);
             layer.Object.LocalPosition += new Vector3(0, 0, height);
         };
 
     /// <summary>Objects that are created continuously while the effect is active.</summary>
-    public static Action<ParticleSystem> Stream(Sprite picture, float rate, Vector3 area,
+    public static Action<ParticleSystem> Stream(Sprite picture, float particlesPerSecond, Vector3 area,
         Vector3 drift, RandomRange size,
         string[] colors, RandomRange seconds, float glow = 0) => layer =>
         {
             SetUp(layer, [picture], colors, 0);
             (layer.Loops, layer.ParticlesPerSecond, layer.Shape, layer.Speed, layer.Gravity) =
-                (true, rate, ParticleShapes.Box(area), 0, drift);
+                (true, particlesPerSecond, ParticleShapes.Box(area), 0, drift);
             (layer.Size, layer.Lifetime, layer.Glow, layer.MovesWithObject) = (size, seconds, glow, true);
             layer.ColorOverLife = new((0, Color.Clear), (0.2f, Color.White), (0.7f, Color.White), (1, Color.Clear));
         };

@@ -4,8 +4,8 @@ using SkiaSharp;
 namespace Korvu.FX;
 
 /// <summary>
-/// Paints pictures of objects for effects, in the style of the cards. The game loads the finished pictures. To paint
-/// the bomb again, use `dotnet run --project src/Game -- cast content/pictures/cast thing-bomb`.
+/// Paints pictures of objects for effects, in the style of the cards. The game loads the finished pictures. To repaint
+/// one of them, for example the bomb, use `dotnet run --project src/Game -- cast content/pictures/cast thing-bomb`.
 /// </summary>
 static class FXObjects
 {

@@ -26,7 +26,7 @@ static class FXPictures
         builder.Close();
     }, 8);
 
-    /// <summary>A ball of smoke with a rounded edge.</summary>
+    /// <summary>A small white cloud.</summary>
     public static Sprite Puff => Dust.Cloud;
 
     /// <summary>A part of a wave. Several parts side by side look like one wave.</summary>
@@ -152,15 +152,15 @@ static class FXPictures
     /// <summary>Rays of light that fade towards their ends.</summary>
     public static Sprite Rays { get; } = new(512, 512, canvas =>
     {
-        const int beams = 14;
+        const int beamCount = 14;
         using var fan = Skia.Path(builder =>
         {
-            for (var i = 0; i < beams; i++)
+            for (var i = 0; i < beamCount; i++)
             {
                 builder.MoveTo(256, 256);
-                foreach (var side in new[] { -0.09f, 0.09f })
+                foreach (var edgeAngle in new[] { -0.09f, 0.09f })
                 {
-                    var (sine, cosine) = MathF.SinCos(i * MathF.Tau / beams + side);
+                    var (sine, cosine) = MathF.SinCos(i * MathF.Tau / beamCount + edgeAngle);
                     builder.LineTo(256 + 255 * sine, 256 - 255 * cosine);
                 }
                 builder.Close();
@@ -198,16 +198,16 @@ static class FXPictures
         }
     });
 
-    static Sprite CreateImpact(string rim, string body, string core, int points) => new(256, 256, canvas =>
+    static Sprite CreateImpact(string rim, string body, string core, int pointCount) => new(256, 256, canvas =>
     {
-        var random = new Random(points);
+        var random = new Random(pointCount);
         foreach (var (size, color, outlineWidth) in new[] { (112f, rim, 14f), (88f, body, 0f), (58f, core, 0f) })
         {
             using var star = Skia.Path(builder =>
             {
-                for (var i = 0; i < points * 2; i++)
+                for (var i = 0; i < pointCount * 2; i++)
                 {
-                    var (sine, cosine) = MathF.SinCos((i + 0.3f) * MathF.PI / points);
+                    var (sine, cosine) = MathF.SinCos((i + 0.3f) * MathF.PI / pointCount);
                     var radius = size * (i % 2 == 0 ? 0.84f + random.NextSingle() * 0.28f : 0.56f);
                     if (i == 0)
                         builder.MoveTo(128 + sine * radius, 128 - cosine * radius);

@@ -55,10 +55,10 @@ static partial class FXTemplates
             Rise(PaintedObject("heart"), 8, 2.4f, 0.46f, ["#FFFFFF"], 1, 9, 0.2f).At(0, 1.4f)),
     ];
 
-    static Action<ParticleSystem> Fire(Engine.Canvases.Sprite picture, int rate, float size) => fire =>
+    static Action<ParticleSystem> Fire(Engine.Canvases.Sprite picture, int density, float size) => fire =>
     {
-        Stream(picture, rate * 3, new(10, 0, 0.7f), new(0, 0, 3.4f), (size * 0.6f, size), ["#FFFFFF"], (0.4f, 0.75f))
-            .At(0, 0.9f)(fire);
+        Stream(picture, density * 3, new(10, 0, 0.7f), new(0, 0, 3.4f), (size * 0.6f, size), ["#FFFFFF"],
+            (0.4f, 0.75f)).At(0, 0.9f)(fire);
         (fire.Loops, fire.Duration, fire.MovesWithObject) = (false, 0.8f, false);
     };
 

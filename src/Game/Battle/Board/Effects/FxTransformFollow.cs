@@ -13,7 +13,7 @@ public sealed class FxTransformFollow : Component
     public void SetTarget(SceneObject? _newTarget, Vector3? _offset = null)
     {
         followTarget = _newTarget;
-        hasOffset = _offset is { } given && given != Vector3.Zero;
+        hasOffset = _offset is { } newOffset && newOffset != Vector3.Zero;
         offset = _offset ?? offset;
     }
 

@@ -23,7 +23,7 @@ sealed record Cause(RuntimeCard? Card, RuntimeAbility Ability, List<Target> Targ
         && Ability.Get(AbilityKeywords.Duration, StatModifier.PERMANENT) == 1;
 
     /// <summary>Whether all targets are damaged. Damage that is distributed randomly may miss some of them.</summary>
-    public bool DamagesAllTargets => Ability.GetLifeOfCard() < 0 && !Effect.IsSplitTarget(Ability.target);
+    public bool DamagesAllTargets => Ability.GetLifeChange() < 0 && !Effect.IsSplitTarget(Ability.target);
 
     /// <summary>Whether the effect adds or removes cards in this player's hand.</summary>
     public bool ChangesHandOf(int photonID) =>

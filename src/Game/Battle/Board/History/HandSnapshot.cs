@@ -5,7 +5,7 @@ namespace Korvu.Gameplay;
 /// <summary>Remembers both hands, and finds out what has changed in them since the last comparison.</summary>
 sealed class HandSnapshot
 {
-    readonly Dictionary<PlayerInfo, int> previousGainedCounts = [];
+    readonly Dictionary<PlayerInfo, int> previousGainedCardCounts = [];
 
     /// <summary>Cards that an effect has created in a hand. Each of them is reported only once.</summary>
     readonly HashSet<RuntimeCard> reportedCards = [];
@@ -22,16 +22,16 @@ sealed class HandSnapshot
         {
             var (gainedCount, createdCards) = (countGainedCards(player), FindCreatedCards(match, player));
             var lostCards = player.IsLocalPlayer ? FindLostCards(match, player) : [];
-            if (previousGainedCounts.TryGetValue(player, out var previousCount))
+            if (previousGainedCardCounts.TryGetValue(player, out var previousCount))
                 changes.AddRange([
                     new(GetHeroTarget(player),
                         cards: gainedCount - previousCount - createdCards.Count + lostCards.Count),
                     .. createdCards.Select(static card =>
-                        new Outcome(GetCardTarget(card), cardChange: CardChange.Added) { IsInHand = true }),
+                        new Outcome(GetCardTarget(card), cardChange: CardChange.Added) { IsNewInHand = true }),
                     .. lostCards.Select(static card =>
                         new Outcome(GetCardTarget(card), cardChange: CardChange.Removed, cards: -1)),
                 ]);
-            previousGainedCounts[player] = gainedCount;
+            previousGainedCardCounts[player] = gainedCount;
         }
         changes.RemoveAll(static change => change.IsEmpty);
         return changes;

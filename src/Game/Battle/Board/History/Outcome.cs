@@ -24,7 +24,7 @@ readonly record struct Outcome(
     public bool IsDestroyedByEffect { get; init; }
 
     /// <summary>Whether an attack or effect should have damaged the target, but the target has lost nothing.</summary>
-    public bool IsUndamaged { get; init; }
+    public bool HasAvoidedDamage { get; init; }
 
     /// <summary>Whether the card or hero was a target, but nothing about it has changed.</summary>
     public bool IsUnchanged { get; init; }
@@ -32,14 +32,14 @@ readonly record struct Outcome(
     /// <summary>Whether the action will change the target again in a later turn.</summary>
     public bool HasDelayedChange { get; init; }
 
-    /// <summary>Whether the change is the delayed result of an earlier turn.</summary>
+    /// <summary>Whether the change is the delayed result of an action in an earlier turn.</summary>
     public bool WasDelayed { get; init; }
 
     /// <summary>Whether the card has lost all its abilities.</summary>
     public bool IsPurified { get; init; }
 
     /// <summary>Whether the card was created in a hand.</summary>
-    public bool IsInHand { get; init; }
+    public bool IsNewInHand { get; init; }
 
     public bool IsEmpty => this is
     {
@@ -76,11 +76,11 @@ readonly record struct Outcome(
             .Union(second.LostKeywords.Except(first.GainedKeywords))],
         IsTemporary = first.IsTemporary || second.IsTemporary,
         IsDestroyedByEffect = first.IsDestroyedByEffect || second.IsDestroyedByEffect,
-        IsUndamaged = first.IsUndamaged && second.IsUndamaged,
+        HasAvoidedDamage = first.HasAvoidedDamage && second.HasAvoidedDamage,
         HasDelayedChange = first.HasDelayedChange || second.HasDelayedChange,
         IsPurified = first.IsPurified || second.IsPurified,
     }).Simplify();
 }
 
-/// <summary>Whether a card has been added to the match, or has died or been discarded.</summary>
+/// <summary>Whether a card was added to the match, or removed because it died or was discarded.</summary>
 enum CardChange { None, Added, Removed }

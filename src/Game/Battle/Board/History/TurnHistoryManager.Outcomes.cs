@@ -11,30 +11,30 @@ public sealed partial class TurnHistoryManager
     /// <summary>The running effects. Each of them began while the previous one was running.</summary>
     readonly Stack<Cause> activeEffects = [];
 
-    /// <summary>All effects since the latest action. They explain why a hand has changed.</summary>
-    readonly List<Cause> causes = [];
+    /// <summary>All effects since the previous action. They explain why a hand has changed.</summary>
+    readonly List<Cause> recentEffects = [];
 
     /// <summary>Effects that change their targets only in a later turn, by target.</summary>
-    readonly Dictionary<Target, Cause> delayedCauses = [];
+    readonly Dictionary<Target, Cause> delayedEffects = [];
 
-    /// <summary>What cards have done by themselves since the latest action.</summary>
+    /// <summary>What cards have done by themselves since the previous action.</summary>
     readonly List<TurnAction> reactions = [];
 
     /// <summary>The player's action whose results are not complete yet. Null between two actions.</summary>
-    TurnAction? latestAction;
+    TurnAction? currentAction;
     bool areResultsComplete = true;
 
     /// <summary>Called when the results of an action are complete.</summary>
     internal Action OutcomeCompleted { get; set; } = static () => { };
 
     /// <param name="card">Null if the effect belongs to a hero's power.</param>
-    /// <returns>Whether the latest action has new targets.</returns>
+    /// <returns>Whether the effect has added targets to the current action.</returns>
     internal bool BeginEffect(RuntimeCard? card, RuntimeAbility ability, AvailableTargets targets)
     {
         RecordChanges();
         var wasJustPlayed =
-            latestAction is { actionType: ActionType.PlayHandCard } && latestAction.cardID1 == card?.cardId;
-        var isMainEffect = card is null ? latestAction is { korvPowerUsed: true }
+            currentAction is { actionType: ActionType.PlayHandCard } && currentAction.cardID1 == card?.cardId;
+        var isMainEffect = card is null ? currentAction is { korvPowerUsed: true }
             : wasJustPlayed && ability.triggerType is TriggerTypes.OnPlay or TriggerTypes.Combo;
         // An aura, the permanent effect of a card on other cards, begins when the card is played.
         var isNewAura = wasJustPlayed && ability.triggerType == TriggerTypes.WhileActive;
@@ -43,15 +43,15 @@ public sealed partial class TurnHistoryManager
         var cause = new Cause(card, ability, affectedTargets, IsDirect: card is null || isMainEffect || isNewAura);
         activeEffects.Push(cause);
         if (ability.HasKeyword(AbilityKeywords.Delay))
-            affectedTargets.ForEach(target => delayedCauses[target] = cause with { IsDirect = card is null });
+            affectedTargets.ForEach(target => delayedEffects[target] = cause with { IsDirect = card is null });
         else
-            causes.Add(cause);
+            recentEffects.Add(cause);
         if (cause.IsFromHand)
             GetAction(cause.ActingCard).IsInHand = true;
-        return isMainEffect && AddTargets(latestAction!, cause);
+        return isMainEffect && AddTargets(currentAction!, cause);
     }
 
-    /// <summary>Called when the latest running effect has ended.</summary>
+    /// <summary>Called when the effect that began last has ended.</summary>
     internal void EndEffect()
     {
         RecordChanges();
@@ -89,13 +89,13 @@ public sealed partial class TurnHistoryManager
         {
             var (target, cause) = (change.target, runningEffect);
             // Between two turns, the change can be the result of a delayed effect.
-            if (latestAction is null && change is { WasDelayed: true } or { cardChange: CardChange.Removed }
-                && delayedCauses.Remove(target, out var delayedCause))
-                causes.Add(cause = delayedCause);
+            if (currentAction is null && change is { WasDelayed: true } or { cardChange: CardChange.Removed }
+                && delayedEffects.Remove(target, out var delayedEffect))
+                recentEffects.Add(cause = delayedEffect);
             var isDirectlyAffected = cause?.Targets.Contains(target) == true
-                || latestAction?.Involves(target, currentTurn!) == true;
-            var endedAura = isDirectlyAffected ? null : FindEndedAura(change, changes);
-            AddChange(endedAura ?? cause?.ActingCard, change with
+                || currentAction?.Involves(target, currentTurn!) == true;
+            var deadAuraCard = isDirectlyAffected ? null : FindDeadAuraCard(change, changes);
+            AddChange(deadAuraCard ?? cause?.ActingCard, change with
             {
                 IsTemporary = change.attack != 0 && cause is { IsTemporary: true },
                 IsDestroyedByEffect = change is { HasDelayedChange: true } or { cardChange: CardChange.Removed }
@@ -110,7 +110,10 @@ public sealed partial class TurnHistoryManager
         if (!GameplayService.Account.HasCompletedFTUE)
             return;
         foreach (var change in handSnapshot.UpdateAndFindChanges(GameplayService.gameState, CountGainedCards))
-            AddChange(causes.FindLast(cause => cause.ChangesHandOf(change.target.photonViewID))?.ActingCard, change);
+        {
+            var cause = recentEffects.FindLast(effect => effect.ChangesHandOf(change.target.photonViewID));
+            AddChange(cause?.ActingCard, change);
+        }
     }
 
     /// <param name="actingCard">The card that has acted by itself. Null if the change is a result of the player's
@@ -118,10 +121,10 @@ public sealed partial class TurnHistoryManager
     void AddChange(Target? actingCard, Outcome change)
     {
         // If an attacker also summons fighters, or does more to its target than damage it, this is part of the attack.
-        if (latestAction is not null && actingCard?.photonViewID == currentTurn!.photonViewID
-            && actingCard?.cardID == latestAction.cardID1
+        if (currentAction is not null && actingCard?.photonViewID == currentTurn!.photonViewID
+            && actingCard?.cardID == currentAction.cardID1
             && (change.cardChange == CardChange.Added || change is { attack: 0, life: 0 }
-                && latestAction.Involves(change.target, currentTurn)))
+                && currentAction.Involves(change.target, currentTurn)))
             actingCard = null;
         var action = GetAction(actingCard);
         // The end of a temporary bonus is not reported.
@@ -129,15 +132,15 @@ public sealed partial class TurnHistoryManager
     }
 
     /// <summary>
-    /// Returns the action of a card that has acted by itself. Without a card, returns the player's latest action or,
+    /// Returns the action of a card that has acted by itself. Without a card, returns the player's current action or,
     /// if there is none, an action for all changes without a cause.
     /// </summary>
     TurnAction GetAction(Target? actingCard)
     {
-        if (actingCard is null && latestAction is not null)
-            return latestAction;
-        if (reactions.Find(reaction => reaction.reactingCard == actingCard) is { } existing)
-            return existing;
+        if (actingCard is null && currentAction is not null)
+            return currentAction;
+        if (reactions.Find(reaction => reaction.reactingCard == actingCard) is { } existingReaction)
+            return existingReaction;
         reactions.Add(new(ActionType.Reaction, actingCard?.cardID ?? NoCard, NoCard, korvPowerUsed: false)
         {
             reactingCard = actingCard,
@@ -146,7 +149,7 @@ public sealed partial class TurnHistoryManager
     }
 
     /// <summary>If a card has changed because an aura has ended, returns the dead card that had the aura.</summary>
-    static Target? FindEndedAura(Outcome change, List<Outcome> changes)
+    static Target? FindDeadAuraCard(Outcome change, List<Outcome> changes)
     {
         var target = change.target;
         if (change.cardChange == CardChange.Added || target.cardID == NoCard
@@ -162,7 +165,7 @@ public sealed partial class TurnHistoryManager
             || card.keywords.Exists(static keyword =>
                 (CardPassivesEnum)keyword.passiveId is CardPassivesEnum.Alpha or CardPassivesEnum.Beta));
 
-    /// <summary>Completes the latest action after all its effects have ended.</summary>
+    /// <summary>Completes the current action after all its effects have ended.</summary>
     void CompleteAction()
     {
         RecordChanges();
@@ -170,32 +173,32 @@ public sealed partial class TurnHistoryManager
         if (currentTurn is not null)
             AddReactions(currentTurn);
         activeEffects.Clear();
-        causes.Clear();
+        recentEffects.Clear();
         reactions.Clear();
-        latestAction?.IsInProgress = false;
-        (latestAction, areResultsComplete) = (null, true);
+        currentAction?.IsInProgress = false;
+        (currentAction, areResultsComplete) = (null, true);
         OutcomeCompleted();
     }
 
     void AddReactions(Turn turn)
     {
-        if (latestAction is null)
+        if (currentAction is null)
             MoveDeathsToNewTurn(turn);
         else
         {
-            latestAction.outcomes.RemoveAll(static change => change.IsEmpty);
-            latestAction.outcomes.AddRange(FindUndamagedTargets(latestAction, turn));
+            currentAction.outcomes.RemoveAll(static change => change.IsEmpty);
+            currentAction.outcomes.AddRange(FindUndamagedTargets(currentAction, turn));
         }
         foreach (var reaction in reactions)
         {
             reaction.outcomes.RemoveAll(change => change.IsEmpty || reaction.HasNoCause && IsRoutineChange(change));
             if (reaction.outcomes.Count == 0)
                 continue;
-            reaction.IsAfterTurn = latestAction is null && turn is { isPlayerTurn: true, WasPlayerPresent: true };
+            reaction.IsAfterTurn = currentAction is null && turn is { isPlayerTurn: true, WasPlayerPresent: true };
             // If a reaction has changed a card that then died in the attack, the reaction is shown first.
-            var isEarlier = latestAction is { IsAttack: true }
-                && reaction.outcomes.Exists(change => latestAction.Deaths.Contains(change.target));
-            turn.turnActions.Insert(isEarlier ? turn.turnActions.IndexOf(latestAction!)
+            var isShownBeforeAttack = currentAction is { IsAttack: true }
+                && reaction.outcomes.Exists(change => currentAction.Deaths.Contains(change.target));
+            turn.turnActions.Insert(isShownBeforeAttack ? turn.turnActions.IndexOf(currentAction!)
                 : turn.turnActions.Count, reaction);
         }
     }
@@ -209,13 +212,13 @@ public sealed partial class TurnHistoryManager
     /// <summary>Finds all targets that should have been damaged but have lost nothing.</summary>
     List<Outcome> FindUndamagedTargets(TurnAction turnAction, Turn turn)
     {
-        var undamaged = turnAction.damageTargets.ToList();
+        var undamagedTargets = turnAction.damageTargets.ToList();
         if (turnAction.IsAttack)
-            undamaged.Add(new(turn.isPlayerTurn ? opponentPhotonID : playerPhotonID, turnAction.cardID2));
-        undamaged.RemoveAll(target =>
+            undamagedTargets.Add(new(turn.isPlayerTurn ? opponentPhotonID : playerPhotonID, turnAction.cardID2));
+        undamagedTargets.RemoveAll(target =>
             reactions.Append(turnAction)
                 .Any(action => action.outcomes.Exists(change => target.Matches(change.target))));
-        return undamaged.ConvertAll(static target => new Outcome(target) { IsUndamaged = true });
+        return undamagedTargets.ConvertAll(static target => new Outcome(target) { HasAvoidedDamage = true });
     }
 
     /// <summary>

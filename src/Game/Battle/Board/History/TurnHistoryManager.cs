@@ -59,7 +59,7 @@ public sealed partial class TurnHistoryManager : Component
         if (type == ActionType.MoveToGraveyard || currentTurn is null)
             return;
         action.IsInProgress = true;
-        (latestAction, areResultsComplete) = (action, false);
+        (currentAction, areResultsComplete) = (action, false);
     }
 
     public void AddTurnAction(ActionType type, bool isPlayer, CardID cardID) =>
@@ -140,20 +140,20 @@ public sealed partial class TurnHistoryManager : Component
         /// <summary>Returns the changes of the card that has acted, and those of all other cards and heroes.</summary>
         internal (Outcome? Actor, List<Outcome> Others) SplitOutcomes(Turn turn, int opponentID)
         {
-            var remaining = outcomes.ToList();
+            var remainingOutcomes = outcomes.ToList();
             Outcome? actor = cardID1 == NoCard ? null : TakeOutcome(reactingCard ?? new(turn.photonViewID, cardID1));
             var allTargets = targets.ToList();
             if (IsAttack)
                 allTargets.Insert(0, new(opponentID, cardID2));
-            return (actor, [.. allTargets.ConvertAll(TakeOutcome), .. remaining]);
+            return (actor, [.. allTargets.ConvertAll(TakeOutcome), .. remainingOutcomes]);
 
             Outcome TakeOutcome(Target target)
             {
-                var index = remaining.FindIndex(other => !other.IsInHand && target.Matches(other.target));
+                var index = remainingOutcomes.FindIndex(other => !other.IsNewInHand && target.Matches(other.target));
                 if (index < 0)
                     return new(target);
-                var outcome = remaining[index];
-                remaining.RemoveAt(index);
+                var outcome = remainingOutcomes[index];
+                remainingOutcomes.RemoveAt(index);
                 return outcome;
             }
         }

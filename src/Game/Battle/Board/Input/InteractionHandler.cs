@@ -54,11 +54,11 @@ public sealed class InteractionHandler : Component
 
     public CursorState GetCursorState() => cursorState;
 
-    public void SetCursorState(CursorState s)
+    public void SetCursorState(CursorState newState)
     {
-        if (s == CursorState.Idle && cursorState != CursorState.Idle)
+        if (newState == CursorState.Idle && cursorState != CursorState.Idle)
             CursorStateIdle?.Invoke();
-        cursorState = s;
+        cursorState = newState;
     }
 
     protected override void Update()

@@ -16,10 +16,10 @@ public static partial class PowerAnimations
     public static Routine ActivatePowerAnimation(PlayerInfo _attackingplayer, RuntimePower _power,
         Action? ActivatePower, TargetData _targetInfo)
     {
-        var caster = (_attackingplayer.player as Component)?.Object ?? GetHeroObject(_attackingplayer);
+        var playerObject = (_attackingplayer.player as Component)?.Object ?? GetHeroObject(_attackingplayer);
         if (_attackingplayer != State.currentPlayer)
             CardAnimation.RemoveReadableCard();
-        CardAnimation.SetTransformUsed(caster);
+        CardAnimation.SetTransformUsed(playerObject);
         var hasTakenEffect = false;
         var target = FindTarget(_targetInfo) ?? GetHeroObject(_attackingplayer);
         World.Current.Audio.Play("KorvuAbilities_" + (KorvPower)_power.korvuPowerID);
@@ -31,7 +31,7 @@ public static partial class PowerAnimations
             if (Sequences.ElementAtOrDefault(_power.korvuPowerID) is { } sequence)
                 yield return sequence(_attackingplayer, _power, ApplyPower, target);
             ApplyPower();
-            CardAnimation.TransformFinished(caster);
+            CardAnimation.TransformFinished(playerObject);
         }
 
         void ApplyPower()

@@ -66,7 +66,7 @@ static class PowerSymbols
         if (power.powerReference.localData?.iconName is { Length: > 0 } icon)
         {
             // The opponent's hero is at the top of the screen, so the symbol is below its head.
-            var symbol = new SceneObject("Sign", hero)
+            var symbol = new SceneObject("Symbol", hero)
             {
                 LocalPosition = IsLocal(player) ? new(0, 0.6f, 1.5f)
                 : new(-0.8f, 0.6f, -1.3f)
@@ -81,7 +81,7 @@ static class PowerSymbols
 
     static void ShowAround(SceneObject target, params ReadOnlySpan<Action<ParticleSystem>> layers)
     {
-        var effect = new SceneObject("Strewn") { Position = target.Position + Vector3.UnitY };
+        var effect = new SceneObject("Power Effect") { Position = target.Position + Vector3.UnitY };
         foreach (var layer in layers)
             Add(effect, layer);
         effect.Destroy(SymbolSeconds * 2);
@@ -94,7 +94,7 @@ static class PowerSymbols
     {
         if (!to.IsAlive())
             return;
-        var flyingObject = new SceneObject("Gift") { Position = from.Position };
+        var flyingObject = new SceneObject("Thrown Object") { Position = from.Position };
         Add(flyingObject, Missile(PaintedObject(pictureName), 1.2f, "#FFFFFF"));
         Add(flyingObject, Trail(ParticlePictures.Star, 5, 0.4f, [color, "#FFFFFF"], 0.5f, 0));
         var (start, end) = (from.Position + Vector3.UnitY, to.Position + Vector3.UnitY);

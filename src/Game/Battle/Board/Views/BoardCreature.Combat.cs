@@ -104,11 +104,11 @@ public partial class BoardCreature
             Log.Error("ERROR: OnAttacking in Board Creature 03 Transform was null");
             yield break;
         }
-        var backTime = settings.moveBackTime - HitPause;
-        Object.MoveTo(liftedPosition, backTime).WithCurve(settings.moveBackCurve);
-        Object.RotateTo(Quaternion.Identity, backTime);
-        Object.ScaleTo(Size, backTime * 0.6f);
-        yield return Wait.Seconds(backTime);
+        var moveBackTime = settings.moveBackTime - HitPause;
+        Object.MoveTo(liftedPosition, moveBackTime).WithCurve(settings.moveBackCurve);
+        Object.RotateTo(Quaternion.Identity, moveBackTime);
+        Object.ScaleTo(Size, moveBackTime * 0.6f);
+        yield return Wait.Seconds(moveBackTime);
         if (this.IsAlive())
             MoveToRowLayer();
         onComplete?.Invoke();
@@ -124,13 +124,13 @@ public partial class BoardCreature
 
     /// <summary>The player's row is drawn in front of the opponent's, and all numbers in front of both.</summary>
     internal void MoveToRowLayer() =>
-        SetOrder(ownerPlayer == State.currentPlayer ? DrawingOrder.PlayerRow
+        SetDrawingOrder(ownerPlayer == State.currentPlayer ? DrawingOrder.PlayerRow
             : DrawingOrder.OpponentRow, DrawingOrder.FighterNumbers);
 
     /// <summary>The attacker is drawn in front of its target.</summary>
-    void MoveToFront() => SetOrder(DrawingOrder.FighterNumbers + 1, DrawingOrder.FighterNumbers + 2);
+    void MoveToFront() => SetDrawingOrder(DrawingOrder.FighterNumbers + 1, DrawingOrder.FighterNumbers + 2);
 
-    internal void SetOrder(int order, int? numberOrder = null)
+    internal void SetDrawingOrder(int order, int? numberOrder = null)
     {
         if (cardRender is null)
             return;

@@ -20,8 +20,11 @@ public partial class BoardCreature : Component, IFighterView
         (CardPassivesEnum.Stun, "FX_Card_Stun"), (CardPassivesEnum.Sleep, "FX_Card_Sleeping"),
     ];
 
-    public SceneObject? sleepingParticles, targetOptionParticle, targetWithParticle,
-        targetSelectedParticle, landingParticle;
+    public SceneObject? sleepingParticles, landingParticle;
+
+    /// <summary>Shown on a possible target, on the attacker, and on the selected target.</summary>
+    public SceneObject? targetOptionParticle, targetWithParticle, targetSelectedParticle;
+
     public PlayerInfo? ownerPlayer;
     public FightTargetingArrow? fightTargetingArrow;
     public CardRenderBoard cardRender = null!;

@@ -93,7 +93,7 @@ public abstract class CardView : Component, IHandCardView
     /// <summary>The size of the fighters in the row where the card waits.</summary>
     internal float SizeInRow { get; set; } = 1;
 
-    internal void SetOrder(int order) => sortingGroup.SortingOrder = DrawingOrder.Hand + order;
+    internal void SetDrawingOrder(int order) => sortingGroup.SortingOrder = DrawingOrder.Hand + order;
 
     internal void Dissolve(float seconds)
     {

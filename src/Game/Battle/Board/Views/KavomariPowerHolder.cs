@@ -13,7 +13,7 @@ public sealed class KavomariPowerHolder : BoardCreature, IPointerTarget
     /// <summary>Whether the power belongs to the local player.</summary>
     public bool IsBottom;
 
-    /// <summary>Whether the power is still unused in this turn. Its cost and targets do not matter.</summary>
+    /// <summary>False after the power was used in this turn, and while the tutorial forbids it.</summary>
     public bool IsUnused => attacksTaken <= 0 && !FTUEBlockTargeting();
 
     RuntimeAbility? MainAbility => playerInfo?.korvPower?.abilities is [var ability, ..] ? ability : null;

@@ -4,7 +4,7 @@ using Korvu.Game.Creatures;
 
 namespace Korvu.Gameplay;
 
-/// <summary>A player's hero: the creature beside the board. Its card is the weapon that it holds, if any.</summary>
+/// <summary>A player's hero: the creature beside the board. Its <c>card</c> is its weapon, or null.</summary>
 public sealed class PlayerAvatar : BoardCreature
 {
     const float ProjectileDelay = 0.65f, ProjectileFlightTime = 0.4f;

@@ -88,8 +88,8 @@ public sealed class GameNetworkClient : Component, IRealtimeCallbacks
 
     static bool IsLocal(int netId) => State.currentPlayer?.photonID == netId;
 
-    static Player? GetOpponentOf(int actingNetId) =>
-        State.players.ContainsKey(actingNetId) ? State.GetOppositePlayer(actingNetId)?.player as Player : null;
+    static Player? GetOpponentOf(int playerNetId) =>
+        State.players.ContainsKey(playerNetId) ? State.GetOppositePlayer(playerNetId)?.player as Player : null;
 
     static void OnStartGame(StartGameMessage msg)
     {
@@ -158,7 +158,7 @@ public sealed class GameNetworkClient : Component, IRealtimeCallbacks
             return;
         State.effectSolver?.AddReportedDraw(() =>
         {
-            State.effectSolver.FailToDraw(player, msg.currentFatigueCount);
+            State.effectSolver.ApplyFatigue(player, msg.currentFatigueCount);
             GameplayService.Screen.FailedToDrawCard(IsLocal(msg.playerNetId), msg.currentFatigueCount);
         });
     }

@@ -40,14 +40,15 @@ public partial class GameplayController
             armor => Screen.SetOpponentArmorAction?.Invoke(armor.effectiveValue));
     }
 
-    static void Observe(PlayerInfo player, PlayerStatsEnum type, Action<Stat> show, int maxPlausible = int.MaxValue)
+    static void Observe(PlayerInfo player, PlayerStatsEnum type, Action<Stat> show,
+        int maxPlausibleValue = int.MaxValue)
     {
         if (!player.namedStats.TryGetValue(type, out var stat))
             return;
         stat.onValueChanged += (_, _, _) =>
         {
             show(stat);
-            if (stat.effectiveValue > maxPlausible)
+            if (stat.effectiveValue > maxPlausibleValue)
                 GameplayService.Account.FlagBehaviour();
         };
         if (type != PlayerStatsEnum.Mana)

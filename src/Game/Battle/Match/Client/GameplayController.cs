@@ -133,7 +133,7 @@ public partial class GameplayController : Component
         foreach (var action in MasterServerManager.Instance!.GetGameProperties.turnStartActions)
             action.Resolve(State, active, null, null, 0);
         State.effectSolver!.OnTurnStarted(msg.activePlayer);
-        State.effectSolver.DrawUpTo(reportedDrawCount);
+        State.effectSolver.CarryOutDrawsUpTo(reportedDrawCount);
     }
 
     IEnumerator EndTurn(EndTurnMessage msg)

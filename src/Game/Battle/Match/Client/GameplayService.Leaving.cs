@@ -24,7 +24,7 @@ public sealed partial class GameplayService
         try
         {
             var opponent = gameState.currentOpponent;
-            var countsAsDefeat = await Account.EndMatchResults(new EndMatchRequestData
+            var serverDecision = await Account.EndMatchResults(new EndMatchRequestData
             {
                 victory = false,
                 matchType = (int)matchmakingService.MatchType,
@@ -33,7 +33,7 @@ public sealed partial class GameplayService
                 opponentKorvuId = opponent?.korvuData?.id ?? 0,
                 playerDisconnected = true,
             });
-            if (countsAsDefeat is { } isDefeat)
+            if (serverDecision is { } isDefeat)
                 Panels.ShowInterruptedMatchResult(isDefeat);
             else
                 ShowServerDecision().Forget();

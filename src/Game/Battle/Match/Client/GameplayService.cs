@@ -161,8 +161,8 @@ public sealed partial class GameplayService : MonoSingleton<GameplayService>, IS
                         new Dictionary<string, object?> { [CustomRoomProperties.EnviornmentID] = enviornmentID },
                 });
         }
-        else if (room.Properties.GetValueOrDefault(CustomRoomProperties.EnviornmentID) is int chosen)
-            enviornmentID = chosen;
+        else if (room.Properties.GetValueOrDefault(CustomRoomProperties.EnviornmentID) is int chosenArena)
+            enviornmentID = chosenArena;
     }
 
     /// <summary>

@@ -118,7 +118,7 @@ public partial class Player
         return step;
     }
 
-    /// <summary>Uses the power of a player's creature.</summary>
+    /// <summary>Uses the power of a player's hero.</summary>
     public IEnumerator ActivatePower(PlayerInfo activatingPlayer, TargetData targetInfo)
     {
         var power = activatingPlayer.korvPower!;

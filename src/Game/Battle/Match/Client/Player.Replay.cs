@@ -48,18 +48,18 @@ public partial class Player
         State.effectSolver!.ResolveDraw(player, AddDrawnCard(player, drawnCard));
     }
 
-    static RuntimeCard AddDrawnCard(PlayerInfo player, NetCard drawn)
+    static RuntimeCard AddDrawnCard(PlayerInfo player, NetCard drawnCard)
     {
-        var card = NetworkingUtils.GetRuntimeCard(player, drawn);
+        var card = NetworkingUtils.GetRuntimeCard(player, drawnCard);
         player.namedZones[card.markForDeath ? GameZonesEnum.Graveyard : GameZonesEnum.Hand].AddCard(card);
         return card;
     }
 
-    static void ReduceDeckCount(PlayerInfo player, params NetCard[] drawn)
+    static void ReduceDeckCount(PlayerInfo player, params NetCard[] drawnCards)
     {
         var deck = player.deck;
         deck.numCards =
-            Math.Max(0, deck.numCards - drawn.Count(card => !State.effectSolver!.IsCreatedCard(card.instanceId)));
+            Math.Max(0, deck.numCards - drawnCards.Count(card => !State.effectSolver!.IsCreatedCard(card.instanceId)));
     }
 
     IEnumerator ReplayCard(CardMovedMessage msg)

@@ -26,7 +26,7 @@ public sealed class HeadlessBattle : Component, IBattleScreen
             card.ownerPlayer!.AddCardToHard(new HandCard(card));
     }
 
-    void IBattleScreen.AddCreatureToPlayerBoard(RuntimeCard card, ICardView played) => Add(card);
+    void IBattleScreen.AddCreatureToPlayerBoard(RuntimeCard card, ICardView playedCard) => Add(card);
 
     void IBattleScreen.AddCreatureToOpponentBoard(RuntimeCard card) => Add(card);
 

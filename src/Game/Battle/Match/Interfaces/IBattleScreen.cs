@@ -52,7 +52,7 @@ public interface IBattleScreen
     void AddCardToOpponentHand() { }
 
     /// <summary>Replaces the played card by a fighter on the local player's board.</summary>
-    void AddCreatureToPlayerBoard(RuntimeCard card, ICardView played) { }
+    void AddCreatureToPlayerBoard(RuntimeCard card, ICardView playedCard) { }
 
     void AddCreatureToOpponentBoard(RuntimeCard card) { }
 
@@ -84,13 +84,13 @@ public interface IBattleScreen
     /// <summary>Moves a played card from the hand to the table.</summary>
     object? Played(ICardView view) => null;
 
-    /// <summary>Moves a card out of the opponent's hand. It only turns over if it is played.</summary>
+    /// <summary>Moves a card out of the opponent's hand. Only a played card turns face up.</summary>
     object? OpponentDragOut(ICardView view, RuntimeCard card) => null;
 
     /// <summary>How long the player needs to read a card that the opponent has played, in seconds.</summary>
     float GetReadingTime(RuntimeCard card) => 0;
 
-    /// <summary>How long the player needs to see what the opponent's new fighter does first, in seconds.</summary>
+    /// <summary>How long it takes to see the first ability of the opponent's new fighter, in seconds.</summary>
     float FirstAbilityTime => 0;
 
     object? Death(ICardView view) => null;

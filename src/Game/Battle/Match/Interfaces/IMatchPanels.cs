@@ -30,7 +30,7 @@ public interface IMatchPanels : IService
     /// <summary>
     /// Tells the player whether the interrupted match counts as a defeat. If not, it does not count at all.
     /// </summary>
-    void ShowInterruptedMatchResult(bool isLost) { }
+    void ShowInterruptedMatchResult(bool isDefeat) { }
 
     /// <summary>Unlocks and shows the navigation bar.</summary>
     void ShowNavBar() { }

@@ -69,7 +69,7 @@ public partial class MasterServerManager
         BeginNextTurn();
     }
 
-    /// <summary>Asks the device of the current player to end the turn. There is no time limit for this.</summary>
+    /// <summary>Asks the current player's device to end the turn. The turn continues until it does.</summary>
     public void RequestEndTurn()
     {
         if (!this.IsAlive())

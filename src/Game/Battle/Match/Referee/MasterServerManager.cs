@@ -139,7 +139,7 @@ public partial class MasterServerManager : Component
         record.DeseralizeData(storedRecord);
     }
 
-    /// <summary>Adds a win to the number that the player already has in this room.</summary>
+    /// <summary>Adds one to the player's wins in this room.</summary>
     public void UpdateCustomRoomRecord(int actorID)
     {
         var room = Client.Room!;

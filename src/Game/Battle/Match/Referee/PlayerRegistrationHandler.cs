@@ -4,7 +4,7 @@ using Korvu.Records.Content;
 
 namespace Varnkit;
 
-/// <summary>Registers the players, takes their starting hands and starts the match.</summary>
+/// <summary>Registers the players, receives their starting hands and starts the match.</summary>
 public class PlayerRegistrationHandler(MasterServerManager server) : ServerHandler(server)
 {
     const int Deck = (int)GameZonesEnum.Deck, Hand = (int)GameZonesEnum.Hand;

@@ -9,7 +9,7 @@ namespace Korvu.Game.Screens.Battle.Before;
 /// <summary>The background for choosing a starting hand: a blurred arena behind the edge of a table.</summary>
 sealed record DistantArena(string Name) : Artwork
 {
-    const float TableEdge = 0.695f;
+    const float RelativeTableEdge = 0.695f;
 
     static readonly ConcurrentDictionary<string, SKImage> Pictures = [];
 
@@ -30,7 +30,7 @@ sealed record DistantArena(string Name) : Artwork
         var picture = Pictures.GetOrAdd(Name,
             static name =>
                 SKImage.FromEncodedData(Resources.GetFilePath($"{ContentFiles.DefaultFolder}/arenas/{name}.webp")));
-        var tableEdge = area.Top + area.Height * TableEdge;
+        var tableEdge = area.Top + area.Height * RelativeTableEdge;
         using (new SKAutoCanvasRestore(canvas))
         {
             canvas.ClipRect(new SKRect(area.Left, area.Top, area.Right, tableEdge));
@@ -42,8 +42,8 @@ sealed record DistantArena(string Name) : Artwork
                 SKRect.Inflate(new SKRect(area.Left, area.Top, area.Right, tableEdge), 20, 20),
                 new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear), paint);
         }
-        using var front = Skia.RoundRect(new SKRect(area.Left - 20, tableEdge, area.Right + 20, area.Bottom + 20), 0);
-        canvas.DrawPlanks(front, Palette.Plum.ToSkia(), 96, upright: false, outlineWidth: 0);
+        using var table = Skia.RoundRect(new SKRect(area.Left - 20, tableEdge, area.Right + 20, area.Bottom + 20), 0);
+        canvas.DrawPlanks(table, Palette.Plum.ToSkia(), 96, upright: false, outlineWidth: 0);
         using var rope = Skia.Line(new(area.Left - 20, tableEdge + 62), new(area.Right + 20, tableEdge + 62));
         canvas.DrawRope(rope, 18);
         using var beam = Skia.RoundRect(new SKRect(area.Left - 20, tableEdge - 6, area.Right + 20, tableEdge + 26), 0);

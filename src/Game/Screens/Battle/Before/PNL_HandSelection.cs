@@ -9,8 +9,8 @@ using Quorvell.Events;
 namespace Korvu.Game.Screens.Battle.Before;
 
 /// <summary>
-/// Lets the player choose the starting hand from a few cards. When the time is up, the cheapest of the other cards
-/// complete the hand.
+/// Lets the player choose the starting hand from a few cards. When the time is up, the cheapest cards that were not
+/// chosen complete the hand.
 /// </summary>
 public sealed class PNL_HandSelection : UIPanel
 {
@@ -19,7 +19,7 @@ public sealed class PNL_HandSelection : UIPanel
 
     static readonly Vector2 FirstCardPosition = new(236, -446);
 
-    /// <summary>Further away than usual, so that large wings fit into the picture.</summary>
+    /// <summary>The camera is further away than usual, so that large wings fit into the picture.</summary>
     static readonly Pose OpponentPose = Pose.Face with { Distance = 4.8f, Height = 1.85f };
 
     readonly List<DeckBuilding_Card_Selectable> m_uiCards = [];
@@ -85,17 +85,17 @@ public sealed class PNL_HandSelection : UIPanel
     public void OnConfirmButtonPressed()
     {
         EventManager.Fire(this, new Au_ConfirmHandSelection());
-        ShowControls(false);
+        SetControlsVisible(false);
         SendHand();
     }
 
     public void OnCardTapped(DeckBuilding_Card_Selectable uiCard)
     {
-        FindSelectedCards();
+        UpdateSelectedCards();
         if (m_selectedCards.Count > m_numStartingHandCards)
         {
             uiCard.Deselect();
-            FindSelectedCards();
+            UpdateSelectedCards();
         }
         ShowSelection();
     }
@@ -119,7 +119,7 @@ public sealed class PNL_HandSelection : UIPanel
     internal void StartSelection(List<CardID> offered, Korvu_LocalData? player, Korvu_LocalData? opponent)
     {
         offeredCards = offered;
-        ShowControls(true);
+        SetControlsVisible(true);
         for (var i = 0; i < m_uiCards.Count; i++)
         {
             m_uiCards[i].Object.SetActive(i < offeredCards.Count);
@@ -141,7 +141,7 @@ public sealed class PNL_HandSelection : UIPanel
             playerCreature.Show(player, Pose.Relaxed);
         if (opponent is not null)
             opponentCreature.Show(opponent, OpponentPose);
-        FindSelectedCards();
+        UpdateSelectedCards();
         ShowSelection();
     }
 
@@ -149,7 +149,7 @@ public sealed class PNL_HandSelection : UIPanel
     {
         if (m_startGameCalled)
             return;
-        // If a player gives up now, the match ends before it begins.
+        // If a player has already given up, sending the hand closes this panel.
         if (m_timer <= 0 || GameplayService.gameState.gameEnded)
             SendHand();
         m_timer = MathF.Max(m_timer - Time.Delta, 0);
@@ -191,7 +191,7 @@ public sealed class PNL_HandSelection : UIPanel
         return hand;
     }
 
-    void FindSelectedCards() =>
+    void UpdateSelectedCards() =>
         m_selectedCards = [.. VisibleCards.Where(card => card.IsSelected).Select(card => card.Data!)];
 
     IEnumerable<DeckBuilding_Card_Selectable> VisibleCards => m_uiCards.Take(offeredCards.Count);
@@ -223,11 +223,11 @@ public sealed class PNL_HandSelection : UIPanel
         m_timerText.TextColour = m_timer < WarningTime ? Theme.Warning : Color.White;
     }
 
-    void ShowControls(bool isShown)
+    void SetControlsVisible(bool areVisible)
     {
         foreach (var part in (ReadOnlySpan<SceneObject>)[m_confirmButton.Object, clock.Object,
             m_cardsSelectedText.Object])
-            part.SetActive(isShown);
+            part.SetActive(areVisible);
     }
 
     void SendHand()

@@ -6,7 +6,7 @@ using Quorvell.Events;
 
 namespace Korvu.Game.Screens.Battle.Before;
 
-/// <summary>Shows both players and their creatures before a match. The coin toss follows by itself.</summary>
+/// <summary>Shows both players and their creatures before a match, and then starts the coin toss.</summary>
 public sealed class PNL_PreBattle : UIPanel
 {
     /// <summary>How far the sheets, the parts at the top and the creatures move to leave the screen.</summary>

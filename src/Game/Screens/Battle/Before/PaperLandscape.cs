@@ -7,10 +7,10 @@ static class PaperLandscape
 {
     const float Left = -200, Right = 2120, Bottom = 1120;
 
-    public static void Paint(SKCanvas canvas, DisciplineEnum discipline, SKColor baseColor, SKColor light)
+    public static void Paint(SKCanvas canvas, DisciplineEnum discipline, SKColor baseColor, SKColor lightColor)
     {
         foreach (var (color, top, shift) in (ReadOnlySpan<(SKColor, float, int)>)[(baseColor.Darken(0.3f), 660, 0),
-            (baseColor.Lighten(0.1f), 770, 70), (baseColor.Mix(light, 0.6f), 885, 20)])
+            (baseColor.Lighten(0.1f), 770, 70), (baseColor.Mix(lightColor, 0.6f), 885, 20)])
             switch (discipline)
             {
                 case DisciplineEnum.Woofchun: PaintWaves(canvas, color, top, shift); break;

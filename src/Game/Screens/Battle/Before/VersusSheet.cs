@@ -7,7 +7,7 @@ namespace Korvu.Game.Screens.Battle.Before;
 /// One of the two paper sheets behind the creatures, with the colours and the landscape of its creature's discipline.
 /// The sheets meet in the middle of the screen, along a zigzag.
 /// </summary>
-sealed record VersusSheet(Color BaseColor, Color Light, DisciplineEnum Discipline, bool IsLeft) : Artwork
+sealed record VersusSheet(Color BaseColor, Color LightColor, DisciplineEnum Discipline, bool IsLeft) : Artwork
 {
     static readonly Color DefaultColor = Color.Parse("#C8322E"), DefaultLight = Color.Parse("#FFC23E");
 
@@ -34,7 +34,7 @@ sealed record VersusSheet(Color BaseColor, Color Light, DisciplineEnum Disciplin
         using var sheet = CreateShape(IsLeft ? 0 : -20, 9, 1);
         canvas.ClipPath(sheet, antialias: true);
         PaintRays(canvas, new(IsLeft ? 480 : 1490, 560));
-        PaperLandscape.Paint(canvas, Discipline, BaseColor.ToSkia(), Light.ToSkia());
+        PaperLandscape.Paint(canvas, Discipline, BaseColor.ToSkia(), LightColor.ToSkia());
     }
 
     /// <summary>Returns the outline of this sheet, with a ragged edge along the zigzag.</summary>
@@ -56,7 +56,7 @@ sealed record VersusSheet(Color BaseColor, Color Light, DisciplineEnum Disciplin
     /// <summary>Paints strips of paper that spread out from behind the creature.</summary>
     void PaintRays(SKCanvas canvas, SKPoint center)
     {
-        var (baseColor, lightColor) = (BaseColor.ToSkia(), Light.ToSkia().Mix(BaseColor.ToSkia(), 0.15f));
+        var (baseColor, lightColor) = (BaseColor.ToSkia(), LightColor.ToSkia().Mix(BaseColor.ToSkia(), 0.15f));
         using var background = Skia.RoundRect(Skia.Rect(-60, -60, 2040, 1200), 0);
         canvas.Fill(background, baseColor.Mix(lightColor, 0.22f), baseColor.Darken(0.14f));
         for (var i = 0; i < 16; i++)

@@ -3,8 +3,7 @@ using SkiaSharp;
 namespace Korvu.Game.Screens.Battle.History;
 
 /// <summary>
-/// The portrait of a player's hero in the history of a match, on a flag in the colour of the player's side. Fighters
-/// have round portraits.
+/// The portrait of a player's hero in the history of a match, on a flag in the colour of the player's side.
 /// </summary>
 /// <param name="Picture">Null until the portrait is ready.</param>
 sealed record HeroFlag(Color SideColor, SKImage? Picture) : Artwork

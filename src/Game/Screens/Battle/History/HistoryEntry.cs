@@ -28,7 +28,7 @@ sealed record HistoryEntry(
 
     public bool IsAttack => Icon == AttackIcon;
 
-    public bool IsFromHand => Icon == HandIcon;
+    public bool HasActedInHand => Icon == HandIcon;
 
     /// <summary>The hero whose weapon attacked. Null if the attack has not changed the hero.</summary>
     public Participant? WeaponOwner { get; private init; }
@@ -49,7 +49,7 @@ sealed record HistoryEntry(
     {
         get
         {
-            if (IsFromHand)
+            if (HasActedInHand)
                 yield return HistoryRowPart.Sign(Icon, Color, 44);
             if (Power is not null)
                 yield return HistoryRowPart.Portrait(Power);
@@ -171,7 +171,7 @@ sealed record HistoryEntry(
         }
         if (action.IsInProgress)
             return (actor, others);
-        var changed = others.FindAll(static outcome => outcome is { IsEmpty: false } or { IsUndamaged: true });
+        var changed = others.FindAll(static outcome => outcome is { IsEmpty: false } or { HasAvoidedDamage: true });
         // If nothing at all has changed, the targets are shown as unchanged.
         return (actor, changed.Count > 0 || actor is { IsEmpty: false } ? changed
             : others.ConvertAll(static outcome => outcome with { IsUnchanged = true }));

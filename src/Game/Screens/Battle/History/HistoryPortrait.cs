@@ -81,7 +81,7 @@ sealed class HistoryPortrait : Component
         (isDead ? [.. signs.Reverse()] : signs).Show(outcome.Signs);
         cross.SetActive(isDead);
         picture.Color = isDead ? DefeatedColor : Color.White;
-        outcome.Write(changeText);
+        outcome.WriteTo(changeText);
         numberSign.Object.SetActive(outcome.NumberSign is not null);
         numberSign.Sprite = outcome.NumberSign ?? Sprite.White;
         button.IsInteractable = HasCard;

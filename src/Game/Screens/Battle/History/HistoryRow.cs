@@ -6,7 +6,7 @@ sealed class HistoryRow : Component
     public const float Height = 88, SmallestScale = 0.68f;
 
     /// <summary>Portraits and signs are a little above the middle, because the numbers hang below them.</summary>
-    public const float Lift = 7;
+    public const float OffsetAboveMiddle = 7;
 
     const float LineDistance = 98, Gap = 26, OmittedCountWidth = 116;
 
@@ -21,7 +21,7 @@ sealed class HistoryRow : Component
     Action<CardID>? onCardPressed;
     Func<CardID, string> explainKeywords = static _ => "";
     float availableWidth, numberScale = 1;
-    int usedPortraits, usedSigns;
+    int usedPortraitCount, usedSignCount;
 
     public int MaxLines { get; set; } = 1;
 
@@ -37,7 +37,7 @@ sealed class HistoryRow : Component
     {
         var visibleEntries = ChooseEntries(entries, availableWidth / SmallestScale, MaxLines);
         var omittedCount = entries.Count - visibleEntries.Count;
-        (usedPortraits, usedSigns) = (0, 0);
+        (usedPortraitCount, usedSignCount) = (0, 0);
         omittedCountText.Object.SetActive(omittedCount > 0);
         omittedCountText.SetTextDirectly($"+{omittedCount}");
         emptyText.Object.SetActive(entries.Count == 0);
@@ -56,9 +56,9 @@ sealed class HistoryRow : Component
         for (var i = 0; i < lines.Length; i++)
             AddLine(lines[i], new(i == 0 ? indent : 0, top - i * LineDistance));
         omittedCountText.Area.AnchoredPosition = omittedCountText.Area.AnchoredPosition with { Y = top };
-        for (var i = usedPortraits; i < portraits.Count; i++)
+        for (var i = usedPortraitCount; i < portraits.Count; i++)
             portraits[i].Object.SetActive(false);
-        for (var i = usedSigns; i < signs.Count; i++)
+        for (var i = usedSignCount; i < signs.Count; i++)
             signs[i].Object.SetActive(false);
     }
 
@@ -120,17 +120,17 @@ sealed class HistoryRow : Component
 
     internal HistoryPortrait AddPortrait(Vector2 leftMiddle, float width, float scale)
     {
-        var portrait = GetOrAdd(portraits, ref usedPortraits, () =>
+        var portrait = GetOrAdd(portraits, ref usedPortraitCount, () =>
         {
-            var added =
+            var newPortrait =
                 HistoryPortrait.AddTo(row.Object, HistoryRowPart.PortraitSize, card => onCardPressed?.Invoke(card));
-            (added.EnlargedCard, added.ExplainKeywords) = (enlargedCard?.Area, explainKeywords);
-            return added;
+            (newPortrait.EnlargedCard, newPortrait.ExplainKeywords) = (enlargedCard?.Area, explainKeywords);
+            return newPortrait;
         });
         // A later portrait is drawn behind the earlier ones, because a sign on the right side of a portrait extends
         // over the next portrait.
         portrait.Object.SiblingIndex = 0;
-        portrait.Area.Place(new(0, 0.5f), leftMiddle + new Vector2(width / 2, Lift),
+        portrait.Area.Place(new(0, 0.5f), leftMiddle + new Vector2(width / 2, OffsetAboveMiddle),
             new(HistoryRowPart.PortraitSize), new(0.5f));
         portrait.Get<HoverAnimation>()!.RestingScale = scale;
         portrait.NumberScale = numberScale;
@@ -139,7 +139,7 @@ sealed class HistoryRow : Component
 
     internal Image AddSign(Vector2 position, Vector2 size)
     {
-        var sign = GetOrAdd(signs, ref usedSigns, () =>
+        var sign = GetOrAdd(signs, ref usedSignCount, () =>
         {
             var icon = row.Object.AddIcon(HistoryEntry.TargetIcon);
             icon.Object.Add<Tooltip>();

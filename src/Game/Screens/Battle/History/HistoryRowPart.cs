@@ -1,7 +1,7 @@
 namespace Korvu.Game.Screens.Battle.History;
 
 /// <summary>A part of a history row: a portrait, an icon, or a gap.</summary>
-/// <param name="AddTo">Adds the part to a row, with the middle of its left edge at this position.</param>
+/// <param name="AddTo">Adds the part to a row. The vector is the middle of the part's left edge.</param>
 readonly record struct HistoryRowPart(float Width, Action<HistoryRow, Vector2> AddTo)
 {
     public const float PortraitSize = 72;
@@ -27,7 +27,7 @@ readonly record struct HistoryRowPart(float Width, Action<HistoryRow, Vector2> A
     public static HistoryRowPart Sign(string icon, Color color, float size, float angle = 0) =>
         new(SignWidth, (row, leftMiddle) =>
         {
-            var sign = row.AddSign(leftMiddle + new Vector2(SignWidth / 2, HistoryRow.Lift), new(size));
+            var sign = row.AddSign(leftMiddle + new Vector2(SignWidth / 2, HistoryRow.OffsetAboveMiddle), new(size));
             (sign.Sprite, sign.Color, sign.PreserveAspect, sign.Object.LocalAngles) =
                 (WidgetSprites.Icon(icon), color, true, new(0, 0, angle));
             // Only these two signs have a tooltip. The tooltips of the portraits explain the others.

@@ -13,7 +13,7 @@ sealed record MatchEnding(IReadOnlyList<HistoryEntry> Entries, bool IsOutOfCards
     public bool IsDefeat => Entries[^1] is var lastEntry
         && lastEntry.Targets.Append(lastEntry.WeaponOwner).Append(lastEntry.Actor)
             .Any(static participant =>
-                participant is { IsHero: true, IsOurs: true, Outcome.cardChange: CardChange.Removed });
+                participant is { IsHero: true, BelongsToPlayer: true, Outcome.cardChange: CardChange.Removed });
 
     /// <summary>The name of the card or player that dealt the last damage. Empty if it is unknown.</summary>
     public string KillerName => Entries[^1] switch

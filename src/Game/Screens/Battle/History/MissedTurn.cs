@@ -22,12 +22,12 @@ sealed class MissedTurn : Component
     /// </param>
     public void Refresh(GameState match, IReadOnlyList<Turn> turns, bool isTutorial = false)
     {
-        var missed = FindMissedTurns(turns);
-        if (turns is [.., { isPlayerTurn: true } currentTurn] && missed.Exists(static turn => !turn.isPlayerTurn)
-            && (!isTutorial || missed.SelectMany(static turn => turn.turnActions)
+        var missedTurns = FindMissedTurns(turns);
+        if (turns is [.., { isPlayerTurn: true } currentTurn] && missedTurns.Exists(static turn => !turn.isPlayerTurn)
+            && (!isTutorial || missedTurns.SelectMany(static turn => turn.turnActions)
                 .Any(action => action.outcomes.Exists(outcome => outcome.cardChange == CardChange.Removed
                     && outcome.target.photonViewID == currentTurn.photonViewID))))
-            Show(match, missed);
+            Show(match, missedTurns);
         else
             appearance.Hide();
     }
@@ -38,12 +38,12 @@ sealed class MissedTurn : Component
     /// </summary>
     internal static List<Turn> FindMissedTurns(IReadOnlyList<Turn> turns)
     {
-        List<Turn> missed = [.. turns.Reverse()
+        List<Turn> missedTurns = [.. turns.Reverse()
             .TakeWhile(static turn => !turn.isPlayerTurn || !turn.WasPlayerPresent).Reverse()];
-        if (missed.Count < turns.Count && turns[^(missed.Count + 1)] is var lastAttendedTurn
+        if (missedTurns.Count < turns.Count && turns[^(missedTurns.Count + 1)] is var lastAttendedTurn
             && lastAttendedTurn.turnActions.FindAll(static action => action.IsAfterTurn) is { Count: > 0 } lateActions)
-            missed.Insert(0, lastAttendedTurn with { turnActions = lateActions, WasPlayerPresent = true });
-        return missed;
+            missedTurns.Insert(0, lastAttendedTurn with { turnActions = lateActions, WasPlayerPresent = true });
+        return missedTurns;
     }
 
     protected override void Update()
@@ -51,18 +51,19 @@ sealed class MissedTurn : Component
         var isBusy = GameplayService.gameplayUIManager is { } screen
             && (screen.EnlargedCard is not null || screen.currentTargetArrow.IsAlive()
                 || screen.interactionHandler.GetCursorState() != CursorState.Idle
-                // Drawn cards are first shown in the same place.
+                // Drawn cards first appear where this row is.
                 || screen.playerHandRearrangeRunning);
         group.BlocksRaycasts = !isBusy;
         group.Alpha = Math.Clamp(group.Alpha + (isBusy ? -1 : 1) * Time.Delta / FadeTime, 0, 1);
         row.EnlargesCards = !isBusy;
     }
 
-    void Show(GameState match, List<Turn> missed)
+    void Show(GameState match, List<Turn> missedTurns)
     {
-        row.Show(HistoryEntry.Create(match, missed));
+        row.Show(HistoryEntry.Create(match, missedTurns));
         // The last of these turns is the current one, which the player has not missed.
-        var missedOwnTurns = missed.Count(static turn => turn is { isPlayerTurn: true, WasPlayerPresent: false }) - 1;
+        var missedOwnTurns =
+            missedTurns.Count(static turn => turn is { isPlayerTurn: true, WasPlayerPresent: false }) - 1;
         missedTurnsSign.Object.SetActive(missedOwnTurns > 0);
         missedTurnsText.SetSubstituteStrings([$"{missedOwnTurns}"]);
         missedTurnsSign.Area.SizeDelta = new(missedTurnsText.TextMesh.GetPreferredSize(MaxWidth).X + 76, 38);

@@ -7,9 +7,9 @@ static class OutcomeExplanation
 
     static IEnumerable<(string Name, string Text)> ListChanges(Outcome outcome)
     {
-        if (outcome.IsDestroyedByEffect || outcome.IsUndamaged || outcome.IsUnchanged)
+        if (outcome.IsDestroyedByEffect || outcome.HasAvoidedDamage || outcome.IsUnchanged)
             yield return (outcome.Text, Localize(outcome.IsDestroyedByEffect ? LocIDs.Outcome_KnockedOut
-                : outcome.IsUndamaged ? LocIDs.Outcome_Spared : LocIDs.Outcome_Unchanged));
+                : outcome.HasAvoidedDamage ? LocIDs.Outcome_Spared : LocIDs.Outcome_Unchanged));
         if (outcome.attack != 0)
             yield return (Localize(LocIDs.Outcome_Attack),
                 $"{outcome.attack:+0;-0}{(outcome.IsTemporary ? $" ({Localize(LocIDs.Outcome_Lent)})" : "")}");
@@ -29,7 +29,7 @@ static class OutcomeExplanation
             yield return Explain(AbilityEffect.Purify);
         if (outcome.HasDelayedChange)
             yield return (Localize(LocIDs.Outcome_Later), Localize(LocIDs.Outcome_MoreLater));
-        if (outcome.IsInHand)
+        if (outcome.IsNewInHand)
             yield return (Localize(LocIDs.Outcome_Hand), Localize(LocIDs.Outcome_InHand));
     }
 

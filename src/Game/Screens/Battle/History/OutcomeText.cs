@@ -3,13 +3,16 @@ namespace Korvu.Game.Screens.Battle.History;
 /// <summary>Shows how an action has changed a card or hero, as a number and a few signs.</summary>
 static class OutcomeText
 {
-    const string LossCode = "#FF6A5A", GainCode = "#A8F07A", NeutralCode = "#D8CCD0";
+    const string LossColorCode = "#FF6A5A", GainColorCode = "#A8F07A", NeutralColorCode = "#D8CCD0";
 
-    static readonly Color LossColor = Color.Parse(LossCode), GainColor = Color.Parse(GainCode),
-        NeutralColor = Color.Parse(NeutralCode);
+    static readonly Color LossColor = Color.Parse(LossColorCode), GainColor = Color.Parse(GainColorCode),
+        NeutralColor = Color.Parse(NeutralColorCode);
 
-    static string FormatChange(int change, bool isTemporary = false) =>
-        $"<color={(isTemporary ? NeutralCode : change < 0 ? LossCode : GainCode)}>{change:+0;-0}</color>";
+    static string FormatChange(int change, bool isTemporary = false)
+    {
+        var colorCode = isTemporary ? NeutralColorCode : change < 0 ? LossColorCode : GainColorCode;
+        return $"<color={colorCode}>{change:+0;-0}</color>";
+    }
 
     extension(Outcome outcome)
     {
@@ -17,7 +20,7 @@ static class OutcomeText
         public string Text => outcome switch
         {
             { IsDestroyedByEffect: true } => "KO",
-            { IsUndamaged: true } => "0",
+            { HasAvoidedDamage: true } => "0",
             { IsUnchanged: true } => "=",
             { attack: not 0, life: not 0 } => $"{outcome.attack:+0;-0}/{outcome.life:+0;-0}",
             _ => $"{outcome.Number:+0;-0;#}",
@@ -46,7 +49,7 @@ static class OutcomeText
                     new(outcome.target, cards: outcome.cards),
                     new(outcome.target, mana: outcome.mana)];
                 var remaining = outcome with { armour = 0, cards = 0, mana = 0 };
-                Outcome[] parts = [.. remaining.IsEmpty && !remaining.IsUndamaged ? Array.Empty<Outcome>()
+                Outcome[] parts = [.. remaining.IsEmpty && !remaining.HasAvoidedDamage ? Array.Empty<Outcome>()
                     : [remaining], .. heroOutcomes.Where(static part => !part.IsEmpty)];
                 return outcome.cardChange != CardChange.None || outcome.HasDelayedChange
                     || parts.Length < 2 ? [outcome] : parts;
@@ -69,11 +72,11 @@ static class OutcomeText
             .. outcome.LostKeywords.Select(static keyword => Badges.KeywordChange(keyword, isLost: true)),
             .. outcome.IsPurified ? [Badges.LostAbilities] : Array.Empty<Sprite>(),
             .. outcome.HasDelayedChange ? [Badges.ContinuingEffect] : Array.Empty<Sprite>(),
-            .. outcome.IsInHand ? [Badges.HandSizeChange] : Array.Empty<Sprite>(),
+            .. outcome.IsNewInHand ? [Badges.HandSizeChange] : Array.Empty<Sprite>(),
             .. outcome.HeroNumbers.Skip(outcome.HasAttackOrLife ? 0 : 1).Select(static number => number.Sign),
         ];
 
-        public void Write(UILocLabelTextMesh label)
+        public void WriteTo(UILocLabelTextMesh label)
         {
             // If attack rose and life fell, or the other way round, each number has its own colour.
             var isMixed = outcome is { IsDestroyedByEffect: false, attack: not 0, life: not 0 }
@@ -81,7 +84,7 @@ static class OutcomeText
             label.SetTextDirectly(isMixed
                 ? $"{FormatChange(outcome.attack, outcome.IsTemporary)}/{FormatChange(outcome.life)}"
                 : outcome.Text, _hasMarkup: isMixed);
-            label.TextColour = outcome.IsUndamaged || outcome.IsUnchanged
+            label.TextColour = outcome.HasAvoidedDamage || outcome.IsUnchanged
                 || outcome is { IsTemporary: true, life: 0 } ? NeutralColor
                 : outcome.IsDestroyedByEffect || outcome.life < 0 || outcome.attack < 0
                     || outcome.Number < 0 ? LossColor : GainColor;

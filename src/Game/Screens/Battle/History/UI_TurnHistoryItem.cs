@@ -19,7 +19,6 @@ sealed class UI_TurnHistoryItem : Component
     const float Indent = 62, TargetIndent = 106, ResultWidth = 96, PortraitDistance = Height + 10;
 
     readonly HistoryPortrait[] portraits = new HistoryPortrait[MaxPortraits];
-    UI_TurnHistoryManager list = null!;
     UILocLabelTextMesh turnText = null!, ribbonText = null!, result = null!;
     Image actionType = null!;
     SceneObject deathCross = null!;
@@ -34,14 +33,14 @@ sealed class UI_TurnHistoryItem : Component
     public void Refresh(UI_TurnHistoryManager.Line newLine)
     {
         line = newLine;
-        var (heading, entry, participant, participants) = newLine;
+        var (heading, entry, participant, participantGroup) = newLine;
         turnText.Object.SetActive(heading is not null);
-        participantArea.Object.SetActive(heading is null && participants is null);
+        participantArea.Object.SetActive(heading is null && participantGroup is null);
         for (var i = 0; i < MaxPortraits; i++)
         {
-            portraits[i].Object.SetActive(i < participants?.Length);
-            if (i < participants?.Length)
-                portraits[i].Show(participants[i]);
+            portraits[i].Object.SetActive(i < participantGroup?.Length);
+            if (i < participantGroup?.Length)
+                portraits[i].Show(participantGroup[i]);
         }
         var icon = entry?.Icon ?? newLine.Icon;
         actionType.Object.SetActive(heading is null && icon.Length > 0);
@@ -59,7 +58,7 @@ sealed class UI_TurnHistoryItem : Component
         actionType.Area.Place(new(0, 0.5f), new(indent - 36, 0), new(entry is null ? 32 : 48), new(0.5f));
         // The arrow of the icon points down. It is turned to the right.
         actionType.Object.LocalAngles = new(0, 0, icon == HistoryEntry.TargetIcon ? 90 : 0);
-        if (participants is null)
+        if (participantGroup is null)
             ShowParticipant(entry?.Power, participant);
     }
 
@@ -71,7 +70,7 @@ sealed class UI_TurnHistoryItem : Component
         ribbon.Object.SetActive(!isCard);
         hero.Object.SetActive(!isCard && power is null);
         deathCross.SetActive(outcome.cardChange == CardChange.Removed);
-        outcome.Write(result);
+        outcome.WriteTo(result);
         List<Sprite> sprites =
             [.. outcome.NumberSign is { } numberSign ? outcome.Signs.Prepend(numberSign) : outcome.Signs];
         signs.Show(sprites);
@@ -104,9 +103,8 @@ sealed class UI_TurnHistoryItem : Component
     internal static UI_TurnHistoryItem AddTo(SceneObject cell, UI_TurnHistoryManager list) =>
         cell.Add<UI_TurnHistoryItem>(item =>
         {
-            item.list = list;
             item.turnText = cell.AddLabel(LocIDs.Battle_YourTurn, TextStyle.Heading with { Size = 36 });
-            // The heading is below the entries of its turn. A line separates it from the next turn below.
+            // The heading is below the entries of its turn, so the separator is below the heading.
             var separator = item.turnText.Object.AddImage(Sprite.White, "End of Turn");
             (separator.Color, separator.IsRaycastTarget) = (Color.Parse("#B89A78"), false);
             separator.Area.Place(new(0.5f, 0), new(0, -1), new(500, 5), new(0.5f));

@@ -17,9 +17,9 @@ public sealed class UI_TurnHistoryManager : Component
 
     /// <summary>A line of the list: the heading of a turn, or participants of an action.</summary>
     /// <param name="Entry">The action, if this is its first line.</param>
-    /// <param name="Participants">Several targets that share the line.</param>
+    /// <param name="ParticipantGroup">Several participants that share the line.</param>
     internal sealed record Line(LocID? Heading = null, HistoryEntry? Entry = null, Participant? Participant = null,
-        Participant[]? Participants = null)
+        Participant[]? ParticipantGroup = null)
     {
         /// <summary>The icon in front of targets or new fighters. Empty if there is none.</summary>
         public string Icon { get; init; } = "";
@@ -62,7 +62,7 @@ public sealed class UI_TurnHistoryManager : Component
             var others = participants.Where(participant => participant != firstParticipant).ToList();
             lines.AddRange(others.Count > MaxSeparateTargets
                 ? others.Chunk(UI_TurnHistoryItem.MaxPortraits)
-                    .Select(chunk => new Line(Participants: chunk) { Icon = icon })
+                    .Select(chunk => new Line(ParticipantGroup: chunk) { Icon = icon })
                 : others.Select(participant => new Line(Participant: participant) { Icon = icon }));
         }
     }

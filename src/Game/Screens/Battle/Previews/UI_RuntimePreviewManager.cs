@@ -48,7 +48,7 @@ public abstract class UI_RuntimePreviewManager : Component
     internal IEnumerable<(string Name, string Text)> Explain(RuntimePower power) =>
         [.. ExplainPassives([], power.abilities), .. ExplainEffects(power.abilities)];
 
-    /// <param name="activeEffect">An effect that the card is under, such as a stun.</param>
+    /// <param name="activeEffect">An effect that currently applies to the card, such as a stun.</param>
     protected IEnumerable<(string, string)> ExplainEffects(IEnumerable<RuntimeAbility> abilities,
         AbilityEffect? activeEffect = null) => abilities
             .Select(static ability => ability.abilityEffectType)

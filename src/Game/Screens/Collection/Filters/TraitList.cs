@@ -56,7 +56,7 @@ sealed class TraitList : Component
     {
         row.Index = index;
         if (index == 0)
-            row.Label.SetupAny(category);
+            row.Label.SetupCategory(category);
         else
             row.Label.Setup(traits[index - 1], category);
     }

@@ -16,7 +16,9 @@ public sealed class DeckBuilding_CardDisplayManager : DeckBuilding_CardDragManag
 
     public enum GoldCardFilter { None = -1, Standard = 0, Gold = 1 }
 
-    /// <summary>Replaces the number of copies if the deck takes no more of them.</summary>
+    /// <summary>
+    /// Why no more copies of a card can be added to the deck. Its tile receives this instead of a number of copies.
+    /// </summary>
     public enum CardAmount { NoMoreCards = -1, DeckLimitReached = -2 }
 
     public List<FullInventoryCard> CurrentCards => m_currentCards;
@@ -39,7 +41,7 @@ public sealed class DeckBuilding_CardDisplayManager : DeckBuilding_CardDragManag
         m_currentGoldCardFilter = GoldCardFilter.None;
         if (filters is { Count: > 0 })
         {
-            // Standard and gold copies of a card share one entry, so OwnedVariants() applies the gold filter.
+            // Standard and gold copies of a card share one entry, so GetVariantsToShow() applies the gold filter.
             var otherFilters = new Dictionary<CardFilterType, object?>(filters);
             if (otherFilters.Remove(CardFilterType.Gold, out var gold))
                 m_currentGoldCardFilter = gold is true ? GoldCardFilter.Gold : GoldCardFilter.Standard;
@@ -57,7 +59,7 @@ public sealed class DeckBuilding_CardDisplayManager : DeckBuilding_CardDragManag
         if (singleCardToUpdateID == -1)
         {
             shownCards.Clear();
-            shownCards.AddRange(m_currentCards.SelectMany(OwnedVariants));
+            shownCards.AddRange(m_currentCards.SelectMany(GetVariantsToShow));
             Grid.Count = shownCards.Count;
             NoResultsMessage.SetActive(shownCards.Count == 0);
             return;
@@ -75,8 +77,8 @@ public sealed class DeckBuilding_CardDisplayManager : DeckBuilding_CardDragManag
             return numOwned;
         if (currentDeck.GetNumCardsOfID(card.currentId.id) == card.maxCopies)
             return (int)CardAmount.DeckLimitReached;
-        var inDeck = currentDeck.cards.Find(entry => entry.id == card.currentId)?.amount ?? 0;
-        return inDeck == numOwned ? (int)CardAmount.NoMoreCards : numOwned;
+        var countInDeck = currentDeck.cards.Find(entry => entry.id == card.currentId)?.amount ?? 0;
+        return countInDeck == numOwned ? (int)CardAmount.NoMoreCards : numOwned;
     }
 
     public void DisableUICards() => Grid.Count = 0;
@@ -84,12 +86,12 @@ public sealed class DeckBuilding_CardDisplayManager : DeckBuilding_CardDragManag
     internal void FillTile(DeckBuilding_Card_Amounts tile, int index)
     {
         var id = shownCards[index];
-        var owned = Cards.GetNumOwnedCards(id);
+        var ownedCount = Cards.GetNumOwnedCards(id);
         if (Cards.GetUICardData(id) is { } cardData)
-            tile.Refresh(cardData, GetCardAmountToDisplay(cardData.Card, owned, shownDeck), owned);
+            tile.Refresh(cardData, GetCardAmountToDisplay(cardData.Card, ownedCount, shownDeck), ownedCount);
     }
 
-    IEnumerable<CardID> OwnedVariants(FullInventoryCard item)
+    IEnumerable<CardID> GetVariantsToShow(FullInventoryCard item)
     {
         var (copies, id) = (item.playfabInventoryCardData!, item.catalogCard.card.currentId.id);
         if (copies.countStandard > 0 && m_currentGoldCardFilter != GoldCardFilter.Gold)

@@ -58,25 +58,25 @@ public sealed class DeckBuilding_DeckCreationCardSelectionManager : DeckBuilding
 
     public void AddCardToDeck(DeckBuilding_CardBase card)
     {
-        if (card.UICardData?.Card is not { } added
-            || CurrentDeck.GetNumCardsOfID(added.currentId.id) >= added.maxCopies)
+        if (card.UICardData?.Card is not { } addedCard
+            || CurrentDeck.GetNumCardsOfID(addedCard.currentId.id) >= addedCard.maxCopies)
             return;
         if (IsFull)
         {
             Service.TryGet<TextAlertService>()?.ShowTextAlert(LocIDs.DeckBuilding_DeckFull);
             return;
         }
-        CurrentDeck.AddCard(added);
+        CurrentDeck.AddCard(addedCard);
         Redraw();
-        StartRoutine(ScrollTo(added.currentId));
+        StartRoutine(ScrollTo(addedCard.currentId));
         EventManager.Fire(this, new Au_In());
     }
 
     public void RemoveCardFromDeck(DeckBuilding_CardBase card)
     {
-        if (card.UICardData?.Card is not { } removed)
+        if (card.UICardData?.Card is not { } removedCard)
             return;
-        CurrentDeck.RemoveCard(removed);
+        CurrentDeck.RemoveCard(removedCard);
         Redraw();
         EventManager.Fire(this, new Au_Out());
     }
@@ -152,7 +152,7 @@ public sealed class DeckBuilding_DeckCreationCardSelectionManager : DeckBuilding
     /// Asks whether to save the deck. Saving adds missing cards. Closing the question changes nothing.
     /// </summary>
     internal void AskToSave(Action save, Action? leave, int saveText, int leaveText) =>
-        Question.Show(LocIDs.ConfirmDeck_Txt, IsFull ? LocIDs.MainMenu_CardsInDeck : LocIDs.SaveDeck_Txt, () =>
+        QuestionPopup.Show(LocIDs.ConfirmDeck_Txt, IsFull ? LocIDs.MainMenu_CardsInDeck : LocIDs.SaveDeck_Txt, () =>
         {
             AutoFillCurrentDeck();
             save();
@@ -168,7 +168,7 @@ public sealed class DeckBuilding_DeckCreationCardSelectionManager : DeckBuilding
             alert.ShowAlert(LocIDs.DeckBuilding_CannotDeleteDeckBody);
             return;
         }
-        Question.Show(LocIDs.DeckBuilding_DeleteDeck, LocIDs.DeckBuilding_DeleteDeckBody, () =>
+        QuestionPopup.Show(LocIDs.DeckBuilding_DeleteDeck, LocIDs.DeckBuilding_DeleteDeckBody, () =>
         {
             CurrentDeck.deleteDeck = true;
             OnUpdateDeckAction?.Invoke(CurrentDeck, true);
@@ -203,7 +203,7 @@ public sealed class DeckBuilding_DeckCreationCardSelectionManager : DeckBuilding
         base.OnDisable();
     }
 
-    static PNL_YesNoPopup Question => Panels.GetPopup<PNL_YesNoPopup>(General_UIPanelIds.YesNo);
+    static PNL_YesNoPopup QuestionPopup => Panels.GetPopup<PNL_YesNoPopup>(General_UIPanelIds.YesNo);
 
     IEnumerator ScrollTo(CardID id)
     {

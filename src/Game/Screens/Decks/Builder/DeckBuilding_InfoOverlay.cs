@@ -152,8 +152,8 @@ public sealed class DeckBuilding_InfoOverlay : Component
         note.Area.Place(new(0.5f), new(640, -40), new(440, 190), new(0.5f));
         note.Object.AddLabel(LocIDs.DeckBuilding_DeckFull, TextStyle.Body).Area.Fill(28, 18, 28, 18);
         deckFullNote = note.Object;
-        var close = content.Object.AddCloseButton(Hide);
-        close.Area.Place(new(0.5f), new(370, 420), close.Area.SizeDelta, new(0.5f));
+        var closeButton = content.Object.AddCloseButton(Hide);
+        closeButton.Area.Place(new(0.5f), new(370, 420), closeButton.Area.SizeDelta, new(0.5f));
         content.Object.SetActive(false);
     }
 }

@@ -53,7 +53,7 @@ public sealed class DeckBuilding_KorvuPower : DeckBuilding_CardBase
         UpdateName(() => KorvuStringGenerator.GetPowerName(id));
         m_Description.SetTextDirectly(() => KorvuStringGenerator.GetPowerDesc(id), _hasMarkup: true);
         m_ManaCost.SetTextDirectly($"{korvuPowerData.playfabData.korvuPowerCost}");
-        m_powerIcon.Sprite = DeckEmblems.PowerIcon(korvuPowerData);
+        m_powerIcon.Sprite = DeckEmblems.GetPowerIcon(korvuPowerData);
         m_selectionHighlight.SetActive(isSelected);
         if (deckKorvuId >= 0)
             ShowTraits(id, deckKorvuId);

@@ -9,7 +9,7 @@ namespace Korvu.Game.Screens.Decks;
 /// <summary>A summary of a deck. The player can edit the deck's name here.</summary>
 public sealed class DeckBuilding_MyDeck : Component
 {
-    /// <summary>Deck names can only contain characters with codes below this one.</summary>
+    /// <summary>Deck names cannot contain this character or any with a higher code.</summary>
     const char FirstForbiddenLetter = (char)256;
 
     Deck? m_deck;
@@ -43,7 +43,7 @@ public sealed class DeckBuilding_MyDeck : Component
         m_korvPowerStats?.SetTextDirectly(
             () => KorvuStringGenerator.GetPowerDesc(power.playfabData.korvuPowerID), _hasMarkup: true);
         m_ManaCost?.SetTextDirectly($"{power.playfabData.korvuPowerCost}");
-        m_powerIcon?.Sprite = DeckEmblems.PowerIcon(power);
+        m_powerIcon?.Sprite = DeckEmblems.GetPowerIcon(power);
         CardBack?.Artwork = new CardBackArt(deck.cardBack);
         SetManaCurve(deck);
     }

@@ -6,7 +6,7 @@ namespace Korvu.Game.Screens.Decks;
 /// <summary>Icons for powers and costs.</summary>
 static class DeckEmblems
 {
-    public static Sprite PowerIcon(FullKorvuPowerItem power) =>
+    public static Sprite GetPowerIcon(FullKorvuPowerItem power) =>
         WidgetSprites.Icon(power.localData is { iconName: { Length: > 0 } name }
             && Icons.TryGet(name, out _) ? name : "fist");
 

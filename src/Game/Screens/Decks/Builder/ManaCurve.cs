@@ -49,10 +49,10 @@ public sealed class ManaCurve : Component
     public void Show(Deck? deck)
     {
         var counts = CountCardsByCost(deck);
-        var largest = Math.Max(1, counts.Max());
+        var largestCount = Math.Max(1, counts.Max());
         for (var cost = 0; cost < allBars.Count; cost++)
         {
-            var (bar, from, to) = (allBars[cost], allBars[cost].FillAmount, counts[cost] / (float)largest);
+            var (bar, from, to) = (allBars[cost], allBars[cost].FillAmount, counts[cost] / (float)largestCount);
             bar.Object.KillTweens();
             if (Object.IsActive && from != to)
                 Tween.Start(bar.Object, 0.3f, amount => bar.FillAmount = from + (to - from) * amount)

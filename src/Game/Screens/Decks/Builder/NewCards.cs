@@ -11,14 +11,14 @@ static class NewCards
 {
     const string Key = "DeckBuilding_LatestCard";
 
-    static DateTime LatestPurchase => CardService.instance.inventoryCards.allInventoryDataList.Max(
+    static DateTime LatestPurchaseDate => CardService.instance.inventoryCards.allInventoryDataList.Max(
         static card => card.playfabInventoryCardData!.PurchaseDate) ?? default;
 
     /// <summary>Before the first visit to the deck builder, no card counts as new.</summary>
     public static bool Contains(FullInventoryCard card) =>
         DateTime.TryParse(KeyedPlayerPrefs.Instance.ReadKeyedString(Key), CultureInfo.InvariantCulture,
-            DateTimeStyles.RoundtripKind, out var lastSeen)
-        && card.playfabInventoryCardData!.PurchaseDate > lastSeen;
+            DateTimeStyles.RoundtripKind, out var lastSeenDate)
+        && card.playfabInventoryCardData!.PurchaseDate > lastSeenDate;
 
-    public static void MarkSeen() => KeyedPlayerPrefs.Instance.WriteKey(Key, LatestPurchase.ToString("O"));
+    public static void MarkSeen() => KeyedPlayerPrefs.Instance.WriteKey(Key, LatestPurchaseDate.ToString("O"));
 }

@@ -89,17 +89,17 @@ public sealed partial class PNL_DeckBuilding
     }
 
     /// <summary>The player's decks after the edited one was added, replaced or removed.</summary>
-    List<Deck> DecksWith(Deck updated)
+    List<Deck> DecksWith(Deck updatedDeck)
     {
         var decks = new List<Deck>(CardService.instance.userDecks);
         // The player may have created a deck with the same id on another device.
-        if (isNewDeck && decks.Exists(deck => deck.id == updated.id))
-            updated.id = CardService.instance.GetNewDeckID();
-        var index = decks.FindIndex(deck => deck.id == updated.id);
+        if (isNewDeck && decks.Exists(deck => deck.id == updatedDeck.id))
+            updatedDeck.id = CardService.instance.GetNewDeckID();
+        var index = decks.FindIndex(deck => deck.id == updatedDeck.id);
         if (index >= 0)
             decks.RemoveAt(index);
-        if (!updated.deleteDeck)
-            decks.Insert(index >= 0 ? index : decks.Count, updated);
+        if (!updatedDeck.deleteDeck)
+            decks.Insert(index >= 0 ? index : decks.Count, updatedDeck);
         return decks;
     }
 }

@@ -2,10 +2,9 @@ using TabType = Korvu.Game.Screens.Decks.DeckBuilding_TabManager.TabType;
 
 namespace Korvu.Game.Screens.Decks;
 
-// Tells the player which cards are new since the last visit to the deck builder.
+// Tells the player how many cards are new since the last visit to the deck builder.
 public sealed partial class PNL_DeckBuilding
 {
-    /// <summary>Shows the number of new cards on both tabs that contain cards.</summary>
     void ShowNewCardCounts()
     {
         foreach (var tab in (ReadOnlySpan<TabType>)[TabType.DisciplineCards, TabType.TraitCards])

@@ -152,11 +152,11 @@ public sealed partial class PNL_DeckBuilding
         var sheet = summary.Object;
         summary.m_deckName = sheet.AddText("", TextStyle.Heading with { Size = 42 }, TextAlignment.Left);
         summary.m_deckName.Area.FillPart(new(0, 1), Vector2.One, 4, -54, 72, 2);
-        var field = sheet.AddTextField(0);
-        field.Area.FillPart(new(0, 1), Vector2.One, -12, -58, 58, 0);
-        (field.Format, field.Margin, field.CapturesKeys) = (field.Format with { Size = 36 }, 16, true);
-        field.Get<Image>()!.Color = Color.Clear;
-        summary.m_deckNameInputField = field;
+        var nameField = sheet.AddTextField(0);
+        nameField.Area.FillPart(new(0, 1), Vector2.One, -12, -58, 58, 0);
+        (nameField.Format, nameField.Margin, nameField.CapturesKeys) = (nameField.Format with { Size = 36 }, 16, true);
+        nameField.Get<Image>()!.Color = Color.Clear;
+        summary.m_deckNameInputField = nameField;
         var pencil =
             sheet.AddIconButton("pencil", Tone.Blue, () => m_deckCardSelectionManager.OnEditDeckNameButtonPressed());
         pencil.Area.Place(Vector2.One, new(4, 0), new(54, 58));
@@ -210,7 +210,7 @@ public sealed partial class PNL_DeckBuilding
         }
     }
 
-    /// <summary>Adds the tiles that follow the pointer and the highlighted areas where they can be dropped.</summary>
+    /// <summary>Adds the dragged tiles, and highlights for the areas where they can be dropped.</summary>
     void AddDragging()
     {
         var deckDropOverlay = stage.AddArea("TowardsDeck");
@@ -219,8 +219,8 @@ public sealed partial class PNL_DeckBuilding
             0, 1404, top: 222, bottom: -42);
         PlaceColumn(deckDropOverlay.Object.AddCustomPainting(PaintDropArea, 60, "Call").Area, 1438,
             448, top: 286, bottom: 124);
-        var shelfDropOverlay = stage.AddCustomPainting(PaintDropArea, 60, "TowardsShelves");
-        PlaceColumn(shelfDropOverlay.Area, 10, 1392, top: 226, bottom: -86);
+        var cabinetDropOverlay = stage.AddCustomPainting(PaintDropArea, 60, "TowardsShelves");
+        PlaceColumn(cabinetDropOverlay.Area, 10, 1392, top: 226, bottom: -86);
         var card = DeckBuilding_Card.AddDraggedCard(stage);
         (m_cardDisplayManager.m_draggedCard, m_deckCardSelectionManager.m_draggedCard) = (card, card);
         m_korvuPowerDisplayManager.m_draggedCard =
@@ -230,9 +230,9 @@ public sealed partial class PNL_DeckBuilding
         foreach (var list in (ReadOnlySpan<DeckBuilding_CardDragManagerBase>)
             [m_cardDisplayManager, m_korvuPowerDisplayManager, m_cardBackDisplayManager])
             list.m_darkOverlay = deckDropOverlay.Object;
-        m_deckCardSelectionManager.m_darkOverlay = shelfDropOverlay.Object;
+        m_deckCardSelectionManager.m_darkOverlay = cabinetDropOverlay.Object;
         deckDropOverlay.Object.SetActive(false);
-        shelfDropOverlay.Object.SetActive(false);
+        cabinetDropOverlay.Object.SetActive(false);
 
         DeckBuilding_CardBase AddDraggedTile(Vector2 size, Func<SceneObject, DeckBuilding_CardBase> createTile)
         {

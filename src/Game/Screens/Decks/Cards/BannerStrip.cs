@@ -18,9 +18,9 @@ sealed record BannerStrip(int CardId, CardSetLook Look, string FigureIcon, bool 
 
     public static BannerStrip ForCard(UI_CardData card)
     {
-        var (id, picture) =
+        var (id, figureIcon) =
             (card.Card.currentId, card.ImageString.Length > 0 ? card.ImageString : card.backgroundString);
-        return new(id.id, GameTables.Shipped.CardSetLooks[card.Card.cardSetID], picture, id.isGold);
+        return new(id.id, GameTables.Shipped.CardSetLooks[card.Card.cardSetID], figureIcon, id.isGold);
     }
 
     public override void Paint(SKCanvas canvas, SKRect area)
@@ -31,9 +31,9 @@ sealed record BannerStrip(int CardId, CardSetLook Look, string FigureIcon, bool 
         canvas.Stroke(strip, Skia.Ink, 8);
         SKColor[] colors = IsGold ? [frame.Darken(0.35f), Skia.Gold.Darken(0.12f), Skia.Gold.Lighten(0.4f)]
             : [frame.Darken(0.35f), frame, glow];
-        using (var light = SKShader.CreateLinearGradient(new(area.Left, 0), new(area.Right, 0), colors, [0, 0.55f, 1],
-            SKShaderTileMode.Clamp))
-        using (var paint = new SKPaint { IsAntialias = true, Shader = light })
+        using (var gradient = SKShader.CreateLinearGradient(new(area.Left, 0), new(area.Right, 0), colors,
+            [0, 0.55f, 1], SKShaderTileMode.Clamp))
+        using (var paint = new SKPaint { IsAntialias = true, Shader = gradient })
             canvas.DrawPath(strip, paint);
         canvas.Save();
         canvas.ClipPath(strip, antialias: true);
@@ -55,9 +55,9 @@ sealed record BannerStrip(int CardId, CardSetLook Look, string FigureIcon, bool 
     /// <summary>Long names overlap the character, so it fades out to the left.</summary>
     static void FadeLeftSide(SKCanvas canvas, float centerX)
     {
-        using var light = SKShader.CreateLinearGradient(new(centerX - 44, 0), new(centerX - 8, 0),
+        using var gradient = SKShader.CreateLinearGradient(new(centerX - 44, 0), new(centerX - 8, 0),
             [SKColors.White.WithOpacity(0.15f), SKColors.White], SKShaderTileMode.Clamp);
-        using var paint = new SKPaint { Shader = light, BlendMode = SKBlendMode.DstIn };
+        using var paint = new SKPaint { Shader = gradient, BlendMode = SKBlendMode.DstIn };
         canvas.DrawPaint(paint);
     }
 

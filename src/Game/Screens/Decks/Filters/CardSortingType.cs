@@ -1,6 +1,6 @@
 namespace Korvu.Game.Screens.Decks;
 
-/// <summary>How to sort cards: by mana cost or by rarity. Other types do not change the order.</summary>
+/// <summary>How to sort cards. Only the types ManaCost and Rarity have an effect.</summary>
 public sealed class CardSortingType(CardFilterType sortType, bool ascending)
 {
     public CardFilterType sortType = sortType;

@@ -7,7 +7,7 @@ public sealed class DeckBuilding_CardFilterElement : Component
     int m_index;
     bool m_isActive;
 
-    /// <summary>The value of the option. If it is -1, its position in the row is used instead.</summary>
+    /// <summary>The value of the option, or -1 to use its position in the row.</summary>
     public int m_id { get; set; } = -1;
 
     public Button Button { get; set; } = null!;

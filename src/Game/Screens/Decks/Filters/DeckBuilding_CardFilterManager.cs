@@ -24,7 +24,7 @@ public sealed class DeckBuilding_CardFilterManager : Component
 
     public DeckBuilding_CardSorter m_cardSorter { get; set; } = null!;
 
-    /// <summary>In the crafting menu, the sheet stays open when the screen is shown.</summary>
+    /// <summary>Whether these are the filters of the crafting menu. They stay open when the menu is shown.</summary>
     public bool isCraftingMenu { get; set; }
 
     public Dictionary<CardFilterType, object?> CurrentFilters => m_currentFilters;

@@ -49,8 +49,8 @@ public static class DeckBuilding_SortingManager
         CardFilterType.Rarity => value is CardRarityEnum rarity and >= 0
             ? ByCardData(cardData => cardData.Rarity?.rarityType == rarity) : null,
         CardFilterType.Gold => ByCardData(cardData => cardData.Card.currentId.isGold == value is true),
-        CardFilterType.Owned => card => CardDataOf(card) is { } cardData && card.playfabInventoryCardData is { } owned
-            && (cardData.Card.currentId.isGold ? owned.countGold : owned.countStandard) > 0,
+        CardFilterType.Owned => card => CardDataOf(card) is { } cardData && card.playfabInventoryCardData is { } copies
+            && (cardData.Card.currentId.isGold ? copies.countGold : copies.countStandard) > 0,
         CardFilterType.Passive => value is int passive and > 0
             ? card => card.catalogCard.card.keywords.Exists(keyword => keyword.passiveId == passive)
             : null,
@@ -60,8 +60,8 @@ public static class DeckBuilding_SortingManager
         _ => null,
     };
 
-    static Func<FullInventoryCard, bool> ByCardData(Func<UI_CardData, bool> passes) =>
-        card => CardDataOf(card) is { } cardData && passes(cardData);
+    static Func<FullInventoryCard, bool> ByCardData(Func<UI_CardData, bool> condition) =>
+        card => CardDataOf(card) is { } cardData && condition(cardData);
 
     static UI_CardData? CardDataOf(FullInventoryCard card) =>
         CardService.instance.GetUICardData(card.catalogCard.card.currentId);
@@ -78,8 +78,8 @@ public static class DeckBuilding_SortingManager
     {
         switch (creature)
         {
-            case FullKorvuItem owned:
-                return [.. owned.playfabData.kavomariAttributes, owned.playfabData.diciplineID];
+            case FullKorvuItem ownedCreature:
+                return [.. ownedCreature.playfabData.kavomariAttributes, ownedCreature.playfabData.diciplineID];
             case SimpleKorvuItem item:
                 Log.Info("Filtering out for a simple korvu item " + item.disciplineID);
                 var traits = item.localData;

@@ -8,7 +8,7 @@ namespace Korvu.Game.Screens.Decks;
 /// </summary>
 static class FilterBoard
 {
-    /// <summary>The one-line board leaves this width free on the right, so that a screen can add a button.</summary>
+    /// <summary>The width that <see cref="AddFilterBoard"/> leaves free on the right for another button.</summary>
     public const float SpaceForButton = 180;
 
     const float ButtonHeight = 52, ButtonGap = 8, ButtonWidth = 164, LabelWidth = 244;
@@ -50,13 +50,14 @@ static class FilterBoard
 
     static RectTransform AddSearch(SceneObject board)
     {
-        var field = board.AddTextField(LocIDs.DeckBuilding_SearchCards);
-        (field.Format, field.Margin, field.CapturesKeys) = (field.Format with { Size = 32 }, 30, true);
-        var search = field.Object.Add<DeckBuilding_CardFilterSearch>(filter => filter.m_inputField = field);
-        var clearButton = field.Object.AddIconButton("cancel", Tone.Plum, search.OnClearSearchButtonPressed);
+        var searchField = board.AddTextField(LocIDs.DeckBuilding_SearchCards);
+        (searchField.Format, searchField.Margin, searchField.CapturesKeys) =
+            (searchField.Format with { Size = 32 }, 30, true);
+        var search = searchField.Object.Add<DeckBuilding_CardFilterSearch>(filter => filter.m_inputField = searchField);
+        var clearButton = searchField.Object.AddIconButton("cancel", Tone.Plum, search.OnClearSearchButtonPressed);
         clearButton.Area.Place(new(1, 0.5f), new(2, 0), new(58, 62));
         clearButton.Object.GetInChildren<Image>(true)!.Area.Fill(8, 8, 8, 8);
-        return field.Area;
+        return searchField.Area;
     }
 
     static RectTransform AddCosts(SceneObject board)

@@ -19,9 +19,9 @@ static class Boats
         var horizon = area.Top + area.Height * 0.42f;
         canvas.Fill(area with { Bottom = horizon + 2 }, area.Top + 300, horizon,
             [Skia.Hex("#27A9B8"), Skia.Hex("#63D6CB"), Skia.Hex("#FFE9A8")], [0, 0.45f, 1]);
-        var sun = area.Left + area.Width * 0.32f;
-        canvas.DrawGlow(sun, horizon - 170, 760, Skia.Hex("#FFF3B0"), 0.9f);
-        canvas.DrawRays(sun, horizon - 170, 1100, Skia.Hex("#FFF8CC"), 20, 0.5f, endStrength: 0);
+        var sunX = area.Left + area.Width * 0.32f;
+        canvas.DrawGlow(sunX, horizon - 170, 760, Skia.Hex("#FFF3B0"), 0.9f);
+        canvas.DrawRays(sunX, horizon - 170, 1100, Skia.Hex("#FFF8CC"), 20, 0.5f, endStrength: 0);
         PaintTown(canvas, area, horizon);
         var sea = area with { Top = horizon };
         canvas.Fill(sea, horizon, area.Bottom,
@@ -79,11 +79,11 @@ static class Boats
         canvas.ClipPath(waves, antialias: true);
         canvas.Stroke(waves, Skia.Hex("#F4FFF4"), 13);
         // The left and right ends fade out.
-        using var sides = SKShader.CreateLinearGradient(new(area.Left, 0), new(area.Right, 0),
+        using var fadeGradient = SKShader.CreateLinearGradient(new(area.Left, 0), new(area.Right, 0),
             [SKColors.Transparent, SKColors.White, SKColors.White, SKColors.Transparent],
             [0, fadeWidth / area.Width, 1 - fadeWidth / area.Width, 1], SKShaderTileMode.Clamp);
-        using (var fade = new SKPaint { Shader = sides, BlendMode = SKBlendMode.DstIn })
-            canvas.DrawRect(layerArea, fade);
+        using (var fadePaint = new SKPaint { Shader = fadeGradient, BlendMode = SKBlendMode.DstIn })
+            canvas.DrawRect(layerArea, fadePaint);
         canvas.Restore();
     }
 
@@ -113,7 +113,7 @@ static class Boats
 
     static void PaintGreen(SKCanvas canvas, SKRect area) => PaintHull(canvas, area, "#3B8A5A", "#FFE08A");
 
-    static void PaintHull(SKCanvas canvas, SKRect area, string wood, string trim)
+    static void PaintHull(SKCanvas canvas, SKRect area, string woodHex, string trimHex)
     {
         var (left, right, top, bottom) = (area.Left + 50, area.Right - 50, area.Top + 10, area.Bottom - 10);
         using var hull = Skia.Path(path =>
@@ -128,7 +128,7 @@ static class Boats
             path.Close();
         });
         canvas.DrawShadow(hull, 14, 0.4f);
-        canvas.DrawPlanks(hull, Skia.Hex(wood), 56, upright: false);
+        canvas.DrawPlanks(hull, Skia.Hex(woodHex), 56, upright: false);
         using var rail = Skia.Path(path =>
         {
             path.MoveTo(left - 36, top - 48);
@@ -136,7 +136,7 @@ static class Boats
             path.LineTo(right - 250, top + 8);
             path.CubicTo(new(right - 100, top + 8), new(right - 30, top - 24), new(right + 26, top - 92));
         });
-        var trimColour = Skia.Hex(trim);
+        var trimColour = Skia.Hex(trimHex);
         canvas.Stroke(rail, Skia.Ink, 32);
         canvas.Stroke(rail, trimColour.Deepen(0.55f), 20);
         canvas.Translate(0, -3);

@@ -3,7 +3,8 @@ using Korvu.Records.Content;
 namespace Korvu.Game.Screens.Decks;
 
 /// <summary>
-/// A deck in a creature's boat: a fan of three cards, and a label with the deck's name, power, costs and size.
+/// A deck in the deck selection, where each creature has a boat for its decks. The deck is a fan of three cards, with a
+/// label that shows its name, power, costs and size.
 /// </summary>
 public sealed class DeckBuilding_2DDeck : Component
 {
@@ -50,7 +51,7 @@ public sealed class DeckBuilding_2DDeck : Component
         var discipline =
             KorvuService.instance.GetFullKorvuItemFromInventory(deckData.kavomariID)?.playfabData.diciplineID ?? 0;
         m_DisciplineName.Set(new LocID(CardService.instance.GetCardSet(discipline)?.locName ?? ""));
-        m_PowerIcon.Sprite = DeckEmblems.PowerIcon(AbilityService.instance.GetKorvPowerData(deckData.kavomariPower));
+        m_PowerIcon.Sprite = DeckEmblems.GetPowerIcon(AbilityService.instance.GetKorvPowerData(deckData.kavomariPower));
         SetManaCurve(deckData);
 
         var coverCards = DeckCover.ChooseCards(deckData);

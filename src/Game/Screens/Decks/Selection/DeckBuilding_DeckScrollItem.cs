@@ -3,7 +3,10 @@ using Quorvell.Events;
 
 namespace Korvu.Game.Screens.Decks;
 
-/// <summary>A slot for a deck in a creature's boat. An empty slot has a button for a new deck.</summary>
+/// <summary>
+/// A slot for a deck in the deck selection, where each creature has a boat with three slots. An empty slot has a button
+/// for a new deck.
+/// </summary>
 public sealed class DeckBuilding_DeckScrollItem : Component
 {
     SceneObject m_highlight = null!, emptySlot = null!, newDeckButton = null!, back = null!;

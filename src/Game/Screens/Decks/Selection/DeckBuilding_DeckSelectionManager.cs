@@ -26,10 +26,10 @@ public sealed class DeckBuilding_DeckSelectionManager : Component
 
     static CardService Cards => CardService.instance;
 
-    internal static DeckBuilding_DeckSelectionManager AddTo(SceneObject place) =>
-        place.Add<DeckBuilding_DeckSelectionManager>(list =>
+    internal static DeckBuilding_DeckSelectionManager AddTo(SceneObject parent) =>
+        parent.Add<DeckBuilding_DeckSelectionManager>(list =>
         {
-            list.m_korvuDecksScrollRect = place.AddScrollView(padding: 0);
+            list.m_korvuDecksScrollRect = parent.AddScrollView(padding: 0);
             list.m_korvuDecksScrollRect.Content!.Get<StackLayout>()!.Spacing = default;
         });
 
@@ -44,11 +44,11 @@ public sealed class DeckBuilding_DeckSelectionManager : Component
                 || KorvuService.instance.GetSimpleKorvuItemFromInventory(slot.korvuID)
                     is not { disciplineID: >= 0 } creature)
                 continue;
-            var ownDecks = decks.FindAll(deck => deck.kavomariID == creature.korvuID);
-            if (mainmenuSelection && !ownDecks.Exists(deck => deck.IsValid(Cards)))
+            var creatureDecks = decks.FindAll(deck => deck.kavomariID == creature.korvuID);
+            if (mainmenuSelection && !creatureDecks.Exists(deck => deck.IsValid(Cards)))
                 continue;
             var row = GetOrCreateRow(creature.localData.id);
-            row.Refresh(creature, ownDecks, OnKorvuNameChanged, OnDeckTapped, allowEditing);
+            row.Refresh(creature, creatureDecks, OnKorvuNameChanged, OnDeckTapped, allowEditing);
             row.Object.SetActive(true);
         }
         SortDecks(sortType);
@@ -79,7 +79,7 @@ public sealed class DeckBuilding_DeckSelectionManager : Component
     void SortDecks(SortType sortType)
     {
         var currentCreatureId = sortType == SortType.CurrentDeck ? Cards.CurrentPlayerDeck?.kavomariID : null;
-        List<DeckBuilding_KorvuDecksScrollItem> sorted = sortType switch
+        List<DeckBuilding_KorvuDecksScrollItem> sortedRows = sortType switch
         {
             SortType.NumberOfDecks => [.. m_korvuDeckScrollItems.OrderByDescending(row => row.NumDecks)],
             SortType.CurrentDeck when currentCreatureId is not null =>
@@ -90,9 +90,9 @@ public sealed class DeckBuilding_DeckSelectionManager : Component
             _ => [.. m_korvuDeckScrollItems],
         };
         m_korvuDeckScrollItems.Clear();
-        m_korvuDeckScrollItems.AddRange(sorted);
-        for (var i = 0; i < sorted.Count; i++)
-            sorted[i].Object.SiblingIndex = i;
+        m_korvuDeckScrollItems.AddRange(sortedRows);
+        for (var i = 0; i < sortedRows.Count; i++)
+            sortedRows[i].Object.SiblingIndex = i;
     }
 
     void ScrollToFocus()

@@ -5,9 +5,9 @@ public sealed class DeckBuilding_KorvuDecksScrollItem : Component
 {
     public const float Height = 396;
 
-    const int DeckSlots = 3;
+    const int DeckSlotCount = 3;
 
-    readonly DeckBuilding_DeckScrollItem[] m_deckScrollItems = new DeckBuilding_DeckScrollItem[DeckSlots];
+    readonly DeckBuilding_DeckScrollItem[] m_deckScrollItems = new DeckBuilding_DeckScrollItem[DeckSlotCount];
     DeckBuilding_KorvuScrollItem m_korvuScrollItem = null!;
     Action<string, int>? m_onKorvuNameChangeAction;
     Action<Deck?, int>? m_onDeckTapAction;
@@ -26,8 +26,8 @@ public sealed class DeckBuilding_KorvuDecksScrollItem : Component
             row.m_korvuID = korvuID;
             var paintHull = Boats.GetHullPainter(list.Children.Count);
             row.m_korvuScrollItem = DeckBuilding_KorvuScrollItem.AddCreature(area.Object);
-            var backgrounds = new RectTransform[DeckSlots];
-            for (var i = 0; i < DeckSlots; i++)
+            var backgrounds = new RectTransform[DeckSlotCount];
+            for (var i = 0; i < DeckSlotCount; i++)
             {
                 backgrounds[i] = area.Object.AddArea("Cargo");
                 backgrounds[i].PlaceTopLeft(430 + i * 428, 0, 400, Height);
@@ -35,7 +35,7 @@ public sealed class DeckBuilding_KorvuDecksScrollItem : Component
             var hull = area.Object.AddCustomPainting(paintHull, 130, "Hull");
             hull.Area.FillPart(Vector2.Zero, new(1, 0), 0, 16, 0, -156);
             row.m_korvuScrollItem.AddNamePlate(area.Object);
-            for (var i = 0; i < DeckSlots; i++)
+            for (var i = 0; i < DeckSlotCount; i++)
             {
                 var front = area.Object.AddArea("Front");
                 front.PlaceTopLeft(430 + i * 428, 0, 400, Height);
@@ -52,7 +52,7 @@ public sealed class DeckBuilding_KorvuDecksScrollItem : Component
         (m_korvuID, m_numDecks) = (korvuItem.localData.id, decks.Count);
         (m_onKorvuNameChangeAction, m_onDeckTapAction) = (onKorvuNameChangeAction, onDeckTapAction);
         m_korvuScrollItem.Refresh(korvuItem, allowEditing ? OnKorvuNameChanged : null);
-        for (var i = 0; i < DeckSlots; i++)
+        for (var i = 0; i < DeckSlotCount; i++)
         {
             var isShown = i < decks.Count || allowEditing;
             m_deckScrollItems[i].SetShown(isShown);

@@ -3,7 +3,7 @@ using Korvu.Game.Screens.Popups;
 
 namespace Korvu.Game.Screens.Decks;
 
-/// <summary>The creature in a boat, with its name.</summary>
+/// <summary>A creature in the deck selection, where it sits in a boat with its decks.</summary>
 public sealed class DeckBuilding_KorvuScrollItem : Component
 {
     UILocLabelTextMesh m_korvuName = null!;

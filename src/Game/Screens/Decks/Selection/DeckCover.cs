@@ -4,7 +4,7 @@ namespace Korvu.Game.Screens.Decks;
 static class DeckCover
 {
     /// <summary>Card sets with smaller ids belong to traits of creatures.</summary>
-    const int FirstDisciplineSet = 88;
+    const int FirstDisciplineSetId = 88;
 
     /// <summary>Up to three cards: one for the middle, and the rarest of the others for the sides.</summary>
     public static IReadOnlyList<CardID> ChooseCards(Deck deck)
@@ -19,7 +19,8 @@ static class DeckCover
 
     /// <summary>Chooses the last fighter that belongs to a discipline, or the second card if there is none.</summary>
     static DeckEntry ChooseMiddleCard(Deck deck) => deck.cards.Skip(1).LastOrDefault(static entry =>
-        CardOf(entry) is { cardTypeId: (int)CardTypesEnum.Fighter, cardSetID: >= FirstDisciplineSet }) ?? deck.cards[1];
+        CardOf(entry) is { cardTypeId: (int)CardTypesEnum.Fighter, cardSetID: >= FirstDisciplineSetId })
+        ?? deck.cards[1];
 
     static Card? CardOf(DeckEntry entry) => CardService.instance.GetCard(entry.id);
 }

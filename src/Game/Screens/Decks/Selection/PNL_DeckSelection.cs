@@ -6,8 +6,8 @@ using Quorvell.Events;
 namespace Korvu.Game.Screens.Decks;
 
 /// <summary>
-/// Shows all decks of the player, grouped by creature. From here, the player can open a deck in the deck builder or
-/// start a new one.
+/// Shows all decks of the player in a harbour, where each creature has a boat with its decks. From here, the player can
+/// open a deck in the deck builder or start a new one.
 /// </summary>
 public sealed class PNL_DeckSelection : UIPanel
 {
@@ -84,7 +84,7 @@ public sealed class PNL_DeckSelection : UIPanel
     {
         m_deckSelectionManager.DisplayDecks(Cards.userDecks,
             DeckBuilding_DeckSelectionManager.SortType.KorvuUnlockDate, allowEditing: true);
-        // A few boats lie in the middle of the screen, and the harbour moves down with them.
+        // If there are only a few boats, they lie in the middle of the screen, and the harbour moves down with them.
         var freeHeight = this.Area.Size.Y - ListTopMargin - ListBottomMargin
             - m_deckSelectionManager.VisibleRowCount * DeckBuilding_KorvuDecksScrollItem.Height;
         MoveHarbourAndBoats(Math.Clamp(freeHeight / 2, 0, -HarbourTopMargin));

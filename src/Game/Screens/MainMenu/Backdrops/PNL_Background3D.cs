@@ -1,6 +1,6 @@
 namespace Korvu.Game.Screens.MainMenu;
 
-/// <summary>A flat background in the 3D scene. The main camera is adjusted so that it shows all of it.</summary>
+/// <summary>A flat background in the 3D scene. The main camera shows all of it.</summary>
 public sealed class PNL_Background3D : UIPanel
 {
     public static UIPanelReference Template =>

@@ -26,7 +26,7 @@ sealed class Scenery : Component, IAsyncPicture
             foreach (var column in (ReadOnlySpan<int>)[0, 1, -1])
             {
                 var part = area.Object.AddArea("Part");
-                // The copies overlap a little, so that there is no gap between them.
+                // The parts overlap a little, so that there is no gap between them.
                 part.Place(new(0.5f), new(column * (Size.X - 1), 0), Size, new(0.5f));
                 scenery.images.Add(part.Object.Add<RawImage>(
                     image => (image.IsRaycastTarget, image.UvRect) =
@@ -38,17 +38,17 @@ sealed class Scenery : Component, IAsyncPicture
 
     public static void AddPetals(SceneObject parent)
     {
-        var air = parent.AddArea("Air");
-        air.Place(new(0.5f), default, Size, new(0.5f));
-        air.Object.Add<ParticleSystem>(static air =>
+        var petalArea = parent.AddArea("Air");
+        petalArea.Place(new(0.5f), default, Size, new(0.5f));
+        petalArea.Object.Add<ParticleSystem>(static petals =>
         {
-            (air.Loops, air.IsPrewarmed, air.ParticlesPerSecond, air.Lifetime, air.Size, air.Speed, air.Drag) =
-                (true, true, 3, (9, 14), (14, 30), 0, 0.6f);
-            air.Shape = ParticleShapes.Box(new(2200, 1100, 0));
-            (air.Gravity, air.DriftSpeed, air.Spin, air.Pictures) =
+            (petals.Loops, petals.IsPrewarmed, petals.ParticlesPerSecond, petals.Lifetime) = (true, true, 3, (9, 14));
+            (petals.Size, petals.Speed, petals.Drag) = ((14, 30), 0, 0.6f);
+            petals.Shape = ParticleShapes.Box(new(2200, 1100, 0));
+            (petals.Gravity, petals.DriftSpeed, petals.Spin, petals.Pictures) =
                 (new(26, -34, 0), 30, (-90, 90), [Environment.AirParticles.Petal]);
-            air.Colors = [Color.Parse("#FFF3E0"), Color.Parse("#FFB4C6"), Color.Parse("#FF9FAE")];
-            air.ColorOverLife = new((0, Color.Clear), (0.15f, Color.White), (0.8f, Color.White), (1, Color.Clear));
+            petals.Colors = [Color.Parse("#FFF3E0"), Color.Parse("#FFB4C6"), Color.Parse("#FF9FAE")];
+            petals.ColorOverLife = new((0, Color.Clear), (0.15f, Color.White), (0.8f, Color.White), (1, Color.Clear));
         });
     }
 
@@ -66,8 +66,8 @@ sealed class Scenery : Component, IAsyncPicture
     /// <summary>Loads the picture, or a version with fewer pixels for small windows.</summary>
     void LoadIfNeeded()
     {
-        const float small = 0.67f;
-        var neededScale = Object.GetInParents<Canvas>() is { PixelsPerUnit: <= small } ? small : 1;
+        const float smallScale = 0.67f;
+        var neededScale = Object.GetInParents<Canvas>() is { PixelsPerUnit: <= smallScale } ? smallScale : 1;
         if (neededScale <= loadedScale)
             return;
         loadedScale = neededScale;

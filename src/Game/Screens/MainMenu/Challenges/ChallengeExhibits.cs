@@ -53,5 +53,5 @@ static class ChallengeExhibits
         return session;
     }
 
-    static T Open<T>(ExhibitPlace place) where T : UIPanel => (T)place.Panels.Show(place.Panels.GetPanel<T>().PanelId);
+    static T Open<T>(OpenedExhibit exhibit) where T : UIPanel => (T)exhibit.Panels.Show(exhibit.Panels.GetPanel<T>().PanelId);
 }

@@ -19,8 +19,9 @@ public sealed partial class PNL_ChallengeIncoming
                 canvas.DrawRays(area.MidX, area.Top + 210, area.Height, Skia.Hex("#FFE08A"), 16, 0.45f);
                 canvas.Restore();
             }, 0, "Banner").Area.Fill(34, 52, 34, 52);
-            (panel.strangerPicture, panel.friendPicture) = (popup.AddCharacter("rival").Object, popup.AddCreature());
-            foreach (var figure in (ReadOnlySpan<SceneObject>)[panel.strangerPicture, panel.friendPicture.Object])
+            panel.placeholderPicture = popup.AddCharacter("rival").Object;
+            panel.friendPicture = popup.AddCreature();
+            foreach (var figure in (ReadOnlySpan<SceneObject>)[panel.placeholderPicture, panel.friendPicture.Object])
                 RectTransform.Of(figure).Place(new(0.5f, 1), new(0, -368), new(560, 420), new(0.5f, 0));
             var title = popup.AddTitleBand(LocIDs.Matchmaking_ChallengeIncoming, Palette.Wine, 58);
             title.Background.FillPart(new(0, 1), Vector2.One, -16, -436, -16, 340);

@@ -15,7 +15,7 @@ public sealed partial class PNL_ChallengeIncoming : ChallengePopup
     Button acceptButton = null!, declineButton = null!, selectDeckButton = null!;
     UILocLabelTextMesh nameLabel = null!, cancelledLabel = null!;
     CreaturePicture friendPicture = null!;
-    SceneObject strangerPicture = null!;
+    SceneObject placeholderPicture = null!;
     PrivateMatchmakingSession? session;
 
     UILocLabelTextMesh DeckLabel => selectDeckButton.Object.GetInChildren<UILocLabelTextMesh>()!;
@@ -27,7 +27,7 @@ public sealed partial class PNL_ChallengeIncoming : ChallengePopup
         session = _session;
         nameLabel.SetTextDirectly(session.GetChallengerName());
         var friend = ServerService.User.Friends.FirstOrDefault(other => other.Id == _session.GetChallengerID());
-        strangerPicture.SetActive(friend is null);
+        placeholderPicture.SetActive(friend is null);
         friendPicture.Object.SetActive(friend is not null);
         if (friend is not null)
             friendPicture.Show(FriendAppearance.GetCreatureLook(friend), Pose.Greeting);

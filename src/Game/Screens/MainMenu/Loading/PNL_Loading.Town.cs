@@ -8,8 +8,8 @@ public sealed partial class PNL_Loading
 {
     static void PaintSky(SKCanvas canvas, SKRect area)
     {
-        using var all = Skia.RoundRect(area, 0);
-        canvas.Fill(all, Skia.Hex("#2F9CF0"), Skia.Hex("#FFE9C0"));
+        using var sky = Skia.RoundRect(area, 0);
+        canvas.Fill(sky, Skia.Hex("#2F9CF0"), Skia.Hex("#FFE9C0"));
         foreach (var (relativeX, width, floors) in (ReadOnlySpan<(float, float, int)>)
             [(0.18f, 210, 3), (0.36f, 250, 2), (0.6f, 230, 4), (0.76f, 250, 2), (0.9f, 200, 3)])
             TheatreBackground.DrawHouse(canvas, area.Left + area.Width * relativeX, area.Top + 640, width, floors,

@@ -12,7 +12,7 @@ public sealed partial class PNL_Loading : UIPanel
     const float BarSpeedWhenLoaded = 1, BarSpeed = 4, FinishSeconds = 1;
 
     /// <summary>Texts of the tutorial that make sense on their own.</summary>
-    static readonly LocID[] Advice =
+    static readonly LocID[] AdviceTexts =
     [
         LocIDs.Tut_Fighters_Both_Damaged, LocIDs.Tut_Dynamic_Fighter_Placement,
         LocIDs.Tut_Battlefield_Fighter_Investigation,
@@ -34,7 +34,7 @@ public sealed partial class PNL_Loading : UIPanel
 
     UIPanelTweenAnimator animator = null!;
     Bar loadingBar = null!;
-    UILocLabelTextMesh advice = null!, percent = null!;
+    UILocLabelTextMesh adviceLabel = null!, percent = null!;
     RectTransform m_waitingImage = null!;
 
     /// <summary>
@@ -61,8 +61,8 @@ public sealed partial class PNL_Loading : UIPanel
                     .Area.Place(new(side, 0), new(0, -170), new(52, 200), new(0.5f, 0));
             var board = stand.Object.AddFrame();
             board.Area.Fill();
-            panel.advice = board.Object.AddLabel(0, TextStyle.PopupText);
-            panel.advice.Area.Fill(Theme.Margin, 40, Theme.Margin, 40);
+            panel.adviceLabel = board.Object.AddLabel(0, TextStyle.PopupText);
+            panel.adviceLabel.Area.Fill(Theme.Margin, 40, Theme.Margin, 40);
             board.AddLeaningCharacter("torvik-leaning", 360, Color.Parse("#7A4A36"));
 
             var shadow = town.Object.AddCustomPainting(static (canvas, area) =>
@@ -130,7 +130,7 @@ public sealed partial class PNL_Loading : UIPanel
 
     protected override void OnTurnOff()
     {
-        // Behind the splash screen, the opacity is still 0, so the fade cannot always start from 1.
+        // The fade starts from the current opacity, which is still 0 behind the splash screen.
         animator.OnClose.Tween.From = new(Object.GetInParents<Canvas>()?.Object.Get<CanvasGroup>()?.Alpha ?? 1);
         var from = loadingBar.Amount;
         Tween.Start(loadingBar.Object, FinishSeconds, amount => loadingBar.Amount = float.Lerp(from, 1, amount));
@@ -148,5 +148,5 @@ public sealed partial class PNL_Loading : UIPanel
         percent.SetTextDirectly($"{loadingBar.Amount * 100:0}%");
     }
 
-    void ShowRandomAdvice() => advice.Set(Advice[Random.Shared.Next(Advice.Length)]);
+    void ShowRandomAdvice() => adviceLabel.Set(AdviceTexts[Random.Shared.Next(AdviceTexts.Length)]);
 }

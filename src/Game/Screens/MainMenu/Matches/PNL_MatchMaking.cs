@@ -43,7 +43,7 @@ public sealed partial class PNL_MatchMaking : UIPanel_Popup
         quitButton.Object.SetActive(false);
     }
 
-    /// <summary>The search starts among equal ranks. When it includes others, this is called again.</summary>
+    /// <summary>Shows which ranks are searched: equal ranks at first, all ranks from the second call on.</summary>
     internal void DisplayWaitingForPlayers()
     {
         timeTakenLoc.Set(LocIDs.Matchmaking_Waiting);

@@ -98,9 +98,9 @@ public sealed class PNL_PlayOptions : UIPanel
 
     protected override void Update()
     {
-        var otherPlayers = Math.Max(NetworkingService.Client.PlayersOutsideRooms - 1, 0);
+        var otherPlayerCount = Math.Max(NetworkingService.Client.PlayerCountOutsideRooms - 1, 0);
         var (text, color) = NetworkingService.IsConnected
-            ? ($"Online Players: {otherPlayers}", otherPlayers > 0 ? pvpAvailable : pvpNotAvailable)
+            ? ($"Online Players: {otherPlayerCount}", otherPlayerCount > 0 ? pvpAvailable : pvpNotAvailable)
             : NetworkingService.Client.IsConnected ? ("Connecting..", Color.White) : ("Offline", pvpNotAvailable);
         onlinePlayersText.SetTextDirectly(text);
         onlinePlayersText.TextColour = color;

@@ -24,7 +24,7 @@ sealed class PassingShadows : Component
             characterIndex = (int)time;
             shadow.Artwork = new Cutout(Cutout.LoadPicture(Characters[characterIndex]))
             {
-                OutlineWidth = 0, ShadowSize = 0, Silhouette = Color.Parse("#6B3550").WithAlpha(0.85f),
+                OutlineWidth = 0, ShadowSize = 0, SilhouetteColor = Color.Parse("#6B3550").WithAlpha(0.85f),
             };
         }
         var (room, progress) = (this.Area.Size.X + 260, time % 1);

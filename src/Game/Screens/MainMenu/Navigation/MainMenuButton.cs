@@ -5,7 +5,7 @@ namespace Korvu.Game.Screens.MainMenu;
 
 static class MainMenuButton
 {
-    /// <summary>Adds the button in the upper left corner that leads to the main menu.</summary>
+    /// <summary>Adds a button that leads to the main menu, in the upper left corner.</summary>
     public static void AddMainMenuButton(this SceneObject screen)
     {
         var back = screen.AddIconButton("return-arrow", Tone.Plum, static () => FSM_Hub.FSM.ChangeState("MainMenu"))

@@ -138,8 +138,8 @@ public sealed class PNL_NavBar : UIPanel
 
     void SetZozove()
     {
-        WriteZozove(currentlyShownZozoveAmount = Currency.Zozove);
-        topBar.Essence.SetTextDirectly(static () => LocManager.WriteNumber(Currency.Essence));
+        ShowZozoveAmount(currentlyShownZozoveAmount = Currency.Zozove);
+        topBar.Essence.SetTextDirectly(static () => LocManager.FormatNumber(Currency.Essence));
     }
 
     void CurrencyUpdated() => StartRoutine(ChangeZozoveAmount());
@@ -151,7 +151,7 @@ public sealed class PNL_NavBar : UIPanel
             zozoveTweenAnimation.Play();
         for (var time = 0f; time < 1; time += Time.Delta)
         {
-            WriteZozove((int)MathF.Round(old + (now - old) * time));
+            ShowZozoveAmount((int)MathF.Round(old + (now - old) * time));
             yield return null;
         }
         if (old < now)
@@ -162,5 +162,5 @@ public sealed class PNL_NavBar : UIPanel
         SetZozove();
     }
 
-    void WriteZozove(int amount) => topBar.Zozove.SetTextDirectly(() => LocManager.WriteNumber(amount));
+    void ShowZozoveAmount(int amount) => topBar.Zozove.SetTextDirectly(() => LocManager.FormatNumber(amount));
 }

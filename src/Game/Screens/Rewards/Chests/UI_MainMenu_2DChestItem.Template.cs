@@ -3,7 +3,7 @@ using Korvu.Game.UI.Tweening;
 
 namespace Korvu.Game.Screens.Rewards.Chests;
 
-// Builds the shelf for chests in the main menu. Each place on it has a group of widgets for each state of its chest.
+// Builds the shelf for chests in the main menu. Each slot on it has a group of widgets for each state of its chest.
 public sealed partial class UI_MainMenu_2DChestItem
 {
     const int SlotCount = 3;
@@ -11,7 +11,7 @@ public sealed partial class UI_MainMenu_2DChestItem
 
     static readonly Vector2 ChestSize = new(186, 170);
 
-    /// <summary>Adds the shelf with places for the chests of one creature.</summary>
+    /// <summary>Adds the shelf with slots for the chests of one creature.</summary>
     internal static ChestOpeningManager AddShelf(SceneObject parent)
     {
         var shelf = parent.AddBoard(Palette.Oak);

@@ -5,7 +5,7 @@ using Korvu.Game.UI.Tweening;
 namespace Korvu.Game.Screens.Rewards.Chests;
 
 /// <summary>
-/// A place for a chest on the shelf in the main menu. The chest is locked, being unlocked, or ready to be opened.
+/// A slot for a chest on the shelf in the main menu. The chest is locked, being unlocked, or ready to be opened.
 /// </summary>
 public sealed partial class UI_MainMenu_2DChestItem : Component, IChestSlot
 {
@@ -202,7 +202,7 @@ public sealed partial class UI_MainMenu_2DChestItem : Component, IChestSlot
             SetTimerText(TimeSpan.FromSeconds(currentChest.timeToOpen));
             lockedChestTimer.Object.SetActive(currentChest.timeToOpen > 0);
             openNowLabel.SetActive(currentChest.timeToOpen == 0);
-            // Without the sign "Unlock", the time below it would look like a running timer.
+            // The sign "Unlock" also shows that the time below it is not running yet.
             tapHint.SetActive(currentChest.timeToOpen > 0 && !manager.IsChestCurrentlyUnlocking);
             return;
         }

@@ -4,7 +4,7 @@ using SkiaSharp;
 
 namespace Korvu.Game.Screens.Rewards.Chests;
 
-/// <summary>A row of the table, with a card rarity and its chance.</summary>
+/// <summary>Shows how likely cards of one rarity are in a chest.</summary>
 public sealed class UI_RarityTableElement : Component
 {
     static readonly Sprite[] Gems =
@@ -48,7 +48,7 @@ public sealed class UI_RarityTableElement : Component
     }
 
     public void RefreshAmount() =>
-        entryPercentageChanceLabel.SetTextDirectly(() => $"{LocManager.WriteNumber(roundedDisplayValue)}%");
+        entryPercentageChanceLabel.SetTextDirectly(() => $"{LocManager.FormatNumber(roundedDisplayValue)}%");
 
     static Sprite CreateGem(CardRarityEnum rarity) => new(64, 64, canvas =>
     {

@@ -5,27 +5,27 @@ using SkiaSharp;
 namespace Korvu.Game.Screens.Rewards.Opening;
 
 /// <summary>
-/// A row with a place for each reward. When a reward is revealed, a gem appears in its place, or a coin for money.
+/// A row with a socket for each reward. When a reward is revealed, a gem or a coin appears in its socket.
 /// </summary>
 sealed class GemRow : Component
 {
     const float MaxGemDistance = 92;
 
-    readonly List<Painting> places = [];
+    readonly List<Painting> sockets = [];
 
-    /// <summary>Sets the number of places and empties all of them.</summary>
+    /// <summary>Sets the number of sockets and empties all of them.</summary>
     public int Count
     {
         set
         {
-            while (places.Count < value)
-                places.Add(Object.AddPainting(new RewardPlace(null), "Gem"));
+            while (sockets.Count < value)
+                sockets.Add(Object.AddPainting(new GemSocket(null), "Gem"));
             var distance = MathF.Min(MaxGemDistance, this.Area.Size.X / Math.Max(1, value));
-            for (var i = 0; i < places.Count; i++)
+            for (var i = 0; i < sockets.Count; i++)
             {
-                places[i].Object.SetActive(i < value);
-                places[i].Artwork = new RewardPlace(null);
-                places[i].Area.Place(new(0.5f), new((i - (value - 1) / 2f) * distance, 0), new(distance * 0.72f));
+                sockets[i].Object.SetActive(i < value);
+                sockets[i].Artwork = new GemSocket(null);
+                sockets[i].Area.Place(new(0.5f), new((i - (value - 1) / 2f) * distance, 0), new(distance * 0.72f));
             }
         }
     }
@@ -33,15 +33,15 @@ sealed class GemRow : Component
     /// <summary>Does nothing if the gem is visible already.</summary>
     public void ShowGem(int index, CardRarityEnum rarity, bool isMoney)
     {
-        if (places[index].Artwork is RewardPlace { Rarity: not null })
+        if (sockets[index].Artwork is GemSocket { Rarity: not null })
             return;
-        places[index].Artwork = new RewardPlace(rarity, isMoney);
-        places[index].Object.LocalScale = new(1.7f);
-        places[index].Object.ScaleTo(1, 0.35f).WithEase(Ease.OutBack);
+        sockets[index].Artwork = new GemSocket(rarity, isMoney);
+        sockets[index].Object.LocalScale = new(1.7f);
+        sockets[index].Object.ScaleTo(1, 0.35f).WithEase(Ease.OutBack);
     }
 
-    /// <summary>A place with its gem or coin. Without a rarity, the place is empty.</summary>
-    sealed record RewardPlace(CardRarityEnum? Rarity, bool IsMoney = false) : Artwork
+    /// <summary>A socket with its gem or coin. Without a rarity, the socket is empty.</summary>
+    sealed record GemSocket(CardRarityEnum? Rarity, bool IsMoney = false) : Artwork
     {
         public override Vector4 Overhang => new(34);
 

@@ -14,7 +14,7 @@ public sealed partial class PNL_RewardOpening
             AddNightScene(panel.Object);
             panel.stagePicture = panel.Object.AddArea("Stage").Object.Add<RawImage>();
             panel.stagePicture.Area.Fill(-60, 0, -60, 0);
-            var skipArea = panel.Object.AddArea("Impatience");
+            var skipArea = panel.Object.AddArea("Skip area");
             skipArea.Fill(-60, 0, -60, 0);
             skipArea.Object.Add<Image>(static image => image.Color = Color.Clear);
             skipArea.Object.Add<Button>().WithShortcut(Key.Enter)

@@ -51,10 +51,10 @@ public sealed partial class PNL_RewardOpening : UIPanel, IRewardOpening
                 AddCopy(card, isGold: true);
         }
 
-        // A reward from the server is always a single copy.
+        // Adds one copy, because no reward from the server contains more.
         void AddCopy(PlayFabInventoryCardData card, bool isGold)
         {
-            var existing = allRewardsToShow.Find(shown => shown.cardItem?.newCardData is { } other
+            var existing = allRewardsToShow.Find(reward => reward.cardItem?.newCardData is { } other
                 && other.itemId == card.itemId
                 && (isGold ? other.countGold : other.countStandard) > 0)?.cardItem!.newCardData;
             if (existing is null)

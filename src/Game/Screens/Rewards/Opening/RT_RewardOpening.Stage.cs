@@ -118,7 +118,7 @@ public sealed partial class RT_RewardOpening
 
         // The animations of chests and packs differ only in how they open.
         Timeline CreateTimeline(string name, SceneObject model, float yaw, Vector3 lightPosition,
-            Action<float> open, Action burst, out Au_TimelineTriggerCardOpening sound)
+            Action<float> open, Action playSparks, out Au_TimelineTriggerCardOpening sound)
         {
             var maxGlowRarity = 0;
             var director = AddPart(root, name).Add<Timeline>();
@@ -164,7 +164,7 @@ public sealed partial class RT_RewardOpening
                     ShowGlow(0.5f + amount * 3.5f);
                 }, Ease.OutQuad)
                 .Animate(EndTime - FlashSeconds, EndTime, ShowFlash, Ease.InCubic)
-                .CallAt(OpenTime, burst)
+                .CallAt(OpenTime, playSparks)
                 .CallAt(OpenTime, "Sound", "CardOpening_Open");
 
             void Lift(float height)

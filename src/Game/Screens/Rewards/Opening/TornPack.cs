@@ -23,8 +23,8 @@ sealed record TornPack(CardPackRarityEnum Kind) : Artwork
             canvas.Stroke(inside, Skia.Ink, 10);
             canvas.Fill(inside, Skia.Hex("#FFF8DC"), Skia.Hex("#E8B868"));
         }
-        using (var lowerPart = CreatePackShape(Height - 12, toothHeight: 11, seed: 2))
-            print.Draw(canvas, lowerPart, Height * 2, characterHeight: 0);
+        using (var front = CreatePackShape(Height - 12, toothHeight: 11, seed: 2))
+            print.Draw(canvas, front, Height * 2, characterHeight: 0);
         canvas.DrawGlow(0, -Height, HalfWidth, Skia.Hex("#FFF0A8"), 0.7f);
 
         canvas.Translate(HalfWidth + 30 + StripLength / 2, -6);
@@ -51,12 +51,12 @@ sealed record TornPack(CardPackRarityEnum Kind) : Artwork
         path.Close();
     });
 
-    static void AddTornEdge(SKPathBuilder path, float from, float to, float y, float toothHeight, int seed)
+    static void AddTornEdge(SKPathBuilder path, float startX, float endX, float y, float toothHeight, int seed)
     {
         const int teeth = 22;
         var random = new Random(seed);
         for (var i = 0; i <= teeth; i++)
-            path.LineTo(float.Lerp(from, to, i / (float)teeth),
+            path.LineTo(float.Lerp(startX, endX, i / (float)teeth),
                 y + (i % 2 == 0 ? -0.5f : 0.5f) * toothHeight * (0.5f + random.NextSingle()));
     }
 }

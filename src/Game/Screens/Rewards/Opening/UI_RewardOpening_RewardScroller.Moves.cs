@@ -50,7 +50,7 @@ public sealed partial class UI_RewardOpening_RewardScroller
     UI_RewardOpening_RewardItem ItemNearestToCenter =>
         allSpawnedCards.Reverse<UI_RewardOpening_RewardItem>().MinBy(item => MathF.Abs(GetOffsetFromCenter(item)))!;
 
-    /// <summary>Waits until the row is slow, and then moves the nearest item to the middle.</summary>
+    /// <summary>Waits until the row has slowed down, and then centres the item that is nearest to the middle.</summary>
     IEnumerator Snap()
     {
         while (!dragging && scrollRect.Velocity.Length() > SnapSpeed)
@@ -77,7 +77,7 @@ public sealed partial class UI_RewardOpening_RewardScroller
         return first == last ? 0 : Math.Clamp((item.Object.LocalPosition.X - first) / (last - first), 0, 1);
     }
 
-    /// <summary>The distance from the middle in items, negative on the left.</summary>
+    /// <summary>How many items away from the middle this one is. The number is negative on the left.</summary>
     float GetOffsetFromCenter(UI_RewardOpening_RewardItem item) =>
         (contentHolder.Object.LocalPosition.X + item.Object.LocalPosition.X - centerScreen.LocalPosition.X)
         / ItemDistance;

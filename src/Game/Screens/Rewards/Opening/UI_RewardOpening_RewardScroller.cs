@@ -26,7 +26,7 @@ public sealed partial class UI_RewardOpening_RewardScroller : Component
     UILocLabelTextMesh newCardsText = null!;
     Painting chestPainting = null!;
     Button[] arrows = [];
-    bool isSkipping, skipsPauses;
+    bool skipsToEnd, skipsPauses;
     Routine? snapRoutine;
 
     /// <summary>The open chest from which the rewards come.</summary>
@@ -35,7 +35,7 @@ public sealed partial class UI_RewardOpening_RewardScroller : Component
     /// <summary>The distance between two neighbouring items.</summary>
     static float ItemDistance => UI_RewardOpening_RewardItem.Size.X + Spacing;
 
-    /// <summary>The distance from the middle to the edge of the screen, in items.</summary>
+    /// <summary>How many items fit between the middle and the edge of the screen.</summary>
     float ItemsToEdge => rect.Size.X / 2 / ItemDistance;
 
     bool AreAllRevealed => allSpawnedCards.TrueForAll(static item => item.IsRevealed);
@@ -94,7 +94,7 @@ public sealed partial class UI_RewardOpening_RewardScroller : Component
             item.Object.Destroy();
         allSpawnedCards = [];
         titledItem = null;
-        isSkipping = skipsPauses = false;
+        skipsToEnd = skipsPauses = false;
         chestPainting.Object.SetActive(false);
         newCardsSign.SetActive(false);
         Array.ForEach(arrows, static arrow => arrow.Object.SetActive(false));
@@ -108,14 +108,14 @@ public sealed partial class UI_RewardOpening_RewardScroller : Component
         if (AreAllRevealed)
             return;
         // After the player has pressed the skip button, every click skips to the end.
-        if (isSkipping)
+        if (skipsToEnd)
         {
             SkipToEnd();
             return;
         }
-        if (allSpawnedCards.Find(static item => item.IsTrembling) is { } trembling)
+        if (allSpawnedCards.Find(static item => item.IsTrembling) is { } tremblingItem)
         {
-            trembling.SkipSuspense();
+            tremblingItem.SkipSuspense();
             return;
         }
         if (allSpawnedCards.Find(static item => !item.flipped) is { } next)
@@ -124,7 +124,7 @@ public sealed partial class UI_RewardOpening_RewardScroller : Component
 
     public void SkipToEnd()
     {
-        isSkipping = true;
+        skipsToEnd = true;
         allSpawnedCards.ForEach(static item => item.SkipSuspense());
         ScrollTo(1, 0.5f);
         skipButton.SetActive(false);
@@ -201,11 +201,11 @@ public sealed partial class UI_RewardOpening_RewardScroller : Component
     /// <summary>Darkens the screen and turns the music down while a valuable card trembles.</summary>
     void ShowSuspense()
     {
-        var trembling = allSpawnedCards.Find(static item => item.IsTrembling && item.Rarity >= CardRarityEnum.Epic);
-        darkOverlay.Color =
-            darkOverlay.Color.WithAlpha(darkOverlay.Color.A + ((trembling is null ? 0 : 0.72f) - darkOverlay.Color.A)
-                * MathF.Min(1, Time.Delta * (trembling is null ? 9 : 5)));
-        Object.Get<QuietMusic>()!.Enabled = trembling is not null;
+        var tremblingItem = allSpawnedCards.Find(static item => item.IsTrembling && item.Rarity >= CardRarityEnum.Epic);
+        darkOverlay.Color = darkOverlay.Color.WithAlpha(darkOverlay.Color.A
+            + ((tremblingItem is null ? 0 : 0.72f) - darkOverlay.Color.A)
+                * MathF.Min(1, Time.Delta * (tremblingItem is null ? 9 : 5)));
+        Object.Get<QuietMusic>()!.Enabled = tremblingItem is not null;
     }
 
     /// <summary>Shows the title of the reward in the middle when it is revealed.</summary>
@@ -220,7 +220,7 @@ public sealed partial class UI_RewardOpening_RewardScroller : Component
         if (middleItem is not { IsRevealed: true } || middleItem == titledItem)
             return;
         titledItem = middleItem;
-        if (middleItem.Rarity >= CardRarityEnum.Epic && !isSkipping)
+        if (middleItem.Rarity >= CardRarityEnum.Epic && !skipsToEnd)
         {
             flash.Color = Color.White.WithAlpha(0.75f);
             flash.FadeTo(0, 0.5f);

@@ -43,10 +43,10 @@ sealed record BundlePicture(params CardPackType[] Packs) : ShopItemPicture
             foreach (var y in (ReadOnlySpan<float>)[-158, -96, -34])
                 canvas.DrawRivet(x + 16, y, 6);
         }
-        var red = Skia.Hex("#E8405A");
-        using (var sash = Skia.RoundRect(Skia.Rect(-Width / 2 - 6, -122, Width + 12, 52), 12))
-            canvas.DrawCloth(sash, red, 5, shadowSize: 8);
-        PaintBow(canvas, -98, red);
+        var ribbonColor = Skia.Hex("#E8405A");
+        using (var ribbon = Skia.RoundRect(Skia.Rect(-Width / 2 - 6, -122, Width + 12, 52), 12))
+            canvas.DrawCloth(ribbon, ribbonColor, 5, shadowSize: 8);
+        PaintBow(canvas, -98, ribbonColor);
     }
 
     /// <summary>Paints the pack upright. The caller rotates it.</summary>

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Korvu.Game.Screens.Shop;
 
-/// <summary>The picture of items that have none of their own.</summary>
+/// <summary>The picture for items that have no picture of their own.</summary>
 sealed record DefaultItemPicture : ShopItemPicture
 {
     protected override SKSize Size => new(240, 240);

@@ -31,12 +31,12 @@ sealed record PackPrint(SKColor Light, SKColor Dark, Func<SKImage> Character, fl
     /// <summary>The character is the rarest fighter of the discipline.</summary>
     public static PackPrint ForDiscipline(int id)
     {
-        var look = GameTables.Shipped.CardSetLooks[id];
+        var cardSetLook = GameTables.Shipped.CardSetLooks[id];
         var fighter = GameTables.Shipped.CardCatalogue.Where(
             card => card.cardSetID == id && card.cardTypeId == (int)CardTypesEnum.Fighter)
             .MaxBy(static card => card.cardRarityID);
-        var color = Skia.Hex(look.FrameColor);
-        return new(color.Lighten(0.45f), color, GetCharacter, 1.2f) { MedalIcon = look.Motif };
+        var color = Skia.Hex(cardSetLook.FrameColor);
+        return new(color.Lighten(0.45f), color, GetCharacter, 1.2f) { MedalIcon = cardSetLook.Motif };
 
         SKImage GetCharacter() => CardArt.Get(fighter?.currentId ?? 0) ?? Cutout.LoadPicture("face");
     }

@@ -28,9 +28,9 @@ abstract record ShopItemPicture : Artwork
         using var star = Skia.Path(path =>
         {
             path.MoveTo(x, y - radius);
-            foreach (var (toX, toY) in (ReadOnlySpan<(float, float)>)
+            foreach (var (offsetX, offsetY) in (ReadOnlySpan<(float, float)>)
                 [(radius, 0), (0, radius), (-radius, 0), (0, -radius)])
-                path.QuadTo(Skia.Point(x, y), Skia.Point(x + toX, y + toY));
+                path.QuadTo(Skia.Point(x, y), Skia.Point(x + offsetX, y + offsetY));
             path.Close();
         });
         canvas.Fill(star, Skia.Hex("#FFFBE0"));

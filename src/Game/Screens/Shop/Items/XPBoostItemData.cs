@@ -6,5 +6,5 @@ public sealed class XPBoostItemData : ShopItemData
     public int xpBoostAmount;
 
     public override void PopulateDescriptionBody(UILocLabelBase label) =>
-        label.Set(purchagePageDescriptionBody, [LocManager.WriteNumber(xpBoostAmount)]);
+        label.Set(purchagePageDescriptionBody, [LocManager.FormatNumber(xpBoostAmount)]);
 }

@@ -11,7 +11,7 @@ sealed class BundleContents : Component
         var row = paper.AddArea("Contents");
         row.FillPart(new(0, 1), Vector2.One, 50, -DescriptionTop + 18, 50, 78);
         row.Object.Add<StackLayout>(
-            static row => (row.IsRow, row.SharesLengthEqually, row.StretchesChildren, row.Spacing) =
+            static layout => (layout.IsRow, layout.SharesLengthEqually, layout.StretchesChildren, layout.Spacing) =
                 (true, true, true, new(14)));
         return row.Object.Add<BundleContents>();
     }
@@ -22,7 +22,7 @@ sealed class BundleContents : Component
             child.Destroy();
         foreach (var item in items)
         {
-            var picture = Object.AddPainting(item.Picture ?? new DefaultItemPicture(), "Thing");
+            var picture = Object.AddPainting(item.Picture ?? new DefaultItemPicture(), "Item");
             picture.IsRaycastTarget = false;
             picture.Object.AddText($"×{item.amount}", TextStyle.Number with { Size = 84 })
                 .Area.FillPart(Vector2.Zero, new(1, 0), 0, -10, 0, -80);

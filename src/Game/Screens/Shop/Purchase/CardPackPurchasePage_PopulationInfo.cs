@@ -15,7 +15,7 @@ public sealed class CardPackPurchasePage_PopulationInfo
         _ => "sc_korvu_cardpack",
     };
 
-    /// <summary>The average chance of each rarity. Every fourth rare pack has better cards.</summary>
+    /// <summary>The chance of each rarity. It is an average, because every fourth rare pack has better cards.</summary>
     public RarityTableData GetRarityTable()
     {
         const float totalChance = 1000, usualPackShare = 0.75f;

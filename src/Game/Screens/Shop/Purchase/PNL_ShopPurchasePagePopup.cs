@@ -39,7 +39,7 @@ public partial class PNL_ShopPurchasePagePopup : UIPanel_Popup
         if (item.IsSoldOut)
             buyButtonItemLabel.Set(LocIDs.Shop_Owned);
         UpdateDescription(item);
-        balanceText.SetTextDirectly(LocManager.WriteNumber(Currency.Zozove));
+        balanceText.SetTextDirectly(LocManager.FormatNumber(Currency.Zozove));
     }
 
     public void UI_OnBackgroundPressed() => ClosePage();
@@ -61,7 +61,7 @@ public partial class PNL_ShopPurchasePagePopup : UIPanel_Popup
     {
         UIPanelService.RemovePanelFromPopupQueue(General_UIPanelIds.WaitForServer);
         onBuyParticles.SetActive(false);
-        balanceText.SetTextDirectly(LocManager.WriteNumber(Currency.Zozove));
+        balanceText.SetTextDirectly(LocManager.FormatNumber(Currency.Zozove));
         var acknowledgement = UIPanelService.GetPanel<PNL_PurchaseAcknowledgementPopup>();
         if (successful)
         {
@@ -97,7 +97,7 @@ public partial class PNL_ShopPurchasePagePopup : UIPanel_Popup
         notEnoughZozoveState.SetActive(false);
         if (!costsZozove)
             return;
-        LocSubstring[] amount = [LocManager.WriteNumber(price)];
+        LocSubstring[] amount = [LocManager.FormatNumber(price)];
         priceLabel.Set(LocIDs.ShopItem_BundleContent_ZozovePlural, amount);
         if (price <= Currency.Zozove)
             return;
@@ -164,7 +164,7 @@ public partial class PNL_ShopPurchasePagePopup : UIPanel_Popup
         StopWaitingForPicture();
     }
 
-    static bool HasTwoTitles(int large, int small) => small != 0 && small != large;
+    static bool HasTwoTitles(int largeTitle, int smallTitle) => smallTitle != 0 && smallTitle != largeTitle;
 
     void StopWaitingForPicture()
     {

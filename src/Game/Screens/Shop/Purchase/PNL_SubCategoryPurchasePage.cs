@@ -78,7 +78,7 @@ public sealed class PNL_SubCategoryPurchasePage : PNL_ShopPurchasePagePopup
         if (item.category != ShopItemCategory.CardPack)
             return;
         if (Array.Find(cardPackPopulationInfo,
-            info => info.GetPackId() + (selectedIndex + 1) == item.shopID) is not { } info)
+            entry => entry.GetPackId() + (selectedIndex + 1) == item.shopID) is not { } info)
         {
             Log.Error("No Subcatagory population info found for the cardpack subcatagory; " + item.shopID);
             return;

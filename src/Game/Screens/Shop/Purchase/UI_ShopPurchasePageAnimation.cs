@@ -149,12 +149,12 @@ public sealed class UI_ShopPurchasePageAnimation : Component
 
     ParticleSystem AddEffect(ShopItemPicture itemPicture)
     {
-        var picture = new Engine.Canvases.Sprite(112, 128, canvas => itemPicture.Paint(canvas, new(6, 6, 106, 122)));
+        var sprite = new Engine.Canvases.Sprite(112, 128, canvas => itemPicture.Paint(canvas, new(6, 6, 106, 122)));
         var effect = Object.AddArea("Flight").Object.Add<ParticleSystem>(particles =>
         {
             (particles.PlaysOnEnable, particles.Lifetime, particles.Speed, particles.Size, particles.Angle) =
                 (false, 1.4f, (2500, 5500), (90, 120), (-20, 20));
-            (particles.Pictures, particles.ColorOverLife) = ([picture], new((0, Color.White), (1, Color.White)));
+            (particles.Pictures, particles.ColorOverLife) = ([sprite], new((0, Color.White), (1, Color.White)));
         });
         effect.Object.SetActive(false);
         return effect;

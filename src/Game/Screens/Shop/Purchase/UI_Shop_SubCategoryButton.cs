@@ -54,7 +54,7 @@ public sealed class UI_Shop_SubCategoryButton : Component
         amountLabel.Set(item.amountOfItem == 1 ? item.itemGroupingNameSingular : item.itemGroupingNamePlural,
             [$"{item.amountOfItem}"]);
         if (item.purchaseWithZozove)
-            priceLabel.Set(LocIDs.ShopItem_BundleContent_ZozovePlural, [LocManager.WriteNumber(item.price)]);
+            priceLabel.Set(LocIDs.ShopItem_BundleContent_ZozovePlural, [LocManager.FormatNumber(item.price)]);
         SetAsZozoveButton(item.purchaseWithZozove);
     }
 

@@ -5,7 +5,7 @@ namespace Korvu.Game.UI.Labels.Effects;
 /// <summary>Lets each character shake and change its size on its own. Currently unused.</summary>
 public sealed class ShakeTextMeshEffect : ColourTextMeshEffect
 {
-    /// <summary>Points of the noise that are this far apart have independent values.</summary>
+    /// <summary>Each character and each axis uses another part of the noise, so that they move independently.</summary>
     const float CharacterDistance = 100, AxisDistance = 2000;
 
     public float ShakeFrequency { get; init; }

@@ -45,7 +45,7 @@ public abstract class TextMeshEffect
     protected static void ScaleAndMove(TextLayout text, in TextCharacter character, float scale, Vector3 offset)
     {
         var corners = text.Meshes[character.MeshIndex].Positions.AsSpan(character.FirstVertex, 4);
-        var centre = Centre(character);
+        var centre = GetCentre(character);
         corners[0] = centre + (character.BottomLeft - centre) * scale + offset;
         corners[1] = centre + (character.TopLeft - centre) * scale + offset;
         corners[2] = centre + (character.TopRight - centre) * scale + offset;
@@ -53,7 +53,7 @@ public abstract class TextMeshEffect
     }
 
     /// <summary>The centre of a character before effects move it.</summary>
-    protected static Vector3 Centre(in TextCharacter character) =>
+    protected static Vector3 GetCentre(in TextCharacter character) =>
         (character.BottomLeft + character.TopLeft + character.TopRight + character.BottomRight) / 4;
 
     /// <summary>The characters of a range. Indices outside the text are ignored.</summary>

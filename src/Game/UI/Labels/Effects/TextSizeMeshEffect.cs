@@ -17,7 +17,7 @@ public sealed class TextSizeMeshEffect : TextMeshEffect
         {
             if (!character.IsVisible)
                 continue;
-            ScaleAndMove(_textInfo, character, TextScale * TextScale, Centre(character) * (TextScale - 1));
+            ScaleAndMove(_textInfo, character, TextScale * TextScale, GetCentre(character) * (TextScale - 1));
             Tint(_textInfo, character, TextColour);
         }
     }

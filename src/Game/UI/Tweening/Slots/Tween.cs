@@ -37,7 +37,7 @@ public struct Tween
     /// </summary>
     public int SequenceStartIndex, SequenceEndIndex;
 
-    /// <summary>For a part of a sequence: the time in the sequence when it starts. It is paused until then.</summary>
+    /// <summary>How many seconds after the start of its sequence this tween starts. Until then it is paused.</summary>
     public float SequenceTweenStartTime;
 
     public readonly bool IsSequenceTween() => SequenceStartIndex > 0;

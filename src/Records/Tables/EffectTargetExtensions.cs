@@ -2,7 +2,7 @@ using static Korvu.EffectTarget;
 
 namespace Korvu;
 
-public static class EffectTargets
+public static class EffectTargetExtensions
 {
     /// <summary>Whether the player chooses the target.</summary>
     public static bool IsChosen(this EffectTarget kind) =>

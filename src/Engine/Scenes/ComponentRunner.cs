@@ -7,7 +7,7 @@ namespace Korvu.Engine.Scenes;
 /// Calls the <c>Start</c>, <c>Update</c> and <c>LateUpdate</c> methods of the active components, in the order in which
 /// these were activated.
 /// </summary>
-sealed class Behaviours
+sealed class ComponentRunner
 {
     // Worlds on different threads share this dictionary.
     static readonly ConcurrentDictionary<Type, Hooks> HooksByType = [];

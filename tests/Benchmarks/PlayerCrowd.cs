@@ -9,7 +9,7 @@ namespace Korvu.Benchmarks;
 /// Connects many players to the server. If one of them loses the connection, the measurement fails instead of waiting
 /// forever.
 /// </summary>
-public static class RoomCrowd
+public static class PlayerCrowd
 {
     public static async Task<(BackendConnection[] Players, RealtimeClient[] Clients)> ConnectAsync(TestThread thread,
         ServerProgram server, int count)

@@ -4,12 +4,12 @@ namespace Korvu.Authoring.Sounds.Music;
 /// <param name="Beat">The start in beats.</param>
 /// <param name="Length">The length in beats.</param>
 /// <param name="Key">The MIDI key. Each semitone has its own, and 60 is the middle C.</param>
-sealed record Tone(double Beat, double Length, int Key)
+sealed record Note(double Beat, double Length, int Key)
 {
     public bool Accent { get; init; }
     public bool Soft { get; init; }
     public bool SlidesFromBelow { get; init; }
     public bool HasGraceNote { get; init; }
-    /// <summary>How much louder than usual the part plays in this section, in dB.</summary>
+    /// <summary>How much louder than usual the part plays in the note's section, in dB.</summary>
     public double LoudnessChange { get; init; }
 }

@@ -1,7 +1,7 @@
 namespace Korvu.Game.Developer.Showroom;
 
-/// <summary>The surroundings of an exhibit: an empty room or the whole game.</summary>
-abstract class ExhibitPlace(World world)
+/// <summary>An exhibit that has been opened, either in an empty room or in the whole game.</summary>
+abstract class OpenedExhibit(World world)
 {
     public World World => world;
 

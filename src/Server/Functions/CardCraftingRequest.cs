@@ -5,7 +5,7 @@ using static Korvu.Records.Backend.PlayfabDataClasses;
 namespace Korvu.Server.Functions;
 
 /// <summary>Reads which cards a player wants to craft or dismantle.</summary>
-public static class CardOrder
+public static class CardCraftingRequest
 {
     const int MaxCards = 2000;
 

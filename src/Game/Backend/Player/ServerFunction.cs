@@ -3,7 +3,7 @@ using Newtonsoft.Json;
 namespace Korvu.Game.Backend;
 
 /// <summary>Calls those functions of the server that answer with <see cref="ResultsData"/>.</summary>
-static class GameFunction
+static class ServerFunction
 {
     /// <summary>Like <see cref="Query"/>, but for functions that change data.</summary>
     public static Task<ResultsData?> Run(string function, object parameter) =>

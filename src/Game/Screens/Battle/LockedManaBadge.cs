@@ -1,18 +1,18 @@
 namespace Korvu.Game.Screens.Battle;
 
 /// <summary>Shows locked mana, which the player cannot use in the current turn or in the next one.</summary>
-sealed class OverloadBadge : Component
+sealed class LockedManaBadge : Component
 {
     public UILocLabelTextMesh amount = null!;
 
     bool hasLockedManaNow;
 
-    /// <param name="scheduled">The mana that will be locked in the next turn, as 0 or a negative number.</param>
-    /// <param name="applied">The mana that is locked in the current turn, as 0 or a negative number.</param>
-    public void Show(int scheduled, int applied)
+    /// <param name="lockedNextTurn">The mana that will be locked in the next turn, as 0 or a negative number.</param>
+    /// <param name="lockedNow">The mana that is locked in the current turn, as 0 or a negative number.</param>
+    public void Show(int lockedNextTurn, int lockedNow)
     {
-        hasLockedManaNow = applied != 0;
-        var locked = scheduled != 0 ? scheduled : applied;
+        hasLockedManaNow = lockedNow != 0;
+        var locked = lockedNextTurn != 0 ? lockedNextTurn : lockedNow;
         if (locked != 0)
             amount.SetTextDirectly($"{locked}");
         if (Object.IsActiveSelf == (locked != 0))
@@ -29,7 +29,7 @@ sealed class OverloadBadge : Component
             Show(0, 0);
     }
 
-    public static OverloadBadge AddTo(SceneObject manaNumber)
+    public static LockedManaBadge AddTo(SceneObject manaNumber)
     {
         var plate = manaNumber.AddPlate(Tone.Red);
         plate.Area.Place(new(1, 0), new(6, 2), new(84, 44), new(0.5f));
@@ -38,6 +38,6 @@ sealed class OverloadBadge : Component
         padlock.Area.Place(new(0, 0.5f), new(4, 0), new(34), new(0, 0.5f));
         var amount = plate.Object.AddText("", TextStyle.Caption with { Size = 30 });
         amount.Area.Fill(30, 0, 8);
-        return plate.Object.Add<OverloadBadge>(badge => badge.amount = amount);
+        return plate.Object.Add<LockedManaBadge>(badge => badge.amount = amount);
     }
 }

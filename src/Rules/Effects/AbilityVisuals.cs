@@ -5,7 +5,7 @@ namespace Korvu;
 /// <summary>
 /// Shows the effects of abilities on the screen. Does nothing on copies of the match that are not shown.
 /// </summary>
-static class Visuals
+static class AbilityVisuals
 {
     public static void ShowEffect(this RuntimeCard card, string name)
     {

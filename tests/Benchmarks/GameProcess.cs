@@ -13,7 +13,7 @@ namespace Korvu.Benchmarks;
 /// Runs the game in its own process, as players do. If the environment variable KORVU_MEASURED contains the path of a
 /// Korvu.dll, that build runs instead of the current one.
 /// </summary>
-sealed class ShippedGame : IDisposable
+sealed class GameProcess : IDisposable
 {
     /// <summary>The game logs this text when it shows the main menu.</summary>
     public const string MainMenuLogText = "The main menu stands";
@@ -21,15 +21,15 @@ sealed class ShippedGame : IDisposable
     readonly Process process;
     readonly Stopwatch clock = Stopwatch.StartNew();
 
-    ShippedGame(string folder, params string[] arguments)
+    GameProcess(string folder, params string[] arguments)
     {
         var otherBuild = System.Environment.GetEnvironmentVariable("KORVU_MEASURED");
-        var start = string.IsNullOrEmpty(otherBuild) ? new ProcessStartInfo(FindRunScript(), arguments)
+        var startInfo = string.IsNullOrEmpty(otherBuild) ? new ProcessStartInfo(FindRunScript(), arguments)
             : new ProcessStartInfo("dotnet", [otherBuild, .. arguments]);
-        start.RedirectStandardOutput = true;
-        start.Environment["KORVU_DATA"] = folder;
-        start.Environment["DOTNET_EnableWriteXorExecute"] = "0";
-        process = Process.Start(start)!;
+        startInfo.RedirectStandardOutput = true;
+        startInfo.Environment["KORVU_DATA"] = folder;
+        startInfo.Environment["DOTNET_EnableWriteXorExecute"] = "0";
+        process = Process.Start(startInfo)!;
     }
 
     static string FindRunScript()
@@ -41,17 +41,17 @@ sealed class ShippedGame : IDisposable
         return Path.Combine(folder.FullName, "run");
     }
 
-    public int Id => process.Id;
+    public int ProcessId => process.Id;
 
     /// <summary>Builds the game if necessary, and loads its files into the system's cache.</summary>
     public static void WarmUp()
     {
-        using var game = new ShippedGame(Path.GetTempPath(), "check-content");
+        using var game = new GameProcess(Path.GetTempPath(), "check-content");
         game.process.StandardOutput.ReadToEnd();
         game.process.WaitForExit();
     }
 
-    public static ShippedGame Start(string folder) => new(folder);
+    public static GameProcess Start(string folder) => new(folder);
 
     /// <summary>
     /// Waits until the game prints this text. Returns a description of how long that and the first frame took.
@@ -88,7 +88,7 @@ sealed class ShippedGame : IDisposable
         await connection.CallAsync(new SignInWithDevice(
             "Standalone-" + new Device(Path.Combine(folder, "device")).UniqueIdentifier, CreateAccount: true));
         var creatureId = await connection.CreateFirstCreatureAsync();
-        // The main menu shows the creature that belongs to the player's deck.
+        // The player needs a deck, because the main menu shows the creature that belongs to it.
         await connection.TryCallFunctionAsync("UpdateDecksData",
             new[] { new PlayfabDataClasses.PlayfabDeck { DeckID = 1, name = "First", kavomariID = creatureId } });
     }

@@ -7,7 +7,7 @@ namespace Korvu.Authoring.Tournament;
 /// Creates simulated players with legal decks. A player may use the cards of his discipline and of his creature's six
 /// traits.
 /// </summary>
-class DeckBuilder(ContentFiles files, GameTables content)
+class ContestantBuilder(ContentFiles files, GameTables content)
 {
     readonly ILookup<string, CardRow> cardsBySet = files.Cards.ToLookup(row => row.Value.set, row => row.Value);
 
@@ -15,7 +15,7 @@ class DeckBuilder(ContentFiles files, GameTables content)
     public Contestant CreateBeginner(DisciplineEnum discipline, Random random)
     {
         var traits = Pick(content.KorvuLooks.korvuLocalData, random).GetTraitNames();
-        var set = GetName(discipline);
+        var set = GetCardSetName(discipline);
         var deck = cardsBySet[set].Where(card => card.starter)
             .SelectMany(card => Enumerable.Repeat(card.id, card.maxCopies));
         return new(set, discipline, [.. deck], FindPowers(traits).First());
@@ -25,7 +25,7 @@ class DeckBuilder(ContentFiles files, GameTables content)
     public Contestant CreateRandom(DisciplineEnum discipline, Random random)
     {
         var traits = Pick(content.KorvuLooks.korvuLocalData, random).GetTraitNames().ToList();
-        var set = GetName(discipline);
+        var set = GetCardSetName(discipline);
         var allowedCards = traits.Append(set)
             .SelectMany(name => cardsBySet[name])
             .SelectMany(card => Enumerable.Repeat(card, card.maxCopies))
@@ -44,9 +44,9 @@ class DeckBuilder(ContentFiles files, GameTables content)
         return new(set, discipline, [.. deck.Select(card => card.id)], Pick(powers, random));
     }
 
-    static T Pick<T>(IReadOnlyList<T> from, Random random) => from[random.Next(from.Count)];
+    static T Pick<T>(IReadOnlyList<T> items, Random random) => items[random.Next(items.Count)];
 
-    string GetName(DisciplineEnum discipline) =>
+    string GetCardSetName(DisciplineEnum discipline) =>
         content.CardSets.allCardSets.Find(set => set.currentId == (int)discipline)!.name;
 
     IEnumerable<KorvPower> FindPowers(IEnumerable<string> traits) => traits

@@ -2,8 +2,8 @@ using SkiaSharp;
 
 namespace Korvu.Game.Screens.Battle;
 
-/// <summary>The wooden frame around the gong, which is the button that ends a turn.</summary>
-static class EndTurnPost
+/// <summary>The wooden frame around the gong. The gong is the button that ends a turn.</summary>
+static class GongFrame
 {
     public static readonly Vector2 Size = new(316, 344);
 

@@ -3,7 +3,7 @@ using System.Runtime.InteropServices;
 namespace Korvu.Engine.Windows;
 
 /// <summary>Reads all presses and releases of the left mouse button on Linux.</summary>
-sealed unsafe partial class DisplayMouse
+sealed unsafe partial class LinuxMouse
 {
     const int GenericEvent = 35, RawPress = 15, RawRelease = 16, AllPointers = 1, LeftButton = 1;
 
@@ -11,7 +11,7 @@ sealed unsafe partial class DisplayMouse
     readonly bool isListening;
     bool isHeld;
 
-    public DisplayMouse(nint display)
+    public LinuxMouse(nint display)
     {
         this.display = display;
         if (!NativeLibrary.TryLoad("libXi.so.6", out _))
@@ -37,7 +37,7 @@ sealed unsafe partial class DisplayMouse
                 continue;
             if (((RawEvent*)cookie->Data)->Button == LeftButton)
             {
-                isHeld = cookie->Kind == RawPress;
+                isHeld = cookie->InputEventType == RawPress;
                 wasPressed |= isHeld;
             }
             FreeEventData(display, buffer);
@@ -51,7 +51,7 @@ sealed unsafe partial class DisplayMouse
     struct Cookie
     {
         [FieldOffset(0)] public int Type;
-        [FieldOffset(36)] public int Kind;
+        [FieldOffset(36)] public int InputEventType;
         [FieldOffset(48)] public nint Data;
     }
 

@@ -4,7 +4,7 @@ using Korvu.Rules.Simulation;
 namespace Korvu.Rules.Tests;
 
 /// <summary>Tests that the referee refuses forbidden requests from the devices.</summary>
-public class TrustTests
+public class ForbiddenRequestTests
 {
     const int ManaCoinId = 100;
 

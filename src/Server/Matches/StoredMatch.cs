@@ -1,7 +1,7 @@
 namespace Korvu.Server.Matches;
 
 /// <summary>A match between two players, as it is stored for one of them. Times are in Unix milliseconds.</summary>
-public sealed class MatchPart
+public sealed class StoredMatch
 {
     /// <summary>
     /// A win is early if the opponent gave up soon after the start. Only this many early wins a day raise the rank.
@@ -21,7 +21,9 @@ public sealed class MatchPart
     /// <summary>The result of the match, or null until the server knows it.</summary>
     public MatchVerdict? Verdict { get; init; }
 
-    /// <summary>The number of this early win among those of the same day, from 1. All other matches have 0.</summary>
+    /// <summary>
+    /// The number of an early win among all early wins of the last 24 hours, from 1. All other matches have 0.
+    /// </summary>
     public int EarlyWinNumber { get; init; }
 
     public bool ChangesRank => Mode == GameModeType.Ranked

@@ -4,7 +4,7 @@ using LocalisationOverrides;
 namespace Korvu.Game.UI;
 
 /// <summary>Connects the localisation with the preferences, the log and the labels of the game.</summary>
-public static class TextLookup
+public static class LocalisationSetup
 {
     public static void Connect(World world)
     {
@@ -13,7 +13,7 @@ public static class TextLookup
         Debug.Warning = Log.Warning;
         Debug.Error = Log.Error;
         TextStyle.RegisterFonts();
-        Engine.Text.TextLayout.FindSyllables = Words.Syllables.FindStarts;
+        Engine.Text.TextLayout.FindHyphenPositions = Words.Syllables.FindStarts;
         LocManager.RefreshLabels = () =>
         {
             foreach (var label in world.FindAll<UILocLabelBase>().ToList())
