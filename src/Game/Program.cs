@@ -31,7 +31,7 @@ try
     var link = args.FirstOrDefault(argument => argument.StartsWith(SocialsService.linkScheme)) ?? "";
     var logFolder = Path.Combine(DataFolder.Path, "logs");
     RuntimeSettings.Apply(logFolder);
-    if (!SingleInstance.TryStart(link, DataFolder.Path))
+    if (!SingleInstance.TryStartOrSendLink(link, DataFolder.Path))
         return 0;
 
     using var logFile =
@@ -44,7 +44,7 @@ try
     Korvu.Game.UI.LocalisationSetup.Connect(world);
     AnalyticsManager.Destination = new AnalyticsFile(Path.Combine(DataFolder.Path, "analytics"),
         () => TrackingConsent.IsGranted);
-    InitScene.Open(world, server);
+    GameStarter.Start(world, server);
     _ = Task.Run(LinkRegistration.Register);
     using var window = new GameWindow(world);
     using var speakers = new AudioDevice(world.Audio);

@@ -33,5 +33,5 @@ public interface IRoomService
     Task DrawRandomNumbersAsync(int count);
 
     /// <summary>Requests the current room if it is newer than this version.</summary>
-    Task LookAsync(long version);
+    Task RequestNewerRoomAsync(long knownVersion);
 }

@@ -53,7 +53,7 @@ internal sealed class OfflineRooms(IRoomListener listener) : IRoomService
         return Task.CompletedTask;
     }
 
-    public Task LookAsync(long version) => Task.CompletedTask;
+    public Task RequestNewerRoomAsync(long knownVersion) => Task.CompletedTask;
 
     Task Refuse()
     {

@@ -62,7 +62,7 @@ public sealed partial class RealtimeClient
                 CloseLink();
                 service = link = currentLink = CreateLink();
                 _ = currentLink.ReturnAsync(Visitor, room!.Name);
-                cause = await currentLink.ReopenAsync();
+                cause = await currentLink.OpenWithRetriesAsync();
                 if (cause == DisconnectCause.None)
                     cause = await currentLink.Closed;
             }

@@ -132,7 +132,7 @@ public sealed partial class RealtimeClient
         if (unconfirmedRecipients.Length > 0 && unconfirmedRecipients.SequenceEqual(previousRecipients))
             service!.RaiseAsync(ConfirmationRequest, Packed.Value(null), unconfirmedRecipients);
         if (++answerCount % AnswersPerRoomCheck == 0)
-            service!.LookAsync(room!.Version);
+            service!.RequestNewerRoomAsync(room!.Version);
     }
 
     void RequestEventsFromSilentPlayers()

@@ -52,7 +52,7 @@ public sealed partial class RealtimeClient : IRoomListener
     /// <summary>
     /// Prepares the first connection, which would otherwise take longer. Can be called on any thread.
     /// </summary>
-    public static void Prepare()
+    public static void PrepareFirstConnection()
     {
         _ = new ServerLink(new RealtimeSettings { Address = () => "http://localhost" }, _ => { });
         RealtimeFormat.Copy(new EnterRoomParams(Lobbies.Private, new RoomOptions()));

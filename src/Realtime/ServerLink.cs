@@ -25,6 +25,10 @@ internal sealed class ServerLink : IRoomService
     Task sendTask = Task.CompletedTask;
     volatile bool isOpen;
     bool hasConnectedOnce;
+
+    /// <summary>
+    /// The cause to report if the connection ends because no socket could be opened. Null while a socket is open.
+    /// </summary>
     DisconnectCause? lossCause;
 
     /// <summary>Passes all messages from the server to <paramref name="dispatch"/> in order.</summary>
@@ -43,7 +47,7 @@ internal sealed class ServerLink : IRoomService
             .Build();
         connection.Closed += error =>
         {
-            // If only an attempt to connect has failed, it can be repeated.
+            // Only an open connection can end. A failed attempt to connect can be repeated.
             if (isOpen)
             {
                 closed.TrySetResult(GetDisconnectCause(error));
@@ -76,7 +80,7 @@ internal sealed class ServerLink : IRoomService
     public Task<DisconnectCause> Closed => closed.Task;
 
     /// <summary>Tries to connect until the timeout has passed, because the server may be restarting.</summary>
-    public async Task<DisconnectCause> ReopenAsync()
+    public async Task<DisconnectCause> OpenWithRetriesAsync()
     {
         var start = Environment.TickCount64;
         while (true)
@@ -148,7 +152,7 @@ internal sealed class ServerLink : IRoomService
     public Task RemoveObjectAsync(int changeNumber, int viewId) =>
         Enqueue(nameof(RemoveObjectAsync), changeNumber, viewId);
     public Task DrawRandomNumbersAsync(int count) => Enqueue(nameof(DrawRandomNumbersAsync), count);
-    public Task LookAsync(long version) => Enqueue(nameof(LookAsync), version);
+    public Task RequestNewerRoomAsync(long knownVersion) => Enqueue(nameof(RequestNewerRoomAsync), knownVersion);
 
     Task Enqueue(string method, params object?[] arguments)
     {

@@ -20,7 +20,7 @@ public sealed class SignIn : IBenchmark
         double signInSeconds;
         using (var world = new World())
         {
-            InitScene.Open(world, GetAddressAsync());
+            GameStarter.Start(world, GetAddressAsync());
             while (!ServerService.UserSignedIn)
             {
                 var (start, processorTime) = (Stopwatch.GetTimestamp(), FrameMeter.GetThreadCpuMilliseconds());

@@ -50,7 +50,10 @@ public class TargetTests
         Assert.Equal("", FindTargets(kind, new TargetData { hasTarget = true, targetPhotonID = 99, cardInstance = 5 }));
     }
 
-    /// <summary>Instead of random targets, this test finds the first possible ones.</summary>
+    /// <summary>
+    /// Instead of random targets, this test finds the first possible ones. Their order depends on the kind: some kinds
+    /// begin with the opponent.
+    /// </summary>
     [Theory]
     [InlineData(Card_Self, "b")]
     [InlineData(Card_Enemy_All, "x y")]

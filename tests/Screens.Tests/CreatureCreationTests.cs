@@ -63,7 +63,7 @@ public sealed class CreatureCreationTests : IDisposable
     }
 
     [Fact]
-    public void After_creature_creation_a_failed_call_leads_to_the_menu()
+    public void A_failure_during_creature_creation_does_not_hide_a_later_one()
     {
         game.WaitForFirstCreature();
         (server.Faults.AffectedCall, server.Faults.Fault) = (AzureFunctionKeys.UpdateKorvuName, Fault.Unreachable);

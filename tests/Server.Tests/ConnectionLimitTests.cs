@@ -16,7 +16,7 @@ public sealed class ConnectionLimitTests
         await server.InitializeAsync();
         var uri = new Uri(server.Host.Address);
         var sockets = Enumerable.Range(0, 100).Select(_ => new Socket(SocketType.Stream, ProtocolType.Tcp)).ToList();
-        var openRequests = sockets.ToDictionary(socket => SendHalfRequestAsync(socket, uri));
+        var openRequests = sockets.ToDictionary(socket => SendHalfRequestAndWaitAsync(socket, uri));
         while (openRequests.Count > 20)
         {
             var refusedRequest = await Task.WhenAny(openRequests.Keys);
@@ -98,7 +98,7 @@ public sealed class ConnectionLimitTests
             await Assert.ThrowsAnyAsync<Exception>(async () =>
             {
                 while (true)
-                    await client.SendAsync("LookAsync", 1L, disconnected.Token);
+                    await client.SendAsync(nameof(IRoomService.RequestNewerRoomAsync), 1L, disconnected.Token);
             });
         }
         Assert.Empty(log.Lines);
@@ -119,7 +119,7 @@ public sealed class ConnectionLimitTests
     /// <summary>
     /// Sends the first half of a request. Returns true when the server answers, or false if it closes the connection.
     /// </summary>
-    static async Task<bool> SendHalfRequestAsync(Socket socket, Uri server)
+    static async Task<bool> SendHalfRequestAndWaitAsync(Socket socket, Uri server)
     {
         try
         {

@@ -4,8 +4,8 @@ using Quorvell.Attributes;
 namespace Quorvell.Utility;
 
 /// <summary>
-/// Finds unassigned fields of components. The public Validate and Check methods do nothing, and the internal ones
-/// contain the checks. Currently unused.
+/// Finds unassigned fields of components. The game does not use this class. The public Validate and Check methods are
+/// empty on purpose. The checks are in the internal methods, which only tests call.
 /// </summary>
 public static class ComponentExtensions
 {

@@ -31,10 +31,10 @@ public sealed class CardRenderer : Component
     public event Action? ReRenderAction;
 
     /// <summary>
-    /// How often <see cref="ReRenderAction"/> has been raised. A view that was hidden compares this number to find out
+    /// Increases whenever all card views have to render again. A view that was hidden compares this number to find out
     /// whether it has to render again.
     /// </summary>
-    internal int ReRenderCount { get; private set; }
+    internal int RenderVersion { get; private set; }
 
     /// <summary>Returned if a request is cancelled just before its card is painted. It must not be disposed.</summary>
     public Texture canceledReturn { get; } = Texture.Paint("Cancelled Face", 1, 1, _ => { });
@@ -114,7 +114,7 @@ public sealed class CardRenderer : Component
     public async Task ReRenderAllCards()
     {
         await UnloadAllRenders();
-        ReRenderCount++;
+        RenderVersion++;
         ReRenderAction?.Invoke();
     }
 

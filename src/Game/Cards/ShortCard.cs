@@ -11,7 +11,7 @@ public sealed class ShortCard : Component, IAsyncPicture
     RawImage picture = null!;
     CardRenderer renderer = null!;
     Material? material;
-    int requestCount, reRenderCountWhenLoaded;
+    int requestCount, renderedVersion;
 
     public CardID CardId { get; private set; }
 
@@ -51,7 +51,7 @@ public sealed class ShortCard : Component, IAsyncPicture
     {
         renderer = CardRenderer.Instance;
         renderer.ReRenderAction += ReRender;
-        if (reRenderCountWhenLoaded != renderer.ReRenderCount)
+        if (renderedVersion != renderer.RenderVersion)
             ReRender();
     }
 
@@ -60,7 +60,7 @@ public sealed class ShortCard : Component, IAsyncPicture
     async Task Load(CardID id)
     {
         var requestNumber = ++requestCount;
-        reRenderCountWhenLoaded = CardRenderer.Instance.ReRenderCount;
+        renderedVersion = CardRenderer.Instance.RenderVersion;
         picture.Texture = null;
         ApplyMaterial();
         var face = await CardRenderer.Instance.LoadShortFace(id);

@@ -72,11 +72,11 @@ public sealed class CardRenderDebug : Component
         foreach (var language in Enum.GetValues<LocLanguages>())
         {
             LocManager.SetLanguage(language);
-            await page.ShowInHand(new CardID(id, false), new(200 + 380 * (int)language, 350), 360);
+            await page.AddHandCard(new CardID(id, false), new(200 + 380 * (int)language, 350), 360);
         }
         LocManager.SetLanguage(LocLanguages.English);
         for (var i = 0; i < 8 && card.Type?.cardTypeEnum == CardTypesEnum.Fighter; i++)
-            await page.ShowOnBoard(card, isGold: i % 2 == 1, (OverrideFrame)(i / 2 - 1), new(134 + 236 * i, 850), 190);
+            await page.AddBoardCard(card, isGold: i % 2 == 1, (OverrideFrame)(i / 2 - 1), new(134 + 236 * i, 850), 190);
         Save($"{id}", CardRenderDebugType.Variant);
         ReportGeneratedCard(id, card);
     }
@@ -84,7 +84,7 @@ public sealed class CardRenderDebug : Component
     async Task RenderSingle(int id, UI_CardData card)
     {
         page.Clear();
-        await page.ShowInHand(new CardID(id, goldCard), new(540, 960), 1000, CardQuality.Ultra);
+        await page.AddHandCard(new CardID(id, goldCard), new(540, 960), 1000, CardQuality.Ultra);
         Save($"{id}", CardRenderDebugType.Single);
         ReportGeneratedCard(id, card);
     }
@@ -100,10 +100,10 @@ public sealed class CardRenderDebug : Component
         if (Find(id) is { } card)
         {
             if (boardCard)
-                await page.ShowOnBoard(card, goldCard,
+                await page.AddBoardCard(card, goldCard,
                     guardianCard ? OverrideFrame.Guardian : OverrideFrame.None, center, 350);
             else
-                await page.ShowInHand(new CardID(id, goldCard), center, 348);
+                await page.AddHandCard(new CardID(id, goldCard), center, 348);
             page.AddText($"{id}", 30, new(center.X, center.Y + 256));
             ReportGeneratedCard(id, card);
             cardsOnPage++;

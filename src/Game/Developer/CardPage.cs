@@ -45,10 +45,10 @@ sealed class CardPage
         label.RectTransform.Place(new(0, 1), new(center.X, -center.Y), new(10, size), new(0.5f));
     }
 
-    public Task ShowInHand(CardID id, SKPoint center, float width, CardQuality quality = CardQuality.High) =>
+    public Task AddHandCard(CardID id, SKPoint center, float width, CardQuality quality = CardQuality.High) =>
         AddCard<CardRenderHand>(CardTemplates.Hand(quality), center, width).RenderCard(id);
 
-    public Task ShowOnBoard(UI_CardData card, bool isGold, OverrideFrame frame, SKPoint center, float width)
+    public Task AddBoardCard(UI_CardData card, bool isGold, OverrideFrame frame, SKPoint center, float width)
     {
         var view = AddCard<CardRenderBoard>(CardTemplates.Board(CardQuality.High), center, width);
         view.SetOverrideFrame(frame);

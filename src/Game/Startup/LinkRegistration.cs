@@ -19,7 +19,7 @@ static class LinkRegistration
         {
             var userFolder = System.Environment.GetFolderPath(System.Environment.SpecialFolder.LocalApplicationData,
                 System.Environment.SpecialFolderOption.DoNotVerify);
-            if (Write(Path.Combine(userFolder, "applications"), System.Environment.ProcessPath!,
+            if (WriteIfChanged(Path.Combine(userFolder, "applications"), System.Environment.ProcessPath!,
                 typeof(LinkRegistration).Assembly.Location))
                 Process.Start(new ProcessStartInfo("xdg-mime",
                     ["default", FileName, "x-scheme-handler/korvu"])
@@ -35,7 +35,7 @@ static class LinkRegistration
     /// <summary>
     /// Writes the file if it is missing or refers to another program. Returns whether it was written.
     /// </summary>
-    internal static bool Write(string folder, string program, string assembly)
+    internal static bool WriteIfChanged(string folder, string program, string assembly)
     {
         // If the game was started through `dotnet`, the link must start it in the same way.
         var command = Path.GetFileNameWithoutExtension(program) == "dotnet"

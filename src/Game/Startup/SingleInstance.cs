@@ -16,7 +16,7 @@ static class SingleInstance
     static FileStream? folderLock;
 
     /// <summary>Returns false if a game that uses this folder is already running.</summary>
-    public static bool TryStart(string link, string dataFolder)
+    public static bool TryStartOrSendLink(string link, string dataFolder)
     {
         var clock = Stopwatch.StartNew();
         while (!TryLock(dataFolder) && clock.Elapsed < LongestWait)

@@ -326,7 +326,7 @@ public sealed class RuntimeCard(IMatchEnvironment environment) : IStatOwner
 
     void IStatOwner.OnStatChanged(Stat stat, int before, RuntimeCard? cause)
     {
-        deathSolver?.CheckDestroyConditions(this, stat);
+        deathSolver?.DestroyIfConditionsMet(this, stat);
         abilitySolver?.OnCardStatChanged(this, stat, before, cause);
     }
 

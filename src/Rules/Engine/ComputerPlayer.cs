@@ -43,7 +43,7 @@ public sealed partial class ComputerPlayer(GameState state, PlayerInfo computer,
             if (target is null) return null;
         }
         var play = new MatchAction.PlayCard(computer.photonID, card.instanceId, computer.board.cards.Count, target);
-        return play.FindRefusal(state) is null && !WouldDefeatOwnHero(card, target) ? play : null;
+        return play.FindRefusal(state) is null && !WouldPlayDefeatOwnHero(card, target) ? play : null;
     }
 
     /// <summary>Prefers a Guardian as the target, then any other fighter without Stealth, then the hero.</summary>
@@ -51,21 +51,20 @@ public sealed partial class ComputerPlayer(GameState state, PlayerInfo computer,
     {
         var target = GetOpponentCreature(checkForGuardian: true, AnyCard);
         var attack = new MatchAction.Attack(computer.photonID, attacker.instanceId, target?.instanceId);
-        return attack.FindRefusal(state) is null && !WouldDefeatOwnHero(attacker, target) ? attack : null;
+        return attack.FindRefusal(state) is null && !WouldAttackDefeatOwnHero(attacker, target) ? attack : null;
     }
 
     /// <summary>Picks a hero if the ability can target one, otherwise a card.</summary>
     TargetData? GetAbilityTarget(RuntimeCard card, RuntimeAbility ability)
     {
         var targets = Rulebook.FindTargets(state, computer, card, ability);
-        targets.availablePlayers.RemoveAll(hero => WouldDefeatOwnHero(card, TargetData.Hero(hero)));
+        targets.availablePlayers.RemoveAll(hero => WouldPlayDefeatOwnHero(card, TargetData.Hero(hero)));
         return PickRandom(targets.availablePlayers) is { } hero ? TargetData.Hero(hero)
             : PickRandom(targets.availableCards) is { } other ? TargetData.Card(other)
             : null;
     }
 
-    /// <summary>Whether playing the card would defeat the computer's own hero.</summary>
-    bool WouldDefeatOwnHero(RuntimeCard card, TargetData? target)
+    bool WouldPlayDefeatOwnHero(RuntimeCard card, TargetData? target)
     {
         var damage = 0;
         foreach (var ability in card.runtimeAbilities)
@@ -80,7 +79,7 @@ public sealed partial class ComputerPlayer(GameState state, PlayerInfo computer,
     }
 
     /// <summary>Whether the computer's hero would be defeated if he attacked this fighter with his weapon.</summary>
-    bool WouldDefeatOwnHero(RuntimeCard attacker, RuntimeCard? target) =>
+    bool WouldAttackDefeatOwnHero(RuntimeCard attacker, RuntimeCard? target) =>
         attacker.cardType == CardTypesEnum.Weapon && target is not null
         && computer.damageToDefeat <= AttackOf(target)
             + (target.HasKeyword(CardPassivesEnum.Redirect) ? AttackOf(attacker) : 0);

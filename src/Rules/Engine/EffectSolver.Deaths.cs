@@ -7,7 +7,7 @@ public partial class EffectSolver
     /// <summary>From now on, the card dies when its Life is gone. A weapon breaks instead.</summary>
     public void SetDestroyConditions(RuntimeCard card) => card.deathSolver = this;
 
-    internal void CheckDestroyConditions(RuntimeCard card, Stat changedStat)
+    internal void DestroyIfConditionsMet(RuntimeCard card, Stat changedStat)
     {
         foreach (var condition in card.definition.cardType?.destroyConditions ?? [])
             if (condition?.statId == changedStat.statId && condition.IsTrue(card))

@@ -29,7 +29,9 @@ public sealed class GameData
     public IReadOnlyList<Quest> Quests { get; }
     public XPSystemData ExperienceRules => server.ExperienceRules;
 
-    /// <summary>Which type of chest a victory gives at each rank. The tables take turns.</summary>
+    /// <summary>
+    /// Which type of chest a victory gives at each rank. There are five tables, and each new chest uses the next one.
+    /// </summary>
     public IReadOnlyList<ChestTablesData> ChestTypeTables => server.ChestTypeTables;
 
     public IReadOnlyList<PackRewardData> Packs => server.Packs;

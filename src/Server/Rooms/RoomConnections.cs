@@ -67,7 +67,7 @@ public sealed class RoomConnections(
             return;
         try
         {
-            await RemoveFromRoomAsync(connection, keepsSeat);
+            await LeaveRoomOrKeepSeatAsync(connection, keepsSeat);
         }
         catch (DbException)
         {
@@ -83,12 +83,12 @@ public sealed class RoomConnections(
             queue.Disconnect();
     }
 
-    async Task RemoveFromRoomAsync(string connection, bool keepsSeat)
+    async Task LeaveRoomOrKeepSeatAsync(string connection, bool keepsSeat)
     {
         if (keepsSeat)
             await rooms.KeepSeatAsync(connection);
         else
-            await SendUpdateAsync(await rooms.DeleteConnectionAsync(connection));
+            await SendUpdateAsync(await rooms.LeaveRoomAndDeleteConnectionAsync(connection));
     }
 
     /// <summary>
@@ -99,7 +99,7 @@ public sealed class RoomConnections(
     {
         foreach (var connection in await rooms.FindSeatedConnectionsAsync(playerId))
             if (!await IsRespondingAsync(connection))
-                await SendUpdateAsync(await rooms.DeleteConnectionAsync(connection));
+                await SendUpdateAsync(await rooms.LeaveRoomAndDeleteConnectionAsync(connection));
     }
 
     /// <summary>Removes the player from all rooms except <paramref name="newRoom"/>, which he is entering.</summary>
@@ -172,10 +172,10 @@ public sealed class RoomConnections(
     /// </summary>
     public async Task CleanUpAsync()
     {
-        PlayerCountOutsideRooms = await rooms.KeepNodeAliveAsync(node);
+        PlayerCountOutsideRooms = await rooms.KeepNodeAliveAndCountPlayersAsync(node);
         while (pendingRemovals.TryPeek(out var pending))
         {
-            await RemoveFromRoomAsync(pending.Connection, pending.KeepsSeat);
+            await LeaveRoomOrKeepSeatAsync(pending.Connection, pending.KeepsSeat);
             pendingRemovals.TryDequeue(out _);
         }
         var openConnections = messageQueues.ToArray();
@@ -187,7 +187,7 @@ public sealed class RoomConnections(
                 queue.Disconnect();
         var orphanedConnections = await rooms.DeleteDeadNodesAsync(RoomEndpoint.ReconnectTimeout);
         foreach (var connection in orphanedConnections)
-            await SendUpdateAsync(await rooms.DeleteConnectionAsync(connection));
+            await SendUpdateAsync(await rooms.LeaveRoomAndDeleteConnectionAsync(connection));
     }
 
     public override async Task StartAsync(CancellationToken cancellationToken)

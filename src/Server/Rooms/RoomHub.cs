@@ -63,7 +63,7 @@ public sealed class RoomHub(
             // room.
             var lastFilter = Context.Items.Remove(LastSearchKey, out var search)
                 && search is (string lobby, LobbyFilter filter) && lobby == request.Lobby ? filter : null;
-            return await rooms.CreateAsync(Context.ConnectionId, playerId, verifiedVisitor,
+            return await rooms.CreateRoomOrFindOpponentAsync(Context.ConnectionId, playerId, verifiedVisitor,
                 request with { Name = name }, lastFilter);
         }, "The room cannot be created.");
 
@@ -114,14 +114,14 @@ public sealed class RoomHub(
     /// Sends the room to the player if it has changed since this version. Also checks whether the opponent keeps him
     /// waiting.
     /// </summary>
-    public async Task LookAsync(long version)
+    public async Task RequestNewerRoomAsync(long knownVersion)
     {
         if (await rooms.FindRoomAsync(Context.ConnectionId) is not { } room)
         {
             await connections.SendAsync(Context.ConnectionId, nameof(IRoomListener.NotEntered), SeatLostMessage);
             return;
         }
-        if (room.Version > version)
+        if (room.Version > knownVersion)
             await connections.SendAsync(Context.ConnectionId, nameof(IRoomListener.RoomChanged), room);
         if (Array.Find(room.Players, player => player.UserId != (string?)Context.Items[PlayerIdKey]) is { } opponent
             && await eventValidator.IsLateAsync(room, opponent) is var isLate && isLate != opponent.KeepsWaiting)

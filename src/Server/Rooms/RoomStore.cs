@@ -48,7 +48,7 @@ public sealed partial class RoomStore
             new { playerId }));
 
     /// <summary>Deletes the connection. The player also leaves his room, if he is in one.</summary>
-    public Task<RoomUpdate?> DeleteConnectionAsync(string connection) => database.WriteAsync(async db =>
+    public Task<RoomUpdate?> LeaveRoomAndDeleteConnectionAsync(string connection) => database.WriteAsync(async db =>
     {
         var update = await LeaveAsync(db, connection);
         await db.ExecuteAsync("DELETE FROM connections WHERE id = @connection", new { connection });
@@ -74,8 +74,8 @@ public sealed partial class RoomStore
     /// Creates a room and puts the player into it. Returns null if the name is taken. If there is a filter, the player
     /// may instead meet somebody who is searching at the same moment.
     /// </summary>
-    public Task<RoomUpdate?> CreateAsync(string connection, string playerId, Visitor visitor, EnterRoomParams request,
-        LobbyFilter? filter = null)
+    public Task<RoomUpdate?> CreateRoomOrFindOpponentAsync(string connection, string playerId, Visitor visitor,
+        EnterRoomParams request, LobbyFilter? filter = null)
     {
         if (filter != null)
             return FindOpponentAsync(new Searcher(connection, playerId, visitor, request, filter));
@@ -176,11 +176,12 @@ public sealed partial class RoomStore
     /// Saves that the node is alive, and returns how many players on all nodes are not in a room. If no node has called
     /// this for a while, the database was unavailable. This outage does not count, so that no node looks dead after it.
     /// </summary>
-    public Task<int> KeepNodeAliveAsync(string node) => database.WriteAsync(db => db.QuerySingleAsync<int>($"""
-        {SkipOutageSql} WHERE (SELECT MAX(seen) FROM nodes) < {database.CurrentTimeSql} - @outage;
-        {KeepNodeAliveSql};
-        SELECT COUNT(*) FROM connections WHERE room IS NULL
-        """, new { node, outage = (long)RoomEndpoint.ReconnectTimeout.TotalMilliseconds / 2 }));
+    public Task<int> KeepNodeAliveAndCountPlayersAsync(string node) => database.WriteAsync(db =>
+        db.QuerySingleAsync<int>($"""
+            {SkipOutageSql} WHERE (SELECT MAX(seen) FROM nodes) < {database.CurrentTimeSql} - @outage;
+            {KeepNodeAliveSql};
+            SELECT COUNT(*) FROM connections WHERE room IS NULL
+            """, new { node, outage = (long)RoomEndpoint.ReconnectTimeout.TotalMilliseconds / 2 }));
 
     /// <summary>Returns the connections that are stored for a node.</summary>
     public async Task<HashSet<string>> FindConnectionsAsync(string node) =>

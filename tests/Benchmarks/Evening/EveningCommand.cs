@@ -76,7 +76,7 @@ static class EveningCommand
         using var world = new World();
         using var window = inWindow ? new GameWindow(world) : null;
         LocalisationSetup.Connect(world);
-        InitScene.Open(world, Task.FromResult(server));
+        GameStarter.Start(world, Task.FromResult(server));
         var report = new EveningReport(world, window);
         var stopwatch = Stopwatch.StartNew();
         var nextFrameStart = 0.0;

@@ -58,15 +58,15 @@ public sealed class AbandonedMatchTests : IDisposable
     }
 
     [Fact]
-    public void The_replacement_of_a_quest_counts_progress_at_once()
+    public void A_new_quest_after_a_reroll_counts_progress_at_once()
     {
         using var game = new HeadlessGame(server);
         // Each quest is identified by the statistic that it counts.
         static int[] GetQuestStatistics() =>
             [.. Player.UserTrackedQuests.allQuests.Values.SelectMany(period => period.allActiveQuests.Keys)];
         var oldStatistics = GetQuestStatistics();
-        // Begins a progress report before the quest is replaced.
         QuestsService.instance.UpdateQuestData(oldStatistics[0], 1);
+        // The next report to the server now exists already, and knows only the old quests.
         int[] newStatistics;
         do
         {

@@ -33,7 +33,7 @@ public sealed class HeadlessGame : IDisposable
         if (hasCreature)
             Task.Run(() => CreatePlayerAsync(server.Address, "Standalone-" + World.Device.UniqueIdentifier)).Wait();
         LocalisationSetup.Connect(World);
-        InitScene.Open(World, Task.FromResult(server.Address));
+        GameStarter.Start(World, Task.FromResult(server.Address));
         if (waitForStart)
             WaitForStart();
     }

@@ -9,9 +9,9 @@ public class LinkPipeTests
     public void Links_are_registered_again_only_if_the_games_path_has_changed()
     {
         var folder = Directory.CreateTempSubdirectory("korvu-links-").FullName;
-        Assert.True(LinkRegistration.Write(folder, "/usr/bin/dotnet", "/home/Ann's games/Korvu.dll"));
-        Assert.False(LinkRegistration.Write(folder, "/usr/bin/dotnet", "/home/Ann's games/Korvu.dll"));
-        Assert.True(LinkRegistration.Write(folder, "/opt/100% $fun/Korvu", ""));
+        Assert.True(LinkRegistration.WriteIfChanged(folder, "/usr/bin/dotnet", "/home/Ann's games/Korvu.dll"));
+        Assert.False(LinkRegistration.WriteIfChanged(folder, "/usr/bin/dotnet", "/home/Ann's games/Korvu.dll"));
+        Assert.True(LinkRegistration.WriteIfChanged(folder, "/opt/100% $fun/Korvu", ""));
         Assert.Contains("""Exec="/opt/100%% \\$fun/Korvu" %u""",
             File.ReadAllText(Directory.EnumerateFiles(folder).Single()));
         Directory.Delete(folder, recursive: true);
@@ -22,9 +22,9 @@ public class LinkPipeTests
     {
         var folder = Directory.CreateTempSubdirectory("korvu-seat-").FullName;
         using var world = new World();
-        Assert.True(SingleInstance.TryStart("", folder));
+        Assert.True(SingleInstance.TryStartOrSendLink("", folder));
         _ = LinkPipe.Listen(world, folder);
-        Assert.True(SpinWait.SpinUntil(() => !SingleInstance.TryStart("", folder), TimeSpan.FromMinutes(1)));
+        Assert.True(SpinWait.SpinUntil(() => !SingleInstance.TryStartOrSendLink("", folder), TimeSpan.FromMinutes(1)));
         Assert.True(SpinWait.SpinUntil(() =>
         {
             world.RunFrame(0);

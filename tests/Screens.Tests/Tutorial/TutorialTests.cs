@@ -197,7 +197,7 @@ public sealed class TutorialTests
         using var world = new World();
         using var window = new GameWindow(world, width: 1280, height: 720) { DrawsFrames = false };
         LocalisationSetup.Connect(world);
-        InitScene.Open(world, Task.FromResult(server.Address));
+        GameStarter.Start(world, Task.FromResult(server.Address));
         var player = new TutorialPlayer(world,
             OperatingSystem.IsLinux() ? new PlayerInput(world, window.RunFrame, SystemPointer.Move)
                 : new PlayerInput(world));

@@ -32,7 +32,7 @@ public sealed class LobbyFilterTests(TestServer server) : IClassFixture<TestServ
             server.Time.Now += TimeSpan.FromSeconds(1);
             await rooms.AddConnectionAsync(player + filter, "node");
             if (options != null)
-                await rooms.CreateAsync(
+                await rooms.CreateRoomOrFindOpponentAsync(
                     player + filter, player + filter, visitor, new(lobby, options, player + filter));
         }
 

@@ -194,9 +194,10 @@ public sealed class SeatTests(TestServer server) : IClassFixture<TestServer>
         var store = server.Host.Services.GetRequiredService<RoomStore>();
         var player = await server.NewPlayerAsync();
         var visitor = new Visitor("", "Momo", "Prod1.2.5");
-        await store.KeepNodeAliveAsync("dead node");
+        await store.KeepNodeAliveAndCountPlayersAsync("dead node");
         await store.AddConnectionAsync("lost", "dead node");
-        var update = await store.CreateAsync("lost", player.Id, visitor, new(Lobbies.Private, new(), "orphaned"));
+        var update = await store.CreateRoomOrFindOpponentAsync(
+            "lost", player.Id, visitor, new(Lobbies.Private, new(), "orphaned"));
         Assert.NotNull(update);
         var guest = await server.ConnectAsync(thread);
         guest.Client.JoinRoom("orphaned");
@@ -214,7 +215,7 @@ public sealed class SeatTests(TestServer server) : IClassFixture<TestServer>
         TestThread.Run(async thread =>
         {
             var store = server.Host.Services.GetRequiredService<RoomStore>();
-            await store.KeepNodeAliveAsync("other node");
+            await store.KeepNodeAliveAndCountPlayersAsync("other node");
             await store.AddConnectionAsync("elsewhere", "other node");
             var guest = await server.ConnectAsync(thread);
 

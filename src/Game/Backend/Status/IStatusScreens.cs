@@ -8,9 +8,9 @@ public interface IStatusScreens : IService
     /// <summary>Covers the game with a screen that shows the reason. The player cannot close it.</summary>
     void ShowLockScreen(GameStatusPopupType reason);
 
-    /// <summary>Shows on the lock screen how long the maintenance lasts.</summary>
-    /// <param name="bypass">Unlocks the game for a developer who has entered the key.</param>
-    void DescribeMaintenance(ServerStatusData status, Action bypass);
+    /// <summary>Sets how long the maintenance lasts, and how a developer can unlock the game.</summary>
+    /// <param name="unlockGame">Called when a developer has entered the key.</param>
+    void PrepareLockScreen(ServerStatusData status, Action unlockGame);
 
     void HideLockScreen();
 

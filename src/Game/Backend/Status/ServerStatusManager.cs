@@ -142,7 +142,7 @@ public sealed class ServerStatusManager : Component
             && await CheckInternetConnection() == NoInternetResult.Connected)
             return;
         if (shownPopup is null)
-            await ShowLockScreen(screens, GameStatusPopupType.NoInternet);
+            await ShowLockScreenAndMute(screens, GameStatusPopupType.NoInternet);
         if (result == NoInternetResult.ReturnToMenuRequired && screens.IsInMatch)
             screens.ReturnToMenus();
     }
@@ -150,7 +150,7 @@ public sealed class ServerStatusManager : Component
     async Task ReturnFromNoInternet()
     {
         var screens = await GetScreens();
-        HideLockScreen(screens);
+        HideLockScreenAndUnmute(screens);
         screens.StopWaiting();
         if (screens.IsInMatch)
             screens.EndInterruptedMatch();
@@ -168,8 +168,8 @@ public sealed class ServerStatusManager : Component
         var screens = await GetScreens();
         if (devBypassEnabled)
             return;
-        screens.DescribeMaintenance(status, () => devBypassEnabled = true);
-        await ShowLockScreen(screens, reason);
+        screens.PrepareLockScreen(status, () => devBypassEnabled = true);
+        await ShowLockScreenAndMute(screens, reason);
         Time.Scale = 0;
         for (var nextCheck = Time.RealNow + LockedCheckInterval; !devBypassEnabled;)
         {
@@ -181,7 +181,7 @@ public sealed class ServerStatusManager : Component
             nextCheck = Time.RealNow + LockedCheckInterval;
         }
         Time.Scale = 1;
-        HideLockScreen(screens);
+        HideLockScreenAndUnmute(screens);
     }
 
     async Task WarnOfMaintenance(ServerStatusData status)
@@ -192,7 +192,7 @@ public sealed class ServerStatusManager : Component
     }
 
     /// <summary>Mutes the game a moment later, so that the sound of the lock screen can be heard.</summary>
-    async Task ShowLockScreen(IStatusScreens screens, GameStatusPopupType reason)
+    async Task ShowLockScreenAndMute(IStatusScreens screens, GameStatusPopupType reason)
     {
         shownPopup = reason;
         screens.ShowLockScreen(reason);
@@ -201,7 +201,7 @@ public sealed class ServerStatusManager : Component
             Mute();
     }
 
-    void HideLockScreen(IStatusScreens screens)
+    void HideLockScreenAndUnmute(IStatusScreens screens)
     {
         shownPopup = null;
         screens.HideLockScreen();

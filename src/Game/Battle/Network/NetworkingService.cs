@@ -178,7 +178,7 @@ public sealed class NetworkingService : AsyncPunCallback, IServiceAsync, ILoadin
 
     static async Task<RealtimeClient> Connect(RealtimeSettings connection)
     {
-        await Task.WhenAll(ServerService.Address, Task.Run(RealtimeClient.Prepare));
+        await Task.WhenAll(ServerService.Address, Task.Run(RealtimeClient.PrepareFirstConnection));
         var client = MakeClient(connection);
         client.Connect();
         return client;

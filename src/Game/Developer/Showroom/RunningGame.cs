@@ -32,7 +32,7 @@ sealed class RunningGame : OpenedExhibit
         Task.Run(PreparePlayer).Wait();
 
         LocalisationSetup.Connect(world);
-        InitScene.Open(world, Task.FromResult(server.Address));
+        GameStarter.Start(world, Task.FromResult(server.Address));
         StepUntil(static () => GameFrameworkBootstrapper.FrameworkInitialised && FSM_Hub.MenuIsReady);
     }
 

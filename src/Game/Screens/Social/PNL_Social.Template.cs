@@ -41,7 +41,7 @@ public sealed partial class PNL_Social
             panel.friendsHeader =
                 AddList(LocIDs.Social_FriendsHeader, LocIDs.Social_NoFriends, Palette.Orange, new(292, 254), true);
             panel.friendsHeader.AddOnlineCount(LocIDs.Social_FriendsOnline);
-            panel.friendsHeader.AddEmptyFloor(panel.UI_OnAddFriendButtonPress);
+            panel.friendsHeader.AddNoFriendsPicture(panel.UI_OnAddFriendButtonPress);
             panel.recentPlayersHeader =
                 AddList(LocIDs.Social_RecentPlayersHeader, LocIDs.Social_NoRecents, Palette.Blue, new(394, 84), false);
             panel.blockedPlayersHeader =

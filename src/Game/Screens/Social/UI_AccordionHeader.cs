@@ -2,7 +2,7 @@ using Korvu.Engine.Tweens;
 
 namespace Korvu.Game.Screens.Social;
 
-/// <summary>A heading that opens and closes the list below it.</summary>
+/// <summary>A list with a heading that opens and closes it.</summary>
 public class UI_AccordionHeader : Component
 {
     const float ExpandedAngle = 0, CollapsedAngle = -90;
@@ -11,7 +11,7 @@ public class UI_AccordionHeader : Component
     UILocLabelTextMesh titleLabel = null!, countText = null!, emptyLabel = null!;
     RectTransform contentTransform = null!, expandedIcon = null!;
     GridLayout grid = null!;
-    SceneObject? emptyFloor;
+    SceneObject? noFriendsPicture;
     UILocLabelTextMesh? onlineText;
     bool expanded;
 
@@ -70,12 +70,12 @@ public class UI_AccordionHeader : Component
     /// Adds a picture that is visible while the list is empty. It has a button, which calls
     /// <paramref name="addFriend"/>.
     /// </summary>
-    internal void AddEmptyFloor(Action addFriend)
+    internal void AddNoFriendsPicture(Action addFriend)
     {
-        var floor = Object.AddArea("Empty floor");
-        floor.FillPart(new(0, 1), Vector2.One, 16, -68 - EmptyFloor.Height, 16, 68);
-        EmptyFloor.AddTo(floor.Object, addFriend);
-        emptyFloor = floor.Object;
+        var picture = Object.AddArea("No friends");
+        picture.FillPart(new(0, 1), Vector2.One, 16, -68 - NoFriendsPicture.Height, 16, 68);
+        NoFriendsPicture.AddTo(picture.Object, addFriend);
+        noFriendsPicture = picture.Object;
     }
 
     /// <summary>Shows in the heading how many players of the list are online.</summary>
@@ -128,7 +128,7 @@ public class UI_AccordionHeader : Component
         content.Add(RectTransform.Of(entry.Object));
         SetLabelSubstrings(GetLocSubstrings());
         emptyLabel.Object.SetActive(false);
-        emptyFloor?.SetActive(false);
+        noFriendsPicture?.SetActive(false);
         UpdateState();
         return entry;
     }
@@ -153,7 +153,7 @@ public class UI_AccordionHeader : Component
     public float GetPreferedSize()
     {
         if (content.Count == 0)
-            return contractedSize + (emptyFloor is null ? 76 : EmptyFloor.Height);
+            return contractedSize + (noFriendsPicture is null ? 76 : NoFriendsPicture.Height);
         grid.Rebuild();
         return contractedSize + grid.ContentSize.Y;
     }
@@ -168,7 +168,7 @@ public class UI_AccordionHeader : Component
             return;
         }
         emptyLabel.Object.SetActive(true);
-        emptyFloor?.SetActive(true);
+        noFriendsPicture?.SetActive(true);
         UpdateState();
     }
 

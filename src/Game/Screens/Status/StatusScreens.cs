@@ -24,8 +24,8 @@ public sealed class StatusScreens : IServiceStandard, IStatusScreens
         StatusPopup.Locked = true;
     }
 
-    public void DescribeMaintenance(ServerStatusData status, Action bypass) =>
-        StatusPopup.UpdateMaintenanceTime(status, bypass);
+    public void PrepareLockScreen(ServerStatusData status, Action unlockGame) =>
+        StatusPopup.UpdateMaintenanceTime(status, unlockGame);
 
     public void HideLockScreen()
     {

@@ -59,11 +59,11 @@ public sealed class BlockInputInstruction : Instruction
 }
 
 /// <summary>Lets the game react to clicks again. Keys still only continue the tutorial.</summary>
-public sealed class LetClicksThroughInstruction : Instruction
+public sealed class UnblockClicksInstruction : Instruction
 {
     public override void OnInstructionStart()
     {
-        blackboard!.ftueOverlayService.LetClicksThrough();
+        blackboard!.ftueOverlayService.UnblockClicks();
         CompleteInstruction();
     }
 }

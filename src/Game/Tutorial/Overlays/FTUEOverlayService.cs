@@ -75,7 +75,7 @@ public sealed class FTUEOverlayService : IServiceStandard
 
     public void BlockInput() => overlaysPanel?.BlockInput();
 
-    internal void LetClicksThrough() => overlaysPanel?.LetClicksThrough();
+    internal void UnblockClicks() => overlaysPanel?.UnblockClicks();
 
     public void UnblockInput() => overlaysPanel?.UnblockInput();
 

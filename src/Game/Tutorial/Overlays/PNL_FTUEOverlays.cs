@@ -114,7 +114,7 @@ public sealed class PNL_FTUEOverlays : UIPanel
     }
 
     /// <summary>Lets clicks reach the game, except on speech bubbles. Keys still only continue the tutorial.</summary>
-    internal void LetClicksThrough() => SetOverlaysBlockClicks(true);
+    internal void UnblockClicks() => SetOverlaysBlockClicks(true);
 
     public void UnblockInput()
     {

@@ -40,7 +40,7 @@ static class CreationScript
             new BlockInputInstruction(),
             HideButton(DisciplineSelectNextButton),
             Explain(LocIDs.Tut_Dialogue_Torvik_Discipline_Cards_2, KorvCreationAnchors.DisciplineButton, Left),
-            new LetClicksThroughInstruction(),
+            new UnblockClicksInstruction(),
             Explain(LocIDs.Tut_Dialogue_Torvik_Discipline_Cards_4, KorvCreationAnchors.DisciplineButton, Left),
             ShowButton(DisciplineSelectNextButton),
             new UnblockInputInstruction(),

@@ -27,7 +27,7 @@ static class MenuScript
         Scene("What to do next",
             Highlight(MainMenuAnchors.GameModesWindow),
             Explain(LocIDs.Tut_Menu_Play_Modes, MainMenuAnchors.GameModesWindow, Right),
-            new LetClicksThroughInstruction(),
+            new UnblockClicksInstruction(),
             Explain(LocIDs.Tut_Menu_PatKavomari, MainMenuAnchors.Kavomari, Left),
             new UnblockInputInstruction()),
     ];

@@ -9,14 +9,14 @@ static class Instruments
     /// </param>
     /// <param name="LowCut">The lowest frequency in Hz that is kept. Below it, there is only noise.</param>
     /// <param name="Treble">How much to raise or lower the volume of frequencies above 5 kHz, in dB.</param>
-    public sealed record InstrumentSound(
+    public sealed record InstrumentPreset(
         int Bank, int Program, double Attack = 0, double LowCut = 120, double Treble = 0)
     {
         /// <summary>Whether long notes change their volume and have vibrato.</summary>
         public bool IsSustained => Attack > 0;
     }
 
-    public static readonly Dictionary<string, InstrumentSound> Sounds = new()
+    public static readonly Dictionary<string, InstrumentPreset> Presets = new()
     {
         ["koto"] = new(0, 107, LowCut: 140), ["taisho-koto"] = new(8, 107, LowCut: 180),
         ["shamisen"] = new(0, 106, LowCut: 180),

@@ -33,9 +33,9 @@ static class ScoreRenderer
         var partClips = new Clip[score.Parts.Count];
         Parallel.For(0, partClips.Length, i =>
         {
-            using var font = new SoundFont();
+            using var synthesiser = new Synthesiser();
             var part = score.Parts[i];
-            var clip = partClips[i] = font.Play(
+            var clip = partClips[i] = synthesiser.Play(
                 part.Instrument, CreateEvents(score, part, new Random(i + 1)), LeadIn + score.Seconds + Tail);
             // The instruments were recorded from nearby. These filters make them sound further away.
             clip.ApplyFilter(Filter.Bell(230, 2.5, 0.7)).ApplyFilter(Filter.Bell(2300, -3, 0.7));
@@ -57,11 +57,11 @@ static class ScoreRenderer
         return layers;
     }
 
-    static List<SoundFont.Event> CreateEvents(Score score, Part part, Random random)
+    static List<Synthesiser.Event> CreateEvents(Score score, Part part, Random random)
     {
-        var sound = Instruments.Sounds[part.Instrument];
+        var preset = Instruments.Presets[part.Instrument];
         var isPercussion = Instruments.FindPercussionKeys(part.Instrument) != null;
-        var events = new List<SoundFont.Event>();
+        var events = new List<Synthesiser.Event>();
         double RandomOffset(double spread) =>
             (random.NextDouble() + random.NextDouble() + random.NextDouble() - 1.5) * spread;
         double ToSeconds(double beat)
@@ -75,7 +75,7 @@ static class ScoreRenderer
 
         foreach (var chordNotes in part.Notes.GroupBy(note => note.Beat).OrderBy(group => group.Key))
         {
-            var start = LeadIn + ToSeconds(chordNotes.Key) + (part.Delay - sound.Attack) / 1000 + RandomOffset(0.006);
+            var start = LeadIn + ToSeconds(chordNotes.Key) + (part.Delay - preset.Attack) / 1000 + RandomOffset(0.006);
             var beat = chordNotes.Key % score.BeatsPerBar;
             // Notes on the main beats are played harder.
             var chordForce = 82 + (beat == 0 ? 9 : beat == 2 ? 5 : beat % 1 == 0 ? 1 : beat % 0.5 == 0 ? -6 : -13)
@@ -84,29 +84,29 @@ static class ScoreRenderer
             foreach (var note in chordNotes.OrderBy(note => note.Key))
             {
                 // The notes of a plucked chord start one after the other, from the lowest.
-                var noteStart = start + (sound.IsSustained || isPercussion ? 0 : noteIndex * 0.011);
+                var noteStart = start + (preset.IsSustained || isPercussion ? 0 : noteIndex * 0.011);
                 var noteForce = chordForce + (note.Accent ? 22 : 0) - (note.Soft ? 30 : 0)
                     + (isPercussion ? 0 : (note.Key - part.LowestKey - 6) * 0.7) - noteIndex * 2;
                 var velocity = (int)Math.Clamp(Math.Pow(10, note.LoudnessChange / 40) * noteForce, 10, 126);
-                var gap = sound.IsSustained ? 0.02 : 0.005;
+                var gap = preset.IsSustained ? 0.02 : 0.005;
                 var length = Math.Max(0.05, ToSeconds(note.Beat + note.Length) - ToSeconds(note.Beat) - gap);
-                events.Add(new(noteStart, font => font.StartNote(note.Key, velocity)));
-                events.Add(new(noteStart + length, font => font.StopNote(note.Key)));
+                events.Add(new(noteStart, synth => synth.StartNote(note.Key, velocity)));
+                events.Add(new(noteStart + length, synth => synth.StopNote(note.Key)));
                 if (note.HasGraceNote)
                 {
                     var graceKey = note.Key + 1;
                     while (!score.Scale.Contains(graceKey % 12))
                         graceKey++;
-                    events.Add(new(noteStart - 0.07, font => font.StartNote(graceKey, velocity - 18)));
-                    events.Add(new(noteStart - 0.005, font => font.StopNote(graceKey)));
+                    events.Add(new(noteStart - 0.07, synth => synth.StartNote(graceKey, velocity - 18)));
+                    events.Add(new(noteStart - 0.005, synth => synth.StopNote(graceKey)));
                 }
                 if (note.SlidesFromBelow)
                     for (var step = 0; step <= 10; step++)
                     {
                         var semitones = -2 * Math.Pow(1 - step / 10.0, 1.5);
-                        events.Add(new(noteStart - 0.001 + step * 0.011, font => font.BendPitch(semitones)));
+                        events.Add(new(noteStart - 0.001 + step * 0.011, synth => synth.BendPitch(semitones)));
                     }
-                if (sound.IsSustained && noteIndex == 0 && length > 0.45)
+                if (preset.IsSustained && noteIndex == 0 && length > 0.45)
                     for (var step = 0; step <= 12; step++)
                     {
                         var progress = step / 12.0;
@@ -114,10 +114,10 @@ static class ScoreRenderer
                         var vibrato = (int)(45 * Math.Clamp((progress * length - 0.25) / 0.5, 0, 1));
                         events.Add(new(
                             noteStart - 0.002 + progress * length * 0.98,
-                            font => { font.SetVolume(volume); font.SetVibrato(vibrato); }));
+                            synth => { synth.SetVolume(volume); synth.SetVibrato(vibrato); }));
                     }
-                else if (sound.IsSustained && noteIndex == 0)
-                    events.Add(new(noteStart - 0.002, font => { font.SetVolume(112); font.SetVibrato(0); }));
+                else if (preset.IsSustained && noteIndex == 0)
+                    events.Add(new(noteStart - 0.002, synth => { synth.SetVolume(112); synth.SetVibrato(0); }));
                 noteIndex++;
             }
         }

@@ -90,7 +90,7 @@ public static partial class CardAnimation
             {
                 // The card of a spell has already dissolved and is inactive.
                 if (_card.IsActive)
-                    Emit("FX_Card_Death", _card.Position);
+                    EmitAt("FX_Card_Death", _card.Position);
                 _card.ScaleTo(0, settings.scaleDownTime).WithEase(Ease.InBack);
                 Tumble(_card.Children[0], settings.scaleDownTime);
             }

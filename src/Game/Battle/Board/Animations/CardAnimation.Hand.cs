@@ -48,7 +48,7 @@ public static partial class CardAnimation
                     yield return WaitForSeconds(settings.cardPreviewTime);
                     if (view.IsAlive())
                     {
-                        Emit("FX_Power_Fireball_Impact", view.Object.Position);
+                        EmitAt("FX_Power_Fireball_Impact", view.Object.Position);
                         yield return Death(view.Object, false, true);
                     }
                 }

@@ -107,7 +107,7 @@ public static partial class CardAnimation
                     yield return ShowUntilRead(cardObject, _card.card);
                 if (cardObject.IsAlive() && !IsReplaced(cardObject))
                 {
-                    Emit(effect, cardObject.Position, cardObject.Rotation);
+                    EmitAt(effect, cardObject.Position, cardObject.Rotation);
                     _card.Dissolve(settings.fxWaitTime);
                 }
                 yield return WaitForSeconds(settings.fxWaitTime);

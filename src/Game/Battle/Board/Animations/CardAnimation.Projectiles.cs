@@ -23,12 +23,12 @@ public static partial class CardAnimation
 
         IEnumerator Steps()
         {
-            if (Emit(fxName, shooterPosition) is not { } projectile)
+            if (EmitAt(fxName, shooterPosition) is not { } projectile)
                 yield break;
             projectile.LookAt(targetPosition);
             projectile.MoveTo(targetPosition, FlightTime);
             yield return WaitForSeconds(FlightTime);
-            Emit("FX_Attack_Slice_Impact", targetPosition);
+            EmitAt("FX_Attack_Slice_Impact", targetPosition);
             if (projectile.IsAlive())
                 projectile.SetActive(false);
         }

@@ -66,7 +66,7 @@ public static partial class CardAnimation
                 OnCardPlayed?.Invoke();
             if (_transform.IsAlive() && !IsReplaced(_transform))
             {
-                Emit("FX_Card_Dissolve_Opponent", _transform.Position, _transform.Rotation);
+                EmitAt("FX_Card_Dissolve_Opponent", _transform.Position, _transform.Rotation);
                 _transform.Get<CardView>()?.Dissolve(Settings.Played.fxWaitTime);
             }
             yield return WaitForSeconds(Settings.Played.fxWaitTime);

@@ -96,7 +96,7 @@ public static partial class CardAnimation
             yield return null;
     }
 
-    static SceneObject? Emit(string name, Vector3 position, Quaternion? rotation = null) =>
+    static SceneObject? EmitAt(string name, Vector3 position, Quaternion? rotation = null) =>
         FXService.Instance?.EmitFX(name, position, null, rotation, -1);
 
     /// <summary>Moves the visible part of a card, which is its first child, back to the position of the card.</summary>

@@ -94,28 +94,30 @@ public static partial class PowerAnimations
     static void AnimateIdle(this PlayerInfo player, int variant) =>
         GetHeroController(player).korvuAnimationController.PlayAnimation(KorvuAnimationType.Idle, variant, false);
 
-    static SceneObject? Emit(string name, Vector3 position, Quaternion? rotation = null) =>
+    static SceneObject? EmitAt(string name, Vector3 position, Quaternion? rotation = null) =>
         FXService.Instance?.EmitFX(name, position, null, rotation, -1);
 
     /// <summary>
     /// Shows an effect at the position and with the rotation of an object, if the object still exists.
     /// </summary>
-    static void EmitAt(string name, SceneObject target, Vector3 offset = default)
+    static void EmitOn(string name, SceneObject target, Vector3 offset = default)
     {
         if (target.IsAlive())
-            Emit(name, target.Position + offset, target.Rotation);
+            EmitAt(name, target.Position + offset, target.Rotation);
     }
 
     static void ShakeCamera() => Camera_Shake.Instance?.Play(0.3f, 1, 20, 100, snapping: false, fadeOut: true);
 
     /// <summary>A projectile grows in front of the hero's mouth and flies to the target.</summary>
+    /// <param name="mouthOffset">
+    /// Where the projectile follows the mouth while it grows. Null if it stays where the mouth was at first.
+    /// </param>
     static Routine Shoot(PlayerInfo attacker, string effectName, Vector3? mouthOffset, float size,
-        KorvuAnimationType heroAnimation,
-        float flightTime, SceneObject target,
-        Action showImpact, float finalDelay, Action? activatePower)
+        KorvuAnimationType heroAnimation, float flightTime, SceneObject target, Action showImpact, float finalDelay,
+        Action? activatePower)
     {
         var mouth = GetHeroController(attacker).GetKorvuBoneData(KorvuBones.Mouth)!;
-        var projectile = Emit(effectName, mouth.Position);
+        var projectile = EmitAt(effectName, mouth.Position);
         var parent = projectile?.Parent;
         if (projectile is not null)
         {

@@ -45,8 +45,8 @@ sealed record VersusSheet(Color BaseColor, Color LightColor, DisciplineEnum Disc
         path.MoveTo(outerX, -60);
         for (var y = -60f; y <= 1140; y += 7)
         {
-            var step = Math.Clamp(y / 1080, 0, 0.999f) * (zigzagX.Length - 1);
-            var x = float.Lerp(zigzagX[(int)step], zigzagX[(int)step + 1], step % 1);
+            var zigzagPosition = Math.Clamp(y / 1080, 0, 0.999f) * (zigzagX.Length - 1);
+            var x = float.Lerp(zigzagX[(int)zigzagPosition], zigzagX[(int)zigzagPosition + 1], zigzagPosition % 1);
             path.LineTo(x + shift + (random.NextSingle() - 0.5f) * 13 * roughness + MathF.Sin(y * 0.09f + seed) * 4, y);
         }
         path.LineTo(outerX, 1140);

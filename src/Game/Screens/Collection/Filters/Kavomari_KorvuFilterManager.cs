@@ -59,9 +59,9 @@ public sealed class Kavomari_KorvuFilterManager : Component
         var rarities = AddRow(KorvuFilterSortingOption.Rarity, 294, 76);
         for (var rarity = CardRarityEnum.Common; rarity <= CardRarityEnum.Legendary; rarity++)
         {
-            var gemRarity = rarity;
+            var currentRarity = rarity;
             Kavomari_KorvuFilterElement.AddTo(rarities,
-                (canvas, middle, radius) => Emblems.PaintGem(canvas, middle, gemRarity, radius))
+                (canvas, middle, radius) => Emblems.PaintGem(canvas, middle, currentRarity, radius))
                 .AddTooltip($"KorvuCreation_Rarity_{rarity}");
         }
 

@@ -1,10 +1,10 @@
 namespace Korvu.Game.Screens.Social;
 
 /// <summary>
-/// On the friends page, every friend has a window in a house. A player without friends sees this floor, with a
-/// sleeping creature and a button to add a friend.
+/// On the friends page, every friend has a window in a house. A player without friends sees this row of windows, with
+/// a sleeping creature and a button to add a friend.
 /// </summary>
-static class EmptyFloor
+static class NoFriendsPicture
 {
     public const float Height = 282;
 
@@ -15,11 +15,11 @@ static class EmptyFloor
         headwear = "Crown", accessory = "",
     };
 
-    public static void AddTo(SceneObject floor, Action addFriend)
+    public static void AddTo(SceneObject parent, Action addFriend)
     {
         for (var i = 0; i < 4; i++)
         {
-            var window = floor.AddPainting(new HouseWindow(IsLit: i == 2), "Window");
+            var window = parent.AddPainting(new HouseWindow(IsLit: i == 2), "Window");
             window.IsRaycastTarget = false;
             window.Area.Place(new(0, 1), new(6 + i * 304, -72), new(292, 192));
             if (i == 1)

@@ -5,10 +5,10 @@ using Korvu.Engine.Audio;
 namespace Korvu.Authoring.Sounds.Music;
 
 /// <summary>
-/// Plays notes with a sound font, which is a file with recorded instruments. Each part of a score needs a new object,
-/// because a used synthesiser sounds slightly different.
+/// Plays notes with a sound font, which is a file with recorded instruments. Each part of a score needs a new
+/// synthesiser, because a used one sounds slightly different.
 /// </summary>
-sealed partial class SoundFont : IDisposable
+sealed partial class Synthesiser : IDisposable
 {
     /// <summary>
     /// By default, the font from Debian's package musescore-general-soundfont. The environment variable KORVU_SOUNDFONT
@@ -20,7 +20,7 @@ sealed partial class SoundFont : IDisposable
     readonly nint settings, synth;
     readonly int font;
 
-    public SoundFont()
+    public Synthesiser()
     {
         settings = new_fluid_settings();
         fluid_settings_setnum(settings, "synth.sample-rate", Sound.SampleRate);
@@ -35,15 +35,15 @@ sealed partial class SoundFont : IDisposable
             throw new FileNotFoundException($"No sound font at {FontFile}");
     }
 
-    /// <summary>Something that a musician does at this time, such as starting a note.</summary>
-    public readonly record struct Event(double Time, Action<SoundFont> Apply);
+    /// <summary>An action of a musician, such as starting a note, and its time in seconds.</summary>
+    public readonly record struct Event(double Time, Action<Synthesiser> Apply);
 
-    /// <summary>Plays an instrument and returns the sound. The times of the events are in seconds.</summary>
+    /// <summary>Plays an instrument and returns the sound.</summary>
     public Clip Play(string instrument, IEnumerable<Event> events, double seconds)
     {
-        var sound = Instruments.Sounds[instrument];
+        var preset = Instruments.Presets[instrument];
         fluid_synth_system_reset(synth);
-        if (fluid_synth_program_select(synth, 0, font, sound.Bank, sound.Program) != 0)
+        if (fluid_synth_program_select(synth, 0, font, preset.Bank, preset.Program) != 0)
             throw new ArgumentException($"The sound font has no {instrument}");
         fluid_synth_cc(synth, 0, 7, 110);
         var clip = new Clip(Clip.CountSamples(seconds));
@@ -55,7 +55,7 @@ sealed partial class SoundFont : IDisposable
             next.Apply(this);
         }
         RenderUntil(clip.Length);
-        return clip.ApplyFilter(Filter.HighPass(sound.LowCut)).ApplyFilter(Filter.HighShelf(5000, sound.Treble));
+        return clip.ApplyFilter(Filter.HighPass(preset.LowCut)).ApplyFilter(Filter.HighShelf(5000, preset.Treble));
 
         unsafe void RenderUntil(int end)
         {

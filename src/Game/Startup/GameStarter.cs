@@ -12,10 +12,10 @@ using Korvu.Server;
 namespace Korvu.Game.Startup;
 
 /// <summary>Starts the game while a splash screen is visible.</summary>
-public static class InitScene
+public static class GameStarter
 {
     /// <summary>Starts the game in a new world. The game uses the server at this address.</summary>
-    public static void Open(World world, Task<string> server)
+    public static void Start(World world, Task<string> server)
     {
         GameFrameworkBootstrapper.ResetStatics();
         NoInternetHandler.Reset();
@@ -61,7 +61,7 @@ public static class InitScene
             var splash = new SceneObject("Splash");
             Splash.Build(splash);
             splash.KeepAcrossScenes();
-            // The splash screen appears while its pictures are still being painted.
+            // Shows the splash screen at once, without waiting until all its pictures are painted.
             world.Canvases.PaintsInBackground = world.MainThread.IsLoading = true;
             world.SceneLoaded += OnSceneLoaded;
 
