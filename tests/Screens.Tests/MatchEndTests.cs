@@ -180,7 +180,7 @@ public sealed class MatchEndTests : IDisposable
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void The_results_stay_until_an_absent_player_returns(bool isAwayDuringMatch)
+    public void The_results_stay_until_the_player_does_something(bool isAwayDuringMatch)
     {
         StartComputerMatch();
         if (!isAwayDuringMatch)
@@ -195,10 +195,13 @@ public sealed class MatchEndTests : IDisposable
             game.World.RunFrame(0.1f);
         Assert.Equal("CardGame.PostBattle_Results", GameStatePath);
 
-        // The first key only shows that the player is back. It does not close the results.
-        input.Press(Key.Enter);
-        input.Wait(2);
-        Assert.Equal("CardGame.PostBattle_Results", GameStatePath);
+        if (isAwayDuringMatch)
+        {
+            // The first key only shows that the player is back. It does not close the results.
+            input.Press(Key.Enter);
+            input.Wait(2);
+            Assert.Equal("CardGame.PostBattle_Results", GameStatePath);
+        }
         input.Press(Key.Enter);
         input.Wait(1);
         Assert.Equal("CardGame.PostBattle_QuestResults", GameStatePath);

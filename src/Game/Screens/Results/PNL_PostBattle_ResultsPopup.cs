@@ -241,9 +241,14 @@ public sealed class PNL_PostBattle_ResultsPopup : UIPanel
 
     IEnumerator WaitUntilRead()
     {
-        // Any input shows that the player is back. Some systems do not report that the window has the focus again.
-        yield return Wait.Until(() => !IsUnread || World.Input.ConsumeSkipPress());
-        yield return Wait.Seconds(MinTimeAfterReturn);
+        if (Battle.IsPlayerAway)
+        {
+            // Any input shows that the player is back. Some systems do not report that the window has the focus again.
+            yield return Wait.Until(() => !IsUnread || World.Input.ConsumeSkipPress());
+            yield return Wait.Seconds(MinTimeAfterReturn);
+        }
+        else
+            yield return Wait.Until(() => !IsUnread);
         var deadline = Time.Now + ReadingTimeAfterReturn;
         yield return Wait.Until(() => World.Input.ConsumeSkipPress() || Time.Now > deadline);
     }
