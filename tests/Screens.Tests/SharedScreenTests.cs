@@ -46,7 +46,7 @@ public sealed class SharedScreenTests : IDisposable
     }
 
     [Fact]
-    public async Task Entered_text_is_cut_to_the_limit_and_checked_for_offensive_words()
+    public async Task Entered_text_is_cut_to_the_limit_trimmed_and_checked_for_offensive_words()
     {
         var popup = screen.Panels.GetPanel<PNL_TextInputPopup>();
         var texts = new List<string>();
@@ -57,9 +57,9 @@ public sealed class SharedScreenTests : IDisposable
         Press(Key.Enter);
         Assert.False(answer.IsCompleted);
         popup.Object.GetInChildren<TextField>()!.Text = "";
-        Type("Nala from the far North");
+        Type("Nala of the far North");
         Press(Key.Enter);
-        Assert.Equal(["Nala from the fa"], texts);
+        Assert.Equal(["Nala of the far"], texts);
         Assert.Equal("Confirm", await answer);
     }
 

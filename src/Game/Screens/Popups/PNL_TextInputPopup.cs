@@ -45,7 +45,7 @@ public sealed class PNL_TextInputPopup : UIPanel_Popup
         });
 
     /// <summary>Shows the popup at once. The result is "Confirm" or "Cancel".</summary>
-    /// <param name="okButtonPressed">Receives the text when the player confirms it.</param>
+    /// <param name="okButtonPressed">Receives the text, without spaces around it, when the player confirms it.</param>
     /// <param name="currentText">The current value, shown as a placeholder in the empty field.</param>
     public Task<string> Show(int titleID, Action<string> okButtonPressed, int charLimit,
         Action? cancelOrCloseAction = null, int bodyID = 0,
@@ -83,7 +83,7 @@ public sealed class PNL_TextInputPopup : UIPanel_Popup
             m_inputText.Focus();
             return;
         }
-        m_okButtonPressedAction?.Invoke(text);
+        m_okButtonPressedAction?.Invoke(text.Trim());
         UI_ClosePopup_Confirm();
         EventManager.Fire(this, new Au_Confirm());
     }

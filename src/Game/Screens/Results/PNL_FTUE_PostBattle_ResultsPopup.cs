@@ -18,7 +18,7 @@ public sealed class PNL_FTUE_PostBattle_ResultsPopup : UIPanel
             CardGame_UIPanelIds.FTUE_PostBattle_ResultsPopup, static panel =>
             {
                 panel.theatre = Theatre.AddTo(panel.Object);
-                panel.resultsText = panel.theatre.TitleArea.AddResultTitle();
+                panel.resultsText = panel.theatre.AddResultTitle();
                 panel.director = panel.Object.Add<Timeline>(timeline => timeline
                     .AddOpening(panel.theatre, panel.resultsText)
                     .CallAt(1.6f, panel.SIG_UnlockChest)

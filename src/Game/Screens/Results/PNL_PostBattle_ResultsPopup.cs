@@ -42,8 +42,8 @@ public sealed class PNL_PostBattle_ResultsPopup : UIPanel
             CardGame_UIPanelIds.PostBattle_ResultsPopup, static panel =>
             {
                 panel.theatre = Theatre.AddTo(panel.Object);
-                panel.resultsText = panel.theatre.TitleArea.AddResultTitle();
-                panel.lastBlow = LastBlow.AddTo(panel.theatre.TitleArea, ropeLength: 190);
+                panel.resultsText = panel.theatre.AddResultTitle();
+                panel.lastBlow = LastBlow.AddTo(panel.theatre.SignArea, ropeLength: 190);
                 // Leaves room for the rank on the left and for the chest below.
                 panel.lastBlow.Area.Place(Vector2.One, new(-63, -152), default);
                 panel.xpUI = panel.theatre.AddExperience();

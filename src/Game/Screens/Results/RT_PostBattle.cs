@@ -156,8 +156,8 @@ public sealed class RT_PostBattle : Component, IAsyncPicture
         {
             creatureImage.Enabled = true;
             korvuController.KorvuBuilderManager.BuildFullKorvu(look, force: false);
-            // The creature must not cover the title above it.
-            korvuController.FitInto(2.8f, maxScale: 1.26f);
+            // At the top of a jump, the title may cover the headwear, but not the face.
+            korvuController.FitInto(2.8f, maxScale: 1.18f);
         }
     }
 }

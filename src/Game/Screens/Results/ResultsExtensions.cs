@@ -52,12 +52,15 @@ static class ResultsExtensions
                 });
     }
 
-    extension(SceneObject root)
+    extension(Theatre theatre)
     {
-        /// <summary>Adds the title for the result of the match.</summary>
+        /// <summary>
+        /// Adds the title for the result of the match. It is in front of the stage, because a creature that jumps for
+        /// joy would cover it.
+        /// </summary>
         public DecoratedWord AddResultTitle()
         {
-            var word = root.AddPainting(new ArchedWord(""), "Verdict");
+            var word = theatre.Object.AddPainting(new ArchedWord(""), "Verdict");
             word.IsRaycastTarget = false;
             word.Area.Place(new(0.5f, 1), new(0, -14), new(750, 236));
             return word.Object.Add<DecoratedWord>();

@@ -20,8 +20,8 @@ sealed class Theatre : Component
     /// <summary>The area between the curtains and the background.</summary>
     public SceneObject Stage { get; private set; } = null!;
 
-    /// <summary>The area in front of the curtains, for the title.</summary>
-    public SceneObject TitleArea { get; private set; } = null!;
+    /// <summary>The area in front of the curtains, for signs that hang from above.</summary>
+    public SceneObject SignArea { get; private set; } = null!;
 
     /// <param name="hasText">Whether there are texts on the stage. If so, there is less confetti.</param>
     public void SetResult(bool isWon, bool hasText = false)
@@ -39,7 +39,7 @@ sealed class Theatre : Component
         Stage.SiblingIndex = stageIndexBehindCurtains;
     }
 
-    /// <summary>Moves the stage in front of the curtains and the title, so that they do not cover it.</summary>
+    /// <summary>Moves the stage in front of the curtains and the signs, so that they do not cover it.</summary>
     public void MoveStageToFront() => Stage.SiblingIndex = Board.SiblingIndex - 1;
 
     public static Theatre AddTo(SceneObject root) => root.AddArea("Theatre").Fill().Object.Add<Theatre>(theatre =>
@@ -57,7 +57,7 @@ sealed class Theatre : Component
         var light = item.AddPainting(new Vignette(), "Light");
         light.Area.Fill(-60, 0, -60, 0);
         light.IsRaycastTarget = false;
-        theatre.TitleArea = item.AddArea("Air").Fill().Object;
+        theatre.SignArea = item.AddArea("Signs").Fill().Object;
         theatre.Board = item.AddPainting(new Ledge(), "Board").Object;
         RectTransform.Of(theatre.Board).FillPart(Vector2.Zero, new(1, 0), -60, -10, -60, -170);
 
