@@ -1,5 +1,6 @@
 using Korvu.Engine.Inputs;
 using Korvu.Game.Screens.Armoury;
+using Korvu.Game.Screens.Decks;
 using Korvu.Game.Screens.Flow;
 using Korvu.Game.Screens.MainMenu;
 using Korvu.Game.Screens.Packs;
@@ -188,6 +189,47 @@ public sealed class ArmouryTests : IDisposable
         Assert.Equal((0, essence - prices.forgingCost + prices.burnValue),
             (CardService.instance.GetNumOwnedCards(card), ServerService.User.Currency.Essence));
         AssertServerAgrees();
+    }
+
+    [Fact]
+    public void A_search_also_finds_cards_to_craft()
+    {
+        const int craft = 0, browse = 1;
+        game.UseGameContext();
+        var (cardPanel, input) = (Panels.GetPanel<PNL_Armory_CardsOverlay>(), new PlayerInput(game.World));
+        cardPanel.ShowPopup();
+        input.Wait(1);
+        var ownCards = ShownCards();
+        Assert.All(ownCards, static card => Assert.True(card.NumOwned > 0));
+
+        input.Type("Spin Kick");
+        input.Press(Key.Enter);
+        Assert.Equal([("Spin Kick", 2)], ShownCards());
+        TapTab(craft);
+        // The player does not own the gold card.
+        Assert.Equal([("Spin Kick", 0), ("Spin Kick", 2)], ShownCards().Order());
+
+        // The search field is only here, so the cards to craft stay visible for the next search.
+        TapTab(browse);
+        Assert.Equal([("Spin Kick", 0), ("Spin Kick", 2)], ShownCards().Order());
+        var search = cardPanel.Object.GetInChildren<DeckBuilding_CardFilterSearch>()!;
+        input.Tap(PlayerInput.GetCenter(search.Object.GetInChildren<Button>()!.Object));
+        Assert.Contains(ShownCards(), static card => card.NumOwned == 0 && card.Name != "Spin Kick");
+
+        // Closing the board for scrapping with its own tab hides them again.
+        TapTab(craft);
+        TapTab(craft);
+        Assert.Equal(ownCards, ShownCards());
+
+        (string Name, int NumOwned)[] ShownCards() => [.. cardPanel.Object.GetAllInChildren<Armory_Card>()
+            .Where(static tile => tile.Object.IsActive).Select(static tile => (tile.UICardData!.Name, tile.NumOwned))];
+
+        void TapTab(int index)
+        {
+            input.Tap(PlayerInput.GetCenter(cardPanel.Object.GetInChildren<Tabs>()![index].Object));
+            // Two quick taps would count as a double click.
+            input.Wait(1);
+        }
     }
 
     Armory_CardCraftingOverlay OpenCard(PNL_Armory_CardsOverlay cardPanel, Armory_Card tile)
