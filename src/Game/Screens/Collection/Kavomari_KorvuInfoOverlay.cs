@@ -115,7 +115,7 @@ public sealed class Kavomari_KorvuInfoOverlay : Component
         for (var i = 0; i < AttributeTraits.attributes.Count; i++)
         {
             var trait = PF_TraitDisplay.AddTo(traits.Object);
-            trait.Area.FillPart(new(i % 2 * 0.5f, 1), new(i % 2 * 0.5f + 0.5f, 1), 8, -70 - i / 2 * 74, 8, i / 2 * 74);
+            trait.Area.FillPart(new(i % 2 * 0.5f, 1), new(i % 2 * 0.5f + 0.5f, 1), 8, -70 - i / 2 * 74, 16, i / 2 * 74);
             traitDisplays.Add(trait);
         }
         var powers = board.Object.AddArea("Powers");

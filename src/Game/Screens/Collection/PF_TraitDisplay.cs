@@ -30,7 +30,7 @@ public sealed class PF_TraitDisplay : Component
             display.badge = background.Object.AddPainting(new Badge("paw-print", "#F2A03C"));
             display.badge.Area.Place(new(0, 0.5f), new(-6, 0), new(76, 76), new(0, 0.5f));
             display.gem = background.Object.AddPainting(new Gem(KorvuRarityEnum.Common));
-            display.gem.Area.Place(new(1, 0.5f), new(8, 0), new(42, 42), new(1, 0.5f));
+            display.gem.Area.Place(new(1, 0.5f), new(6, 0), new(42, 42), new(1, 0.5f));
             (display.badge.IsRaycastTarget, display.gem.IsRaycastTarget) = (false, false);
             display.text = background.Object.AddLabel(0, TextStyle.Heading with { Size = 36 },
                 Engine.Text.TextAlignment.Left);
