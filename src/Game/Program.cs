@@ -30,7 +30,7 @@ try
 
     var link = args.FirstOrDefault(argument => argument.StartsWith(SocialsService.linkScheme)) ?? "";
     var logFolder = Path.Combine(DataFolder.Path, "logs");
-    RuntimeSettings.Apply(logFolder);
+    RuntimeSettings.ApplyByRestarting(logFolder);
     if (!SingleInstance.TryStartOrSendLink(link, DataFolder.Path))
         return 0;
 

@@ -52,12 +52,12 @@ internal sealed class EventHistory
     }
 
     /// <summary>Forgets all events from and to a player. The next ones are numbered from 0 again.</summary>
-    public void Reset(int member)
+    public void Reset(int player)
     {
-        sentEvents.Remove(member);
-        receivedCounts.Remove(member);
-        confirmedCounts.Remove(member);
-        reportedGaps.RemoveWhere(gap => gap.Sender == member);
+        sentEvents.Remove(player);
+        receivedCounts.Remove(player);
+        confirmedCounts.Remove(player);
+        reportedGaps.RemoveWhere(gap => gap.Sender == player);
     }
 
     /// <summary>

@@ -1,7 +1,7 @@
 namespace Korvu.Realtime;
 
 /// <summary>
-/// An object that exists on the devices of all players in a room. Each device creates it from the template with this
-/// name, and removes it when its owner leaves the room.
+/// An object that exists on the devices of all players in a room. Each device creates it from a template, and removes
+/// it when its owner leaves the room.
 /// </summary>
 public sealed record NetworkObject(int ViewId, int Owner, string Template, object?[] Data);

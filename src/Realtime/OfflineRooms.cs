@@ -1,8 +1,8 @@
 namespace Korvu.Realtime;
 
 /// <summary>
-/// A room for a single player, without a server. Matches against the computer use it, so that they work like all
-/// others. Each request is answered before the call returns.
+/// A room for a single player, without a server. Matches against the computer use it, so that they work like matches
+/// between two players. Each request is answered before the call returns.
 /// </summary>
 internal sealed class OfflineRooms(IRoomListener listener) : IRoomService
 {

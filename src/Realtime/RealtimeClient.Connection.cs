@@ -103,7 +103,7 @@ public sealed partial class RealtimeClient
         // After a timeout, the player may still be in the room. He only leaves it if the client does not reconnect.
         var keptRoom = cause == DisconnectCause.ClientTimeout && !isLeaving ? room : null;
         if (keptRoom == null)
-            EndRoom(isLeaving);
+            ClearRoomAndNotify(isLeaving);
         isReturning = false;
         SetState(ClientState.Disconnected);
         // The server will no longer answer the request to enter a room.
@@ -111,7 +111,7 @@ public sealed partial class RealtimeClient
             onRefused(cause.ToString());
         callbacks.Raise(target => target.OnDisconnected(cause));
         if (keptRoom != null && room == keptRoom && !isReturning)
-            EndRoom();
+            ClearRoomAndNotify();
     }
 
     void CloseLink()

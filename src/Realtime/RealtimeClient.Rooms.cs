@@ -11,12 +11,12 @@ public sealed partial class RealtimeClient
         answerCount = 0;
         playersSilentSinceReturn.Clear();
         // If another player enters at almost the same time, a newer version of the room may arrive before this message.
-        if (earlyRoom?.Name == enteredRoom.Name && earlyRoom.Version > enteredRoom.Version)
-            enteredRoom = earlyRoom;
-        earlyRoom = null;
+        if (roomBeforeEntry?.Name == enteredRoom.Name && roomBeforeEntry.Version > enteredRoom.Version)
+            enteredRoom = roomBeforeEntry;
+        roomBeforeEntry = null;
         actor = assignedActor;
         if (room?.Name != enteredRoom.Name)
-            EndRoom();
+            ClearRoomAndNotify();
         if (State != ClientState.Joined)
             SetState(ClientState.Joined);
         if (room != null)
@@ -55,7 +55,7 @@ public sealed partial class RealtimeClient
     void OnEntryRefused(string reason)
     {
         SetState(ClientState.ConnectedToMaster);
-        EndRoom();
+        ClearRoomAndNotify();
         onRefused(reason);
     }
 
@@ -73,7 +73,7 @@ public sealed partial class RealtimeClient
         if (State == ClientState.Joined)
             ApplyRoom(changedRoom);
         else if (State == ClientState.Joining)
-            earlyRoom = changedRoom;
+            roomBeforeEntry = changedRoom;
     }
 
     void IRoomListener.EventReceived(EventData data)
@@ -152,7 +152,7 @@ public sealed partial class RealtimeClient
     }
 
     /// <param name="isLeaving">Whether to inform the callbacks even if the player has not entered the room yet.</param>
-    void EndRoom(bool isLeaving = false)
+    void ClearRoomAndNotify(bool isLeaving = false)
     {
         if (room == null && !isLeaving)
             return;

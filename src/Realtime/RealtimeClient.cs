@@ -26,7 +26,7 @@ public sealed partial class RealtimeClient : IRoomListener
     IRoomService? service;
     Room? room;
     int actor;
-    Room? earlyRoom;
+    Room? roomBeforeEntry;
     EventHistory history = new();
     Recipient[] unconfirmedRecipients = [];
     readonly HashSet<int> playersSilentSinceReturn = [];
@@ -110,7 +110,7 @@ public sealed partial class RealtimeClient : IRoomListener
             if (value == OfflineMode)
                 return;
             CloseLink();
-            EndRoom();
+            ClearRoomAndNotify();
             service = value ? new OfflineRooms(this) : null;
             SetState(value ? ClientState.ConnectedToMaster : ClientState.Disconnected);
         }
@@ -155,7 +155,7 @@ public sealed partial class RealtimeClient : IRoomListener
     {
         if (State == ClientState.Disconnected && room != null)
         {
-            EndRoom();
+            ClearRoomAndNotify();
             return true;
         }
         if (State is not (ClientState.Joined or ClientState.Joining))

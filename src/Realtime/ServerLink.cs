@@ -9,8 +9,8 @@ using Microsoft.Extensions.DependencyInjection;
 namespace Korvu.Realtime;
 
 /// <summary>
-/// The game's connection to the server. If its socket fails, it opens a new one and loses no message. If that takes
-/// too long, the connection ends.
+/// The game's connection to the server. When the socket fails, a new one replaces it, and no message is lost. The
+/// connection ends if that takes too long.
 /// </summary>
 internal sealed class ServerLink : IRoomService
 {
@@ -223,11 +223,11 @@ internal sealed class ServerLink : IRoomService
             }
             catch (WebSocketException)
             {
-                var isConnectionUnknown = socket.HttpStatusCode == HttpStatusCode.NotFound;
+                var hasServerForgottenConnection = socket.HttpStatusCode == HttpStatusCode.NotFound;
                 socket.Dispose();
-                if (isConnectionUnknown)
+                if (hasServerForgottenConnection)
                     lossCause = DisconnectCause.ServerTimeout;
-                if (isConnectionUnknown || !hasConnectedOnce)
+                if (hasServerForgottenConnection || !hasConnectedOnce)
                     throw;
                 await Task.Delay(PingInterval / 6, timeout.Token).ConfigureAwait(false);
             }

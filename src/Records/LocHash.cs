@@ -12,14 +12,14 @@ public static class LocHash
     {
         if (name == EmptyName)
             return 0;
-        uint even = 5381, odd = 5381;
+        uint evenHash = 5381, oddHash = 5381;
         for (var i = 0; i < name.Length && name[i] != 0; i += 2)
         {
-            even = (even * 33) ^ name[i];
+            evenHash = (evenHash * 33) ^ name[i];
             if (i + 1 == name.Length || name[i + 1] == 0)
                 break;
-            odd = (odd * 33) ^ name[i + 1];
+            oddHash = (oddHash * 33) ^ name[i + 1];
         }
-        return unchecked((int)(even + odd * 1566083941));
+        return unchecked((int)(evenHash + oddHash * 1566083941));
     }
 }

@@ -11,7 +11,9 @@ using Korvu.Server.Web;
 
 namespace Korvu.Server;
 
-/// <summary>Sets up the accounts, player data, shop, friends and match results of the server, but not its rooms.</summary>
+/// <summary>
+/// Sets up the accounts, player data, shop, friends and match results of the server, but not its rooms.
+/// </summary>
 public static class Backend
 {
     public static void AddBackend(this IServiceCollection services)

@@ -103,6 +103,6 @@ public static partial class LocManager
         }
         return text.Replace("{/}", "</color>");
 
-        static string Hex(float part) => ((int)MathF.Ceiling(part * 255)).ToString("X2");
+        static string Hex(float channel) => ((int)MathF.Ceiling(channel * 255)).ToString("X2");
     }
 }

@@ -54,7 +54,8 @@ sealed class GameProcess : IDisposable
     public static GameProcess Start(string folder) => new(folder);
 
     /// <summary>
-    /// Waits until the game prints this text. Returns a description of how long that and the first frame took.
+    /// Waits until the game prints this text. Returns in words how long it took until the first
+    /// frame and until this text.
     /// </summary>
     public string WaitForOutput(string text)
     {

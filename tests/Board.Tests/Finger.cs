@@ -1,7 +1,7 @@
 namespace Korvu.Board.Tests;
 
 /// <summary>
-/// Simulates the player's finger. Positions are in pixels from the upper left corner of the window.
+/// Simulates the player's finger or mouse. Positions are in pixels from the upper left corner of the window.
 /// </summary>
 public sealed class Finger(Arena arena)
 {

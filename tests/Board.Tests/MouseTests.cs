@@ -10,7 +10,7 @@ namespace Korvu.Board.Tests;
 /// <summary>Tests what players can only do with a mouse or a keyboard during a match.</summary>
 public sealed class MouseTests : IDisposable
 {
-    const int TrainingStick = 5;
+    const int TrainingStickId = 5;
 
     static readonly Vector2 BesideTable = new(560, 480);
 
@@ -31,7 +31,7 @@ public sealed class MouseTests : IDisposable
         {
             (CenterOf(ownBlock.power), GetPowerName(Arena.Player)),
             (CenterOf(opponentBlock.power), GetPowerName(Arena.Opponent)),
-            (CenterOf(ownBlock.weapon), GiveWeapon(Arena.Player, TrainingStick)),
+            (CenterOf(ownBlock.weapon), GiveWeapon(Arena.Player, TrainingStickId)),
             (CenterOf(opponentBlock.weapon), GiveWeapon(Arena.Opponent, EquiptOrBuffWeapon.DefaultWeapon)),
             (Finger.PositionOf((BoardCreature)Arena.Player.BoardCards[1]), GetFighterName(Arena.Player)),
             (Finger.PositionOf((BoardCreature)Arena.Opponent.BoardCards[1]), GetFighterName(Arena.Opponent)),

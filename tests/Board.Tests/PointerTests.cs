@@ -494,7 +494,7 @@ public sealed class PointerTests
         Assert.False(Arena.Screen.inputEnabled);
     }
 
-    /// <summary>Adds a card to the player's hand on this device, with enough mana to play it.</summary>
+    /// <summary>Gives the player a card and enough mana to play it.</summary>
     static CardView AddToHand(int id)
     {
         Player.mana.baseValue = 5;

@@ -283,7 +283,7 @@ public sealed class TurnHistoryTests
     {
         const int comebackKid = 482, sharpLittleTeeth = 480;
         using var arena = new Arena();
-        RuntimeCard kid = null!, teeth = null!;
+        RuntimeCard kid = null!, weapon = null!;
         foreach (var copy in MatchCopies)
         {
             var (opponent, player) = (copy.GetPlayer(Opponent.photonID)!, copy.GetPlayer(Player.photonID)!);
@@ -297,7 +297,7 @@ public sealed class TurnHistoryTests
             kid.life.baseValue = 3;
             copy.effectSolver!.SetTriggers(kid);
             player.weapons.cards.Clear();
-            player.weapons.AddCard(teeth = CreateCard(copy, player, sharpLittleTeeth));
+            player.weapons.AddCard(weapon = CreateCard(copy, player, sharpLittleTeeth));
         }
         arena.Advance(0.5f);
         Play(arena, SpinKick, TargetData.Card(kid));
@@ -307,7 +307,7 @@ public sealed class TurnHistoryTests
             entries.Single(static entry => entry.Actor?.Card.id == SpinKick).Targets.Single().Outcome.life);
         Assert.Equal(5, entries.Single(static entry => entry.Actor?.Card.id == comebackKid).Actor!.Outcome.life);
 
-        PlayerActions.SendFightCreatureMessage(teeth, Opponent.board.cards[0]).Apply();
+        PlayerActions.SendFightCreatureMessage(weapon, Opponent.board.cards[0]).Apply();
         arena.AdvanceUntil(static () => GameplayService.steps.IsIdle);
         arena.Advance(0.5f);
         var attack = GetEntries()[^1];
@@ -494,7 +494,7 @@ public sealed class TurnHistoryTests
         static MatchEnding? FindEnding() => MatchEnding.Create(GameplayService.gameState, Arena.Screen.GetTurnHistory);
     }
 
-    /// <summary>The two copies of the match in this game: the referee's and the player's.</summary>
+    /// <summary>The referee's copy of the match and the player's copy.</summary>
     static GameState[] MatchCopies => [MasterServerManager.Instance!.gameState, GameplayService.gameState];
 
     static RuntimeCard CreateCard(GameState copy, PlayerInfo player, int id) =>

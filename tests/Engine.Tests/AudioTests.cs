@@ -117,13 +117,13 @@ public sealed class AudioTests : IDisposable
     }
 
     /// <summary>Creates a recording of a tenth of a second. All its samples have the same value.</summary>
-    static AudioSubItem CreateRecording(float value)
+    static AudioSubItem CreateRecording(float sampleValue)
     {
-        var sound = Task.FromResult(Sound.From([.. Enumerable.Repeat(value, Sound.SampleRate / 10)], 1));
+        var sound = Task.FromResult(Sound.From([.. Enumerable.Repeat(sampleValue, Sound.SampleRate / 10)], 1));
         return new AudioSubItem(() => sound);
     }
 
-    static AudioItem CreateItem(string id, float value) => new(id, "Sfx", [CreateRecording(value)]);
+    static AudioItem CreateItem(string id, float sampleValue) => new(id, "Sfx", [CreateRecording(sampleValue)]);
 
     static AudioBank AddBank(params AudioItem[] items) =>
         new SceneObject("Bank").Add<AudioBank>(bank => bank.Categories.Add(new AudioCategory("Sfx", [.. items])));

@@ -183,9 +183,9 @@ public sealed class CanvasTests : IDisposable
     public void A_text_field_supports_the_usual_keys_for_editing()
     {
         var field = new SceneObject("field", canvas.Object).Add<Image>().Object.Add<TextField>();
-        var (submitted, changes) = ("", 0);
-        field.OnSubmitted += text => submitted = text;
-        field.OnChanged += _ => changes++;
+        var (submittedText, changeCount) = ("", 0);
+        field.OnSubmitted += text => submittedText = text;
+        field.OnChanged += _ => changeCount++;
         field.Focus();
 
         Type("Hund नमस्ते");
@@ -205,8 +205,8 @@ public sealed class CanvasTests : IDisposable
         Press(Key.LeftControl, Key.V);
         Assert.Equal("two l", field.Text);
         Press(Key.Enter);
-        Assert.Equal("two l", submitted);
-        Assert.Equal(5, changes);
+        Assert.Equal("two l", submittedText);
+        Assert.Equal(5, changeCount);
 
         // In a slow frame, the last letter and a click outside the field arrive together. The letter must not be lost.
         Press(Key.Backspace);

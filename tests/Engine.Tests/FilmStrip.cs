@@ -18,7 +18,7 @@ public sealed class FilmStrip(GameWindow window, int columns)
             for (var remaining = intervalSeconds; remaining > step / 2; remaining -= step)
                 window.RunFrame(step);
             var frame = window.Capture();
-            // An immutable frame is not copied again when it is saved.
+            // Saving an immutable frame does not copy it.
             frame.SetImmutable();
             frames.Add(frame);
         }
@@ -26,7 +26,7 @@ public sealed class FilmStrip(GameWindow window, int columns)
         return this;
     }
 
-    /// <summary>Saves the frames in the folder of the test pictures, scaled to this width.</summary>
+    /// <summary>Scales the frames to this width and saves them in the folder of the test pictures.</summary>
     public void Save(string name, int frameWidth = 480) => Save(name, frameWidth, SKRectI.Create(frames[0].Info.Size));
 
     /// <summary>

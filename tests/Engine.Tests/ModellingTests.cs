@@ -9,6 +9,7 @@ public sealed class ModellingTests
 {
     static readonly Color Red = Color.Parse("#FF0000"), Blue = Color.Parse("#0000FF");
     static readonly Rig Bones = new Rig().Add("Low", null, new(0, 0.5f, 0)).Add("High", "Low", new(0, 1.2f, 0));
+    /// <summary>A body that is too far away to shade anything.</summary>
     static readonly Solid NoShadow = _ => 9;
 
     /// <summary>Creates two red balls, one of them with a blue stripe, and a box with sharp edges.</summary>

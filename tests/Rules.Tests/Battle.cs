@@ -17,6 +17,7 @@ class Battle : IMatchEnvironment
     /// <summary>The visual effects that players would see.</summary>
     public readonly List<string> Effects = [];
 
+    /// <summary>What the rules have counted for quests.</summary>
     public readonly List<QuestTrackedStat> Quests = [];
 
     public Battle(bool isReferee = true, int seed = 7)

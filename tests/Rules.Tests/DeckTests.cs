@@ -42,10 +42,10 @@ public class DeckTests
     [Theory]
     [InlineData(1, false)]
     [InlineData(2, true)]
-    public void A_valid_deck_has_exactly_the_required_number_of_cards(int copies, bool isValid)
+    public void A_valid_deck_has_exactly_the_required_number_of_cards(int copyCount, bool isValid)
     {
-        Assert.Equal(isValid, CreateDeck((1, false, copies)).IsValid(owner));
-        Assert.Equal(isValid, new Deck(1, Enumerable.Repeat(new CardID(1, false), copies)).IsValid(owner));
+        Assert.Equal(isValid, CreateDeck((1, false, copyCount)).IsValid(owner));
+        Assert.Equal(isValid, new Deck(1, Enumerable.Repeat(new CardID(1, false), copyCount)).IsValid(owner));
     }
 
     /// <summary>

@@ -36,17 +36,17 @@ public class DrawTests
     [Fact]
     public void A_card_can_attack_when_it_is_drawn()
     {
-        var plain = battle.DefineFighter(1, 1);
-        var attacking = battle.DefineFighter(1, 1,
+        var plainId = battle.DefineFighter(1, 1);
+        var attackerId = battle.DefineFighter(1, 1,
             Ability(
                 TriggerTypes.OnDraw, AbilityEffect.ChangeStats, EffectTarget.Card_Enemy, (AbilityKeywords.Life, -1)));
         var target = battle.PlayFighter(battle.Opponent, 1, 3);
-        foreach (var id in new[] { plain, attacking }) battle.Player.CreateCardAndAddToDeck(new CardID(id, false));
+        foreach (var id in new[] { plainId, attackerId }) battle.Player.CreateCardAndAddToDeck(new CardID(id, false));
         battle.Solver.DrawCards(battle.Player.photonID, 2, null);
         Assert.Equal(
             [
-                $"1 drew {plain}", $"2 sees 1, {plain} at 0",
-                $"1 drew {attacking}", $"2 sees 1, {attacking} at {target.cardId.id}",
+                $"1 drew {plainId}", $"2 sees 1, {plainId} at 0",
+                $"1 drew {attackerId}", $"2 sees 1, {attackerId} at {target.cardId.id}",
             ],
             battle.Log);
         Assert.Equal(2, target.Life());
@@ -117,7 +117,7 @@ public class DrawTests
     }
 
     /// <summary>
-    /// Each turn has its own random numbers. A draw of the previous turn must not use up those of the new turn.
+    /// Each turn has its own random numbers. A late draw of the previous turn must not use those of the new turn.
     /// </summary>
     [Theory]
     [InlineData(true)]

@@ -21,7 +21,10 @@ public class ForbiddenRequestTests
         Assert.Null(battle.State.GetActingPlayer(99, actorNumber: 5));
     }
 
-    /// <summary>The deck contains the mana coin (100), two copies of card 101 and three copies of card 102.</summary>
+    /// <summary>
+    /// The deck contains two copies of card 101, three copies of card 102, and the mana coin (100). Only the player
+    /// who has the second turn gets the coin.
+    /// </summary>
     [Theory]
     [InlineData(true, new[] { 101, 101, 102 }, true)]
     [InlineData(true, new[] { 101, 102 }, false)]
@@ -33,10 +36,10 @@ public class ForbiddenRequestTests
     public void A_starting_hand_has_the_right_number_of_cards_from_the_deck(
         bool hasFirstTurn, int[] chosenIds, bool isAllowed)
     {
-        foreach (var copies in new[] { 1, 2, 3 })
+        foreach (var copyCount in new[] { 1, 2, 3 })
         {
             var card = new CardID(battle.DefineFighter(1, 1), false);
-            for (var i = 0; i < copies; i++) battle.Player.CreateCardAndAddToDeck(card);
+            for (var i = 0; i < copyCount; i++) battle.Player.CreateCardAndAddToDeck(card);
         }
         var settings = new GameInteractionSettings { ManaCoinCardID = ManaCoinId };
         CardID[] cards = [.. chosenIds.Select(id => new CardID(id, false))];

@@ -10,14 +10,15 @@ public class PresentationTests
     [InlineData("Flames", "", "Flames")]
     [InlineData("Flames", "Smoke", "Flames Smoke")]
     [InlineData("", "", "")]
-    public void Some_spells_have_their_own_visual_effects(string ahead, string behind, string expected)
+    public void Some_spells_have_their_own_visual_effects(
+        string effectOnOpponentsHalf, string effectOnOwnHalf, string expected)
     {
         foreach (var isReferee in new[] { false, true })
         {
             var battle = new Battle(isReferee);
             var id = battle.DefineCard(
                 CardTypesEnum.Spell, 0, 0, Ability(TriggerTypes.OnPlay, AbilityEffect.Disarm, EffectTarget.Hero_Enemy),
-                new CardVisuals { ahead = ahead, behind = behind });
+                new CardVisuals { ahead = effectOnOpponentsHalf, behind = effectOnOwnHalf });
             battle.Play(battle.Player, id);
             Assert.Equal(isReferee ? "" : expected, string.Join(' ', battle.Effects));
         }

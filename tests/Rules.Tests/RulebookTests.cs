@@ -50,8 +50,8 @@ public class RulebookTests
         while (battle.Player.board.HasRoom)
             battle.PlayFighter(battle.Player, 1, 1);
         var summon = Ability(TriggerTypes.OnPlay, AbilityEffect.SummonCard, EffectTarget.Hero_Player);
-        Assert.Equal(RefusalReason.BoardFull, CheckPlay(battle.DefineFighter(1, 1)));
-        Assert.Null(CheckPlay(battle.DefineCard(CardTypesEnum.Spell, 0, 0, summon)));
+        Assert.Equal(RefusalReason.BoardFull, FindPlayRefusal(battle.DefineFighter(1, 1)));
+        Assert.Null(FindPlayRefusal(battle.DefineCard(CardTypesEnum.Spell, 0, 0, summon)));
     }
 
     /// <summary>
@@ -67,10 +67,10 @@ public class RulebookTests
     public void A_spell_without_a_target_cannot_be_played(EffectTarget kind, RefusalReason? expected)
     {
         battle.PlayFighter(battle.Opponent, 1, 1, Stealth);
-        Assert.Equal(expected, CheckPlay(
+        Assert.Equal(expected, FindPlayRefusal(
             battle.DefineCard(CardTypesEnum.Spell, 0, 0, Ability(TriggerTypes.OnPlay, AbilityEffect.Purify, kind))));
     }
 
-    RefusalReason? CheckPlay(int cardId) =>
+    RefusalReason? FindPlayRefusal(int cardId) =>
         Rulebook.FindPlayRefusal(battle.State, battle.Player.CreateCardAndAddToHand(new(cardId, false))!);
 }

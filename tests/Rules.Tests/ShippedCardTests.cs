@@ -2,7 +2,7 @@ using Korvu.Records.Content;
 
 namespace Korvu.Rules.Tests;
 
-/// <summary>Tests cards of the game whose abilities combine several rules.</summary>
+/// <summary>Tests shipped cards whose abilities combine several rules.</summary>
 public class ShippedCardTests
 {
     readonly Battle battle = new();
@@ -25,9 +25,9 @@ public class ShippedCardTests
     string[] GetBoard(PlayerInfo player) =>
         [.. player.Cards(GameZonesEnum.Board).Select(card => card.definition.name)];
 
-    void Fight(RuntimeCard attacker, RuntimeCard attacked)
+    void Fight(RuntimeCard attacker, RuntimeCard defender)
     {
-        battle.Solver.FightCreature(attacker.ownerPlayer!.photonID, attacker, attacked);
+        battle.Solver.FightCreature(attacker.ownerPlayer!.photonID, attacker, defender);
         battle.RunDelayedActions();
     }
 
@@ -82,7 +82,7 @@ public class ShippedCardTests
     }
 
     [Fact]
-    public void Pulled_a_Muscle_cannot_attack_in_the_turn_after_its_attack()
+    public void The_card_Pulled_a_Muscle_cannot_attack_in_the_turn_after_its_attack()
     {
         var card = Play(battle.Player, "Pulled a Muscle");
         Fight(card, Play(battle.Opponent, "Straw Dummy"));
@@ -105,7 +105,7 @@ public class ShippedCardTests
     }
 
     [Fact]
-    public void Carnival_Queen_fills_the_board_when_another_fighter_arrives()
+    public void The_card_Carnival_Queen_fills_the_board_when_another_fighter_arrives()
     {
         Play(battle.Player, "Carnival Queen");
         Play(battle.Player, "Puppy");
@@ -113,7 +113,7 @@ public class ShippedCardTests
     }
 
     [Fact]
-    public void Bad_Day_for_Dinosaurs_destroys_all_fighters_after_a_delay()
+    public void The_card_Bad_Day_for_Dinosaurs_destroys_all_fighters_after_a_delay()
     {
         Play(battle.Opponent, "Blocks the View");
         Play(battle.Player, "Bad Day for Dinosaurs");
@@ -136,7 +136,7 @@ public class ShippedCardTests
     }
 
     [Fact]
-    public void Friendship_Quilt_does_not_stay_Eager_longer_than_the_copied_fighter()
+    public void The_card_Friendship_Quilt_does_not_stay_Eager_longer_than_the_copied_fighter()
     {
         var quilt = battle.Play(
             battle.Player, GetCardId("Friendship Quilt"), TargetData.Card(Play(battle.Player, "Didn't Think First")));
@@ -160,7 +160,7 @@ public class ShippedCardTests
     }
 
     [Fact]
-    public void Eager_wakes_a_sleeping_fighter_and_does_not_change_one_that_is_awake()
+    public void The_keyword_Eager_wakes_a_sleeping_fighter_and_does_not_change_one_that_is_awake()
     {
         var awake = Play(battle.Player, "Sits on Your Feet");
         battle.EndTurns(2);
@@ -173,7 +173,7 @@ public class ShippedCardTests
     }
 
     [Fact]
-    public void Friendship_Quilt_sleeps_even_if_the_copied_fighter_is_awake()
+    public void The_card_Friendship_Quilt_sleeps_even_if_the_copied_fighter_is_awake()
     {
         var friend = Play(battle.Player, "Not Tonight, Sir");
         battle.EndTurns(2);
@@ -182,7 +182,7 @@ public class ShippedCardTests
     }
 
     [Fact]
-    public void Made_of_Actual_Wood_damages_a_hero_who_attacks_it_with_a_weapon()
+    public void The_card_Made_of_Actual_Wood_damages_a_hero_who_attacks_it_with_a_weapon()
     {
         var stick = Play(battle.Opponent, "Training Stick");
         Fight(stick, Play(battle.Player, "Made of Actual Wood"));
@@ -190,7 +190,7 @@ public class ShippedCardTests
     }
 
     [Fact]
-    public void Sword_Saint_Sashimi_keeps_the_Block_that_it_gets_for_a_kill()
+    public void The_card_Sword_Saint_Sashimi_keeps_the_Block_that_it_gets_for_a_kill()
     {
         var saint = Play(battle.Player, "Sword Saint Sashimi");
         Fight(saint, Play(battle.Opponent, "Bigger Brother"));

@@ -139,7 +139,7 @@ public class StatEffectTests
     [Theory]
     [InlineData("Dozivado Zovozidor", true)]
     [InlineData("dozivado zovozidor", false)]
-    public void One_special_card_makes_its_neighbours_guardians(string name, bool isGuardian)
+    public void Only_the_card_Dozivado_Zovozidor_makes_its_neighbours_guardians(string name, bool isGuardian)
     {
         battle.DefineCard(new PlayfabCardData
         {

@@ -108,10 +108,10 @@ public class TargetTests
     }
 
     /// <param name="listsChoices">Whether to return all targets that the player can choose.</param>
-    string FindTargets(EffectTarget kind, TargetData? chosen, bool listsChoices = false, bool isRandom = false)
+    string FindTargets(EffectTarget kind, TargetData? chosenTarget, bool listsChoices = false, bool isRandom = false)
     {
         var found = new NormalChangeStats().AreTargetsAvailable(
-            battle.State, battle.Player, cards["b"], new RuntimeAbility { target = kind }, chosen,
+            battle.State, battle.Player, cards["b"], new RuntimeAbility { target = kind }, chosenTarget,
             actualTargets: !listsChoices, nonRandom: !isRandom);
         return string.Join(' ', found.availablePlayers.Select(player => player == battle.Player ? "Player" : "Opponent")
             .Concat(found.availableCards.Select(card => cards.Single(pair => pair.Value == card).Key)));

@@ -60,19 +60,19 @@ public sealed class ArmouryTests : IDisposable
         }
 
         game.Wait(packPanel.SendClaimReward(new OpenPackRequest { packItemID = PackId, amount = 1 }));
-        var opening = Panels.GetPanel<PNL_RewardOpening>();
-        Assert.True(opening.Object.IsActive);
+        var rewardPanel = Panels.GetPanel<PNL_RewardOpening>();
+        Assert.True(rewardPanel.Object.IsActive);
         Assert.Equal((oldPackCount - 1, oldCardCount + 5), (PackCount, CardCount));
-        Assert.All(opening.allRewardsToShow,
+        Assert.All(rewardPanel.allRewardsToShow,
             reward => Assert.NotNull(CardService.instance.GetInventoryCard(reward.cardItem!.newCardData.itemId)));
         AssertServerAgrees();
 
         // The player skips the animation, but must still see every card.
-        opening.spawned3DRewardPrefab!.SkipAhead();
-        game.PlayUntil(() => opening.rewardScroller.allSpawnedCards.Count > 0, speed: 3);
-        opening.rewardScroller.SkipToEnd();
-        game.PlayUntil(() => opening.closeButton.IsActiveSelf, speed: 3);
-        opening.CloseRewardSequence();
+        rewardPanel.spawned3DRewardPrefab!.SkipAhead();
+        game.PlayUntil(() => rewardPanel.rewardScroller.allSpawnedCards.Count > 0, speed: 3);
+        rewardPanel.rewardScroller.SkipToEnd();
+        game.PlayUntil(() => rewardPanel.closeButton.IsActiveSelf, speed: 3);
+        rewardPanel.CloseRewardSequence();
         Assert.False(Panels.PanelIsActive(Hub_UIPanelIds.RewardOpeningPopup));
     }
 
@@ -80,26 +80,27 @@ public sealed class ArmouryTests : IDisposable
     public void A_pack_opens_with_a_tap_and_skipped_cards_are_still_shown()
     {
         game.UseGameContext();
-        var (packPanel, opening, input) =
+        var (packPanel, rewardPanel, input) =
             (Panels.GetPanel<PNL_Armory_PackSelection>(), Panels.GetPanel<PNL_RewardOpening>(),
                 new PlayerInput(game.World));
         packPanel.ShowPopup();
         input.Wait(1);
         var oldPackCount = PackCount;
         input.Tap(PlayerInput.GetCenter(packPanel.scrollRect.Object));
-        game.PlayUntil(() => opening.Object.IsActive);
+        game.PlayUntil(() => rewardPanel.Object.IsActive);
         Assert.Equal(oldPackCount - 1, PackCount);
 
-        opening.spawned3DRewardPrefab!.SkipAhead();
-        game.PlayUntil(() => opening.rewardScroller.canUpdateScales, speed: 3);
+        rewardPanel.spawned3DRewardPrefab!.SkipAhead();
+        game.PlayUntil(() => rewardPanel.rewardScroller.canUpdateScales, speed: 3);
         input.Press(Key.Escape);
-        game.PlayUntil(() => opening.closeButton.IsActiveSelf, speed: 3);
+        game.PlayUntil(() => rewardPanel.closeButton.IsActiveSelf, speed: 3);
         // A key or a click that was meant for the last card must not close the panel.
         input.Press(Key.Enter);
-        input.Tap(PlayerInput.GetCenter(opening.closeButton));
+        input.Tap(PlayerInput.GetCenter(rewardPanel.closeButton));
         Assert.True(Panels.PanelIsActive(Hub_UIPanelIds.RewardOpeningPopup));
         var (first, last) =
-            (opening.rewardScroller.allSpawnedCards[0].Object, opening.rewardScroller.allSpawnedCards[^1].Object);
+            (rewardPanel.rewardScroller.allSpawnedCards[0].Object,
+                rewardPanel.rewardScroller.allSpawnedCards[^1].Object);
         Assert.Equal(game.World.Screen.Width / 2f, PlayerInput.GetCenter(last).X, 5f);
         input.Press(Key.Left);
         input.Wait(1);
@@ -194,34 +195,34 @@ public sealed class ArmouryTests : IDisposable
     [Fact]
     public void A_search_also_finds_cards_to_craft()
     {
-        const int craft = 0, browse = 1;
+        const int craftTab = 0, filterTab = 1;
         game.UseGameContext();
         var (cardPanel, input) = (Panels.GetPanel<PNL_Armory_CardsOverlay>(), new PlayerInput(game.World));
         cardPanel.ShowPopup();
         input.Wait(1);
-        var ownCards = ShownCards();
-        Assert.All(ownCards, static card => Assert.True(card.NumOwned > 0));
+        var ownedCards = GetShownCards();
+        Assert.All(ownedCards, static card => Assert.True(card.NumOwned > 0));
 
         input.Type("Spin Kick");
         input.Press(Key.Enter);
-        Assert.Equal([("Spin Kick", 2)], ShownCards());
-        TapTab(craft);
+        Assert.Equal([("Spin Kick", 2)], GetShownCards());
+        TapTab(craftTab);
         // The player does not own the gold card.
-        Assert.Equal([("Spin Kick", 0), ("Spin Kick", 2)], ShownCards().Order());
+        Assert.Equal([("Spin Kick", 0), ("Spin Kick", 2)], GetShownCards().Order());
 
-        // The search field is only here, so the cards to craft stay visible for the next search.
-        TapTab(browse);
-        Assert.Equal([("Spin Kick", 0), ("Spin Kick", 2)], ShownCards().Order());
+        // Only this tab has a search field, so it also shows the cards to craft.
+        TapTab(filterTab);
+        Assert.Equal([("Spin Kick", 0), ("Spin Kick", 2)], GetShownCards().Order());
         var search = cardPanel.Object.GetInChildren<DeckBuilding_CardFilterSearch>()!;
         input.Tap(PlayerInput.GetCenter(search.Object.GetInChildren<Button>()!.Object));
-        Assert.Contains(ShownCards(), static card => card.NumOwned == 0 && card.Name != "Spin Kick");
+        Assert.Contains(GetShownCards(), static card => card.NumOwned == 0 && card.Name != "Spin Kick");
 
-        // Closing the board for scrapping with its own tab hides them again.
-        TapTab(craft);
-        TapTab(craft);
-        Assert.Equal(ownCards, ShownCards());
+        // The first tap opens the craft tab again. The second one closes it and hides the cards to craft.
+        TapTab(craftTab);
+        TapTab(craftTab);
+        Assert.Equal(ownedCards, GetShownCards());
 
-        (string Name, int NumOwned)[] ShownCards() => [.. cardPanel.Object.GetAllInChildren<Armory_Card>()
+        (string Name, int NumOwned)[] GetShownCards() => [.. cardPanel.Object.GetAllInChildren<Armory_Card>()
             .Where(static tile => tile.Object.IsActive).Select(static tile => (tile.UICardData!.Name, tile.NumOwned))];
 
         void TapTab(int index)

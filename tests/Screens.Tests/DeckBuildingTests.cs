@@ -24,10 +24,10 @@ public sealed class DeckBuildingTests : IDisposable
 
     DeckBuilding_CardDisplayManager CardList => panel.Object.GetInChildren<DeckBuilding_CardDisplayManager>()!;
 
-    DeckBuilding_DeckCreationCardSelectionManager DeckList =>
+    DeckBuilding_DeckCreationCardSelectionManager DeckEditor =>
         panel.Object.GetInChildren<DeckBuilding_DeckCreationCardSelectionManager>()!;
 
-    Deck Deck => DeckList.CurrentDeck;
+    Deck Deck => DeckEditor.CurrentDeck;
 
     public void Dispose()
     {
@@ -39,7 +39,7 @@ public sealed class DeckBuildingTests : IDisposable
     [Fact]
     public void A_card_can_be_dragged_into_the_deck_up_to_its_limit()
     {
-        DeckList.OnClearButtonPressed();
+        DeckEditor.OnClearButtonPressed();
         FinishAnimations();
         var tile = CardList.Object.GetAllInChildren<DeckBuilding_Card_Amounts>()
             .First(candidate => candidate.UICardData!.Card.maxCopies == 2);
@@ -52,21 +52,21 @@ public sealed class DeckBuildingTests : IDisposable
         Drag(CardList, tile, distanceX: 16, onTarget: true);
         Assert.Equal(2, Deck.GetNumCards());
 
-        var banner = DeckList.Object.GetInChildren<DeckBuilding_CardBanner>()!;
-        Drag(DeckList, banner, distanceX: -16, onTarget: false);
+        var banner = DeckEditor.Object.GetInChildren<DeckBuilding_CardBanner>()!;
+        Drag(DeckEditor, banner, distanceX: -16, onTarget: false);
         Assert.Equal(2, Deck.GetNumCards());
-        Drag(DeckList, banner, distanceX: -16, onTarget: true);
+        Drag(DeckEditor, banner, distanceX: -16, onTarget: true);
         Assert.Equal(1, Deck.GetNumCards());
         Assert.True(tile.AvailableToDrag);
 
-        DeckList.OnAutoFillButtonPressed();
+        DeckEditor.OnAutoFillButtonPressed();
         Assert.True(Deck.IsValid(CardService.instance));
     }
 
     [Fact]
     public void Short_and_vertical_drags_do_not_move_a_card()
     {
-        DeckList.OnClearButtonPressed();
+        DeckEditor.OnClearButtonPressed();
         FinishAnimations();
         var tile = CardList.Object.GetInChildren<DeckBuilding_Card_Amounts>()!;
         CardList.HitCard(tile, default);
@@ -80,7 +80,7 @@ public sealed class DeckBuildingTests : IDisposable
     [Fact]
     public void A_closed_list_forgets_the_card_that_was_touched()
     {
-        DeckList.OnClearButtonPressed();
+        DeckEditor.OnClearButtonPressed();
         FinishAnimations();
         var cardList = CardList;
         cardList.HitCard(cardList.Object.GetInChildren<DeckBuilding_Card_Amounts>()!, default);
@@ -130,6 +130,7 @@ public sealed class DeckBuildingTests : IDisposable
     {
         var search = panel.Object.GetInChildren<DeckBuilding_CardFilterSearch>()!;
         var cardCount = CardList.CurrentCards.Count;
+        // The field accepts 15 characters.
         search.m_inputField.Text = "no card has this";
         Assert.Equal(("no card has thi", cardCount), (search.m_inputField.Text, CardList.CurrentCards.Count));
         search.OnTextSubmit(search.m_inputField.Text);

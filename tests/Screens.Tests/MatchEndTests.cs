@@ -100,7 +100,7 @@ public sealed class MatchEndTests : IDisposable
         var opponent = StartRankedMatch(proxy.Address);
         proxy.Disconnect();
         // The server takes some real time to notice the lost connection. The game runs slowly, so that the match does
-        // not start earlier.
+        // not start before that.
         game.PlayUntil(static () => CurrentProblem == ConnectionProblem.Opponent, speed: 0.2f);
         proxy.Reconnect();
         game.PlayUntil(static () => CurrentProblem == ConnectionProblem.None, speed: 0.2f);
@@ -137,14 +137,14 @@ public sealed class MatchEndTests : IDisposable
     [Fact]
     public void A_player_whose_last_attack_defeats_his_own_hero_loses()
     {
-        const int stickId = 124, lollopId = 10;
+        const int weaponCardId = 124, fighterCardId = 10;
         StartComputerMatch();
         var localPlayer = GameplayService.gameState.currentPlayer!;
         game.PlayUntil(() => localPlayer.isActivePlayer && GameplayService.steps.IsIdle, speed: 5);
         foreach (var copy in MatchFixture.StateCopies)
             copy.GetPlayer(localPlayer.photonID)!.life.baseValue = 2;
-        var weapon = AddCard(localPlayer, stickId, GameZonesEnum.Weapon);
-        var fighter = AddCard(GameplayService.gameState.currentOpponent!, lollopId, GameZonesEnum.Board);
+        var weapon = AddCard(localPlayer, weaponCardId, GameZonesEnum.Weapon);
+        var fighter = AddCard(GameplayService.gameState.currentOpponent!, fighterCardId, GameZonesEnum.Board);
         GameplayService.ActionQueue.QueueAction(new(AttackWithDelay()));
         Panels.GetPanel<PNL_GameplayUI>().UI_EndTurnButton();
         PlayFastUntil(static () => GameStatePath == "CardGame.PostBattle_Results"
@@ -207,9 +207,9 @@ public sealed class MatchEndTests : IDisposable
         Assert.Equal("CardGame.PostBattle_QuestResults", GameStatePath);
     }
 
-    static bool IsMessageShown(int text) => Panels.PanelIsActive(General_UIPanelIds.AppInterruptions)
+    static bool IsMessageShown(int textId) => Panels.PanelIsActive(General_UIPanelIds.AppInterruptions)
         && Panels.GetPanel(General_UIPanelIds.AppInterruptions).Object.GetAllInChildren<UILocLabelTextMesh>()
-            .Any(label => label.AssignedLocID == text);
+            .Any(label => label.AssignedLocID == textId);
 
     /// <summary>
     /// Adds a card to the referee's and to the device's copy of the match. Returns the card in the device's copy.

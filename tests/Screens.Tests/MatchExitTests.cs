@@ -79,7 +79,7 @@ public sealed class MatchExitTests : IDisposable
     }
 
     [Fact]
-    public void Closing_the_window_during_a_match_asks_before_the_match_is_lost()
+    public void Closing_the_window_during_a_match_asks_the_player_for_confirmation()
     {
         game.UseGameContext();
         Panels.GetPanel<PNL_MainMenu>().FindMatch();

@@ -17,7 +17,7 @@ public class MatchRewardsTests
     /// Each level gives money and one more reward: a card, a creature or a chest. The server sends chests separately.
     /// </summary>
     [Fact]
-    public void A_chest_has_the_rarity_that_its_level_defines()
+    public void The_chest_for_reaching_a_level_has_the_rarity_defined_for_this_level()
     {
         var (money, card) = (CreateReward(RewardTypes.Zozove), CreateReward(RewardTypes.Card));
         List<RewardData> chest = [money, card];
@@ -41,7 +41,7 @@ public class MatchRewardsTests
             CreateQuest(3, progress: 2), CreateQuest(4, progress: 1));
         var after = CreateQuestData(CreateQuest(1, progress: 3), CreateQuest(2, progress: 3),
             CreateQuest(3, progress: 3, isClaimed: true), CreateQuest(4, progress: 1), CreateQuest(5, progress: 2));
-        Assert.Equal([(1, 1), (5, 0)], PNL_PostBattle_QuestUpdates.FindProgress(after, before)
+        Assert.Equal([(1, 1), (5, 0)], PNL_PostBattle_QuestUpdates.FindQuestsWithProgress(after, before)
             .Select(static row => (row.Quest.playfabQuestData!.questID, row.Before)));
 
         static AllTrackedQuestData CreateQuestData(params TrackedQuestData[] quests) => new()

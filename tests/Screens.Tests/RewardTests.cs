@@ -13,8 +13,8 @@ public sealed class RewardTests
     [InlineData(5, 4, 1.0, 1)]
     [InlineData(5, 4, 0.4, 0)]
     [InlineData(5, 4, -10.0, 0)]
-    public void A_chest_gets_cheaper_while_it_unlocks(float fullCost, int unlockSeconds, double? secondsLeft,
-        int expectedCost)
+    public void Opening_a_chest_at_once_gets_cheaper_while_it_unlocks(float fullCost, int unlockSeconds,
+        double? secondsLeft, int expectedCost)
     {
         var chest = new TrackedChest
         {

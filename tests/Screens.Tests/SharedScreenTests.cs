@@ -12,7 +12,7 @@ using Quorvell.Data;
 
 namespace Korvu.Screens.Tests;
 
-/// <summary>Tests the settings, the account screens and popups that several screens use.</summary>
+/// <summary>Tests the settings, the account screens, and the popups for questions and text input.</summary>
 public sealed class SharedScreenTests : IDisposable
 {
     readonly PanelScreen screen = new(PanelScreen.CreateSettings(PNL_Settings.Template, PNL_AccountLinking.Template,

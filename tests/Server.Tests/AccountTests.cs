@@ -180,7 +180,7 @@ public sealed class AccountTests(TestServer server) : IClassFixture<TestServer>
         using var listener = new TcpListener(IPAddress.Loopback, 0);
         listener.Start();
         var receivers = new List<string>();
-        _ = AnswerMailsAsync(listener, receivers);
+        _ = RunMailServerAsync(listener, receivers);
         var gameServer = new TestServer
         {
             Options = { Mail = { Host = "127.0.0.1", Port = ((IPEndPoint)listener.LocalEndpoint).Port } },
@@ -247,7 +247,7 @@ public sealed class AccountTests(TestServer server) : IClassFixture<TestServer>
     static string ReadLink(FileInfo mail) => Regex.Match(File.ReadAllText(mail.FullName), @"http://\S+").Value;
 
     /// <summary>Acts as a mail server on which the mailbox of full@example.org is full.</summary>
-    static async Task AnswerMailsAsync(TcpListener listener, List<string> receivers)
+    static async Task RunMailServerAsync(TcpListener listener, List<string> receivers)
     {
         while (true)
         {

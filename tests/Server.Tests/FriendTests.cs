@@ -43,7 +43,7 @@ public sealed class FriendTests(TestServer server) : IClassFixture<TestServer>
     }
 
     [Fact]
-    public async Task Friends_on_two_servers_see_each_other_though_one_server_has_the_wrong_time()
+    public async Task Friends_see_each_others_status_though_one_of_two_servers_has_the_wrong_time()
     {
         var wrongClock = new ManualTime { Now = DateTimeOffset.UtcNow + TimeSpan.FromMinutes(2) };
         Task<GameServer> StartServerAsync(TimeProvider clock) => GameServer.StartAsync(
@@ -155,28 +155,28 @@ public sealed class FriendTests(TestServer server) : IClassFixture<TestServer>
     [Fact]
     public async Task A_friends_list_holds_at_most_two_hundred_players()
     {
-        var popular = await NewPlayerAsync("Popular");
+        var popularPlayer = await NewPlayerAsync("Popular");
         var friends = await Task.WhenAll(Enumerable.Range(0, 201).Select(_ => server.NewPlayerAsync()));
         foreach (var friend in friends[..200])
-            Assert.Equal("200", await popular.RunAsync("SendFriendRequest", RequestTo(friend.Id)));
+            Assert.Equal("200", await popularPlayer.RunAsync("SendFriendRequest", RequestTo(friend.Id)));
 
-        Assert.Equal("4093", await popular.RunAsync("SendFriendRequest", RequestTo(friends[200].Id)));
-        Assert.Equal("4094", await friends[200].RunAsync("SendFriendRequest", RequestTo(popular.Id)));
+        Assert.Equal("4093", await popularPlayer.RunAsync("SendFriendRequest", RequestTo(friends[200].Id)));
+        Assert.Equal("4094", await friends[200].RunAsync("SendFriendRequest", RequestTo(popularPlayer.Id)));
     }
 
     [Fact]
     public async Task A_friend_request_arrives_even_after_two_hundred_others()
     {
-        var (popular, friend) = (await NewPlayerAsync("Popular"), await NewPlayerAsync("Zorro"));
+        var (popularPlayer, friend) = (await NewPlayerAsync("Popular"), await NewPlayerAsync("Zorro"));
         foreach (var stranger in await Task.WhenAll(Enumerable.Range(0, 210).Select(_ => server.NewPlayerAsync())))
-            Assert.Equal("200", await stranger.RunAsync("SendFriendRequest", RequestTo(popular.Id)));
+            Assert.Equal("200", await stranger.RunAsync("SendFriendRequest", RequestTo(popularPlayer.Id)));
         server.Time.Now += TimeSpan.FromSeconds(1);
-        Assert.Equal("200", await friend.RunAsync("SendFriendRequest", RequestTo(popular.Id)));
+        Assert.Equal("200", await friend.RunAsync("SendFriendRequest", RequestTo(popularPlayer.Id)));
 
-        var list = JsonConvert.DeserializeObject<List<FriendDetails>>(await popular.RunAsync("GetFriendsList"))!;
+        var list = JsonConvert.DeserializeObject<List<FriendDetails>>(await popularPlayer.RunAsync("GetFriendsList"))!;
         Assert.Equal(200, list.Count);
         Assert.Contains(list, entry => entry.Id == friend.Id);
-        Assert.Equal("200", await popular.RunAsync("AcceptFriendRequest", RequestTo(friend.Id)));
+        Assert.Equal("200", await popularPlayer.RunAsync("AcceptFriendRequest", RequestTo(friend.Id)));
     }
 
     static FriendRequestData RequestTo(string id) => new() { userID = id };

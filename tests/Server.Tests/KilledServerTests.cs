@@ -15,13 +15,13 @@ public sealed class KilledServerTests
     {
         using var server = await ServerProgram.StartAsync("--DeveloperFunctions", "true");
         var answerCount = 0;
-        void CountAnswer()
+        void OnAnswer()
         {
             if (Interlocked.Increment(ref answerCount) == 1000)
                 _ = server.KillAsync();
         }
         var players =
-            await Task.WhenAll(Enumerable.Range(0, 16).Select(_ => Shopper.CreateAsync(server.Address, CountAnswer)));
+            await Task.WhenAll(Enumerable.Range(0, 16).Select(_ => Shopper.CreateAsync(server.Address, OnAnswer)));
 
         // The players buy packs, open them and craft cards until the connection breaks.
         await Task.WhenAll(players.Select(player => player.ShopAsync(commonCardIds)));

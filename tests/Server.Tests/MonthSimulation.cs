@@ -76,7 +76,7 @@ sealed class MonthSimulation(int seed)
                 && await player.GetBalanceAsync(VirtualCurrencies.Zozove) >= ServerConstants.KORVU_ZOZOVE_COST
                 && await HasFreeSlotAsync(player))
                 await player.CreateCreatureAsync(Discipline);
-            openedCount += await OpenPacksAsync(player);
+            openedCount += await BuyAndOpenPacksAsync(player);
             await StartUnlockingChestAsync(player);
             await CraftMissingCardsAsync(player);
 
@@ -159,7 +159,7 @@ sealed class MonthSimulation(int seed)
             await player.RunAsync<DateTime>("StartUnlockingChest", chests[0]);
     }
 
-    static async Task<int> OpenPacksAsync(TestPlayer player)
+    static async Task<int> BuyAndOpenPacksAsync(TestPlayer player)
     {
         while (await player.GetBalanceAsync(VirtualCurrencies.Zozove) >= 100)
             await player.CallAsync(new PurchaseItem("Shop", "sc_korvu_cardpack1", VirtualCurrencies.Zozove, 100));
@@ -199,7 +199,7 @@ sealed class MonthSimulation(int seed)
     }
 
     /// <summary>
-    /// Lists everything that a player would be glad to get: creatures, cards for these creatures, and gold cards.
+    /// Lists what the player owns: all creatures, the cards that these can use, and all gold cards.
     /// </summary>
     async Task<List<string>> ListPossessionsAsync(TestPlayer player)
     {

@@ -14,13 +14,13 @@ public sealed class ExhibitTests
         // An exhibit that runs the whole game needs its own process, because it would affect the exhibits after it.
         var groups = Exhibits.Names.Except(Exhibits.WholeGameNames).Select((name, i) => (name, i))
             .GroupBy(pair => pair.i % ProcessCount, pair => pair.name);
-        var errors =
-            string.Concat(await Task.WhenAll(groups.Select(names => OpenAsync([.. names])).Append(OpenGamesAsync())));
+        var errors = string.Concat(await Task.WhenAll(
+            groups.Select(names => OpenAsync([.. names])).Append(OpenWholeGameExhibitsAsync())));
         Assert.True(errors.Length == 0, errors);
     }
 
     /// <summary>Opens the exhibits that run the whole game, one after the other.</summary>
-    static async Task<string> OpenGamesAsync()
+    static async Task<string> OpenWholeGameExhibitsAsync()
     {
         var errors = "";
         foreach (var name in Exhibits.WholeGameNames)

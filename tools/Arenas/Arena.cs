@@ -1,9 +1,9 @@
 namespace Korvu.Arenas;
 
 /// <summary>
-/// Describes an arena: the table of a match and its surroundings, from back to front. Props are placed in world units:
-/// x to the right, z away from the viewer, with the middle of the table at 0, 0. <see cref="ScreenPainter"/> uses the
-/// pixels of a screen of 1920 x 1080. A colour is "#RRGGBB", or "#RRGGBB/40" with an opacity of 40 percent.
+/// Describes an arena: the table of a match and its surroundings. Props are placed in world units: x to the right, z
+/// away from the viewer, with the middle of the table at 0, 0. <see cref="ScreenPainter"/> uses the pixels of a screen
+/// of 1920 x 1080. A colour is "#RRGGBB", or "#RRGGBB/40" with an opacity of 40 percent.
 /// </summary>
 /// <remarks>
 /// The opponent's fighters cover x 560-1390, y 100-300 on the screen. Keep posts and bright edges out of this area.

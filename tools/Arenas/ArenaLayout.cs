@@ -52,7 +52,8 @@ static class ArenaLayout
 
     /// <summary>
     /// Calculates a point on the outline of the table, or at a distance outside it. As <paramref name="t"/> grows from
-    /// 0 to 1, the point moves around the table. With an exponent of 1, the outline is an oval, and with 0 a rectangle.
+    /// 0 to 1, the point moves around the table at a varying speed. With an exponent of 1, the outline is an oval, and
+    /// with 0 a rectangle.
     /// </summary>
     public static Vector2 CalculateOutlinePoint(float t, float distance = 0, float exponent = 0.6f)
     {

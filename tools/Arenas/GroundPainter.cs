@@ -25,7 +25,7 @@ sealed partial class GroundPainter(SKCanvas canvas)
                 }));
 
     /// <summary>Sunlight that falls through windows onto the ground.</summary>
-    public GroundPainter Sunlit(WindowLight windowLight, float strength)
+    public GroundPainter Sunlight(WindowLight windowLight, float strength)
     {
         windowLight.Paint(canvas, -1.6f, (x, z) => new(CenterX + x * PixelsPerUnit, ToY(z)), strength);
         return this;
@@ -99,7 +99,8 @@ sealed partial class GroundPainter(SKCanvas canvas)
     }
 
     /// <summary>
-    /// The shadow of the table and of the two drums on which the heroes stand. The light comes from the left.
+    /// The shadow of the table, and of the two drums on which the players' creatures stand. The light comes from the
+    /// left.
     /// </summary>
     public GroundPainter TableShadow(string color, float strength)
     {

@@ -164,6 +164,7 @@ sealed partial class Props
         return this;
     }
 
+    /// <summary>A boat with two sails, each in its own colour.</summary>
     public Props SailingBoat(string a, string b)
     {
         Ellipsoid(new(0, 0.1f, 0), new(2.4f, 0.8f, 0.9f), "#B8644A").Pole(new(0, 1.6f, 0), 0.06f, 3, "#FFF3DC");

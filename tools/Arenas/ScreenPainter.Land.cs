@@ -180,7 +180,7 @@ sealed partial class ScreenPainter
         return this;
     }
 
-    public ScreenPainter DistantBamboo(int seed, int count, float width, string color, float alpha)
+    public ScreenPainter DistantBamboo(int seed, int count, float width, string color, float opacity)
     {
         var random = new Random(seed);
         for (var i = 0; i < count; i++)
@@ -193,13 +193,13 @@ sealed partial class ScreenPainter
                 IsAntialias = true,
                 Style = SKPaintStyle.Stroke,
                 StrokeWidth = w,
-                Color = Hex(color).WithOpacity(alpha),
+                Color = Hex(color).WithOpacity(opacity),
             };
             canvas.DrawLine(x + lean, -10, x, 330, stem);
-            stem.Color = SKColors.White.WithOpacity(alpha * 0.4f);
+            stem.Color = SKColors.White.WithOpacity(opacity * 0.4f);
             stem.StrokeWidth = w * 0.22f;
             canvas.DrawLine(x + lean - w * 0.24f, -10, x - w * 0.24f, 330, stem);
-            stem.Color = Hex(color).Darken(0.16f).WithOpacity(alpha);
+            stem.Color = Hex(color).Darken(0.16f).WithOpacity(opacity);
             stem.StrokeWidth = 3;
             for (var y = random.Next(60); y < 330; y += 54 + (int)width)
             {

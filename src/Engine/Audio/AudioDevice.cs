@@ -12,7 +12,7 @@ public sealed unsafe class AudioDevice : IDisposable
     const int MinBufferSize = 1024, MaxBufferSize = 4096;
 
     /// <summary>If the sound has this many gaps within this many seconds, the buffers are enlarged.</summary>
-    const int MaxGaps = 3, GapSeconds = 5;
+    const int MaxGaps = 3, GapCountSeconds = 5;
 
     // Raylib reduces the volume of centred sounds to this fraction.
     const float CenteredVolume = 0.6875f;
@@ -65,7 +65,7 @@ public sealed unsafe class AudioDevice : IDisposable
             player.Mixer.Render(samples);
             fixed (float* first = samples)
                 Raylib.UpdateAudioStream(stream, first, bufferSize);
-            if (stopwatch.Elapsed.TotalSeconds > GapSeconds)
+            if (stopwatch.Elapsed.TotalSeconds > GapCountSeconds)
             {
                 gapCount = 0;
                 stopwatch.Restart();

@@ -2,7 +2,7 @@ using System.Collections.Concurrent;
 
 namespace Korvu.Engine.Canvases;
 
-/// <summary>An artwork with its size and resolution.</summary>
+/// <summary>An artwork with its size and its density in pixels per canvas unit.</summary>
 readonly record struct ArtworkKey(Artwork Artwork, Vector2 Size, float Density);
 
 /// <summary>The texture of a painted artwork.</summary>
@@ -52,7 +52,7 @@ static class ArtworkCache
     static volatile bool hasNewArtworks;
 
     /// <summary>
-    /// Chooses one of a few resolutions, so that resizing the window does not repaint everything all the time.
+    /// Chooses one of a few densities, so that resizing the window does not repaint everything all the time.
     /// </summary>
     public static float ChooseDensity(float pixelsPerUnit)
     {

@@ -129,7 +129,7 @@ public sealed class Canvas : Renderer
     internal override bool IsVisibleTo(Camera camera) => Root is { Mode: CanvasMode.World } ? base.IsVisibleTo(camera)
         : Root.Camera == camera && !IsOverlay;
 
-    // Texts and rotated pictures can extend beyond the rectangle, so the sphere is larger than necessary.
+    // Texts and rotated pictures can extend beyond the rectangle, so the sphere is larger than the rectangle.
     internal override (Vector3 Center, float Radius) WorldBounds
     {
         get

@@ -141,7 +141,7 @@ public sealed class PointerRouter(Input input, Screen screen, CanvasSet canvases
     {
         (pressPosition, isDragging) = (position, false);
         (pressed, dragged) = (FindTarget<IPointerTarget>(), FindTarget<IDragTarget>());
-        IsDoubleClick = secondsSinceClick < DoubleClickSeconds && !HasMoved(position, clickPosition);
+        IsDoubleClick = secondsSinceClick < DoubleClickSeconds && !ExceedsDragThreshold(position, clickPosition);
         IsPressIgnored = IsDoubleClick && pressed != lastClicked;
         if (IsPressIgnored)
             pressed = dragged = null;
@@ -160,7 +160,7 @@ public sealed class PointerRouter(Input input, Screen screen, CanvasSet canvases
                     ((IDragTarget)component).OnDrag(e), pointer);
             return;
         }
-        if (!HasMoved(pointer.Position, pressPosition))
+        if (!ExceedsDragThreshold(pointer.Position, pressPosition))
             return;
         isDragging = true;
         // Dragging a list releases the button under the pointer. A slider stays pressed while it is dragged.
@@ -183,13 +183,13 @@ public sealed class PointerRouter(Input input, Screen screen, CanvasSet canvases
         EndPress(pointer);
         // A click on an empty area can also start a double click. For example, the first click skips an animation, and
         // a button appears under the pointer before the second click.
-        if (clickTarget is not null || !IsPressIgnored && !HasMoved(pointer.Position, pressPosition))
+        if (clickTarget is not null || !IsPressIgnored && !ExceedsDragThreshold(pointer.Position, pressPosition))
             (lastClicked, clickPosition, secondsSinceClick) = (clickTarget, pointer.Position, 0);
         Send(clickTarget, static (Component component, in PointerEvent e) =>
             ((IPointerTarget)component).OnPointerClick(e), pointer);
     }
 
-    bool HasMoved(Vector2 from, Vector2 to) => Vector2.Distance(from, to) > screen.Height * DragThreshold;
+    bool ExceedsDragThreshold(Vector2 from, Vector2 to) => Vector2.Distance(from, to) > screen.Height * DragThreshold;
 
     void EndPress(in PointerEvent pointer)
     {

@@ -18,9 +18,12 @@ public sealed partial class ParticleSystem : Renderer
     Vector3[] trails = [];
     ParticleGraphic? graphic;
     Vector3 lastPosition;
-    float time, pendingParticles, secondsSinceTrailPoint;
+    float pendingParticles, secondsSinceTrailPoint;
     int count;
     bool hasBegun;
+
+    /// <summary>The seconds since the last start or repetition. Negative during the <see cref="Delay"/>.</summary>
+    float time;
 
     /// <summary>How long the system creates particles, in seconds. A looping system then starts again.</summary>
     public float Duration { get; set; } = 1;

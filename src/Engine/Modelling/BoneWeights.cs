@@ -1,6 +1,7 @@
 namespace Korvu.Engine.Modelling;
 
 /// <summary>Determines which bones move a point: the bones of the closest shapes, with soft transitions.</summary>
+/// <param name="softness">The width of the transition from one bone to the next.</param>
 public sealed class BoneWeights(float softness, params (string Bone, Solid Shape)[] shapes)
 {
     public const int BonesPerPoint = 2;

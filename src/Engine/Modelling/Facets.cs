@@ -53,16 +53,16 @@ sealed class Facets
     }
 
     /// <summary>
-    /// Paints everything inside a region with a new colour layer. A smaller <c>detail</c> makes the border more
+    /// Paints everything inside a region with a new colour layer. A smaller <c>tolerance</c> makes the border more
     /// precise.
     /// </summary>
-    internal void Paint(Solid region, int colorLayer, float detail)
+    internal void Paint(Solid region, int colorLayer, float tolerance)
     {
         var distances = new List<float>(Points.Count);
         foreach (var point in Points)
             distances.Add(region(point));
         // Two passes are enough for nearly all borders. For a few unusual ones, the refinement would never end.
-        for (var pass = 0; pass < 2 && Refine(region, distances, detail); pass++) { }
+        for (var pass = 0; pass < 2 && Refine(region, distances, tolerance); pass++) { }
         SnapToCorners(distances);
 
         var cuts = new Dictionary<(int, int), int>();
@@ -70,16 +70,16 @@ sealed class Facets
         foreach (var triangle in Triangles)
         {
             var (a, b, c, old) = triangle;
-            var (inside, outside) = (0, 0);
+            var (insideCount, outsideCount) = (0, 0);
             foreach (var corner in (ReadOnlySpan<int>)[a, b, c])
                 if (distances[corner] < 0)
-                    inside++;
+                    insideCount++;
                 else if (distances[corner] > 0)
-                    outside++;
+                    outsideCount++;
 
-            if (inside == 0 || outside == 0)
+            if (insideCount == 0 || outsideCount == 0)
             {
-                painted.Add(inside > 0 ? triangle with { ColorLayer = colorLayer } : triangle);
+                painted.Add(insideCount > 0 ? triangle with { ColorLayer = colorLayer } : triangle);
                 continue;
             }
             // Renames the corners until only corner a is on its side of the border. This corner is then cut off.
@@ -111,7 +111,7 @@ sealed class Facets
     /// <summary>
     /// Divides long triangle sides near the border of the region. Returns whether it has divided any.
     /// </summary>
-    bool Refine(Solid region, List<float> distances, float detail)
+    bool Refine(Solid region, List<float> distances, float tolerance)
     {
         // No triangle in a new mesh has a longer side.
         const float maxSide = 0.1f;
@@ -149,7 +149,7 @@ sealed class Facets
             if (distance > maxSide)
                 return -1;
             var length = Vector3.Distance(Points[from], Points[to]);
-            if (length < detail || distance > length * 0.6f)
+            if (length < tolerance || distance > length * 0.6f)
                 return -1;
             var key = (Math.Min(from, to), Math.Max(from, to));
             if (halves.TryGetValue(key, out var existingPoint))

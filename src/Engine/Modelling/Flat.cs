@@ -55,7 +55,7 @@ public static class Flat
     public static Solid Polygon(params Vector2[] corners) => p =>
     {
         var q = new Vector2(p.X, p.Y);
-        var (nearest, inside) = (float.MaxValue, false);
+        var (nearest, isInside) = (float.MaxValue, false);
         for (int i = 0, j = corners.Length - 1; i < corners.Length; j = i++)
         {
             var (a, edge) = (corners[i], corners[j] - corners[i]);
@@ -63,9 +63,9 @@ public static class Flat
             nearest = MathF.Min(nearest,
                 (offset - edge * Math.Clamp(Vector2.Dot(offset, edge) / edge.LengthSquared(), 0, 1)).Length());
             if (a.Y > q.Y != corners[j].Y > q.Y && q.X < edge.X * (q.Y - a.Y) / edge.Y + a.X)
-                inside = !inside;
+                isInside = !isInside;
         }
-        return inside ? -nearest : nearest;
+        return isInside ? -nearest : nearest;
     };
 
     public static Solid Star(float x, float y, float radius, int pointCount = 5, float innerRatio = 0.45f,

@@ -147,12 +147,12 @@ sealed class MeshSimplifier(Facets facets, float surfaceError, float edgeError, 
 
     void RemoveCollapsedTriangles()
     {
-        var kept = 0;
+        var keptCount = 0;
         for (var i = 0; i < triangleCount; i++)
             if (triangles[i].A != triangles[i].B && triangles[i].B != triangles[i].C
                 && triangles[i].C != triangles[i].A)
-                triangles[kept++] = triangles[i];
-        triangleCount = kept;
+                triangles[keptCount++] = triangles[i];
+        triangleCount = keptCount;
     }
 
     static Facets.Triangle WithMovedCorner(Facets.Triangle t, int from, int to) =>

@@ -47,16 +47,17 @@ static class SurfaceNets
             }
         });
 
-        var pointIndices = new int[values.Length];
+        // The point of each cell, counted from 1. Cells without a point have 0.
+        var pointNumbers = new int[values.Length];
         foreach (var (cell, point, normal) in blocks.SelectMany(block => block.SurfacePoints))
         {
             facets.Points.Add(point);
             facets.Normals.Add(normal);
-            pointIndices[cell.IndexIn(size)] = facets.Points.Count;
+            pointNumbers[cell.IndexIn(size)] = facets.Points.Count;
         }
         foreach (var block in blocks)
             foreach (var (cell, _, _) in block.SurfacePoints)
-                Connect(facets, values, pointIndices, size, cell);
+                Connect(facets, values, pointNumbers, size, cell);
         facets.RoundEdges();
         return facets;
     }
@@ -87,9 +88,9 @@ static class SurfaceNets
 
     static bool ContainsSurface(float[] values, GridVector size, GridVector cell)
     {
-        var inside = values[cell.IndexIn(size)] < 0;
+        var isInside = values[cell.IndexIn(size)] < 0;
         for (var i = 1; i < 8; i++)
-            if (values[Corner(cell, i).IndexIn(size)] < 0 != inside)
+            if (values[Corner(cell, i).IndexIn(size)] < 0 != isInside)
                 return true;
         return false;
     }
@@ -141,22 +142,22 @@ static class SurfaceNets
     /// Connects the points of the four cells around each grid edge that the surface crosses. Each cell handles the
     /// three edges at its first corner.
     /// </summary>
-    static void Connect(Facets facets, float[] values, int[] pointIndices, GridVector size, GridVector cell)
+    static void Connect(Facets facets, float[] values, int[] pointNumbers, GridVector size, GridVector cell)
     {
         ReadOnlySpan<int> steps = [1, size.X, size.X * size.Y];
         var index = cell.IndexIn(size);
-        var inside = values[index] < 0;
+        var isInside = values[index] < 0;
         for (var axis = 0; axis < 3; axis++)
         {
             var (u, v) = (steps[(axis + 1) % 3], steps[(axis + 2) % 3]);
-            if (values[index + steps[axis]] < 0 == inside || index < u + v)
+            if (values[index + steps[axis]] < 0 == isInside || index < u + v)
                 continue;
             var (a, b, c, d) =
-                (pointIndices[index] - 1, pointIndices[index - u] - 1, pointIndices[index - u - v] - 1,
-                    pointIndices[index - v] - 1);
+                (pointNumbers[index] - 1, pointNumbers[index - u] - 1, pointNumbers[index - u - v] - 1,
+                    pointNumbers[index - v] - 1);
             if (a < 0 || b < 0 || c < 0 || d < 0)
                 continue;
-            if (!inside)
+            if (!isInside)
                 (b, d) = (d, b);
             facets.AddQuad(a, b, c, d);
         }

@@ -17,14 +17,14 @@ sealed class BlurredScreen : Texture
     /// <summary>0, because the textures above count their own memory.</summary>
     public override long Bytes => 0;
 
-    internal override uint Use()
+    internal override uint GetUploadedId()
     {
         large.CopyFromScreen(World.Current.Screen);
         medium.CopyScaledFrom(large);
         small.CopyScaledFrom(medium);
         medium.CopyScaledFrom(small);
         large.CopyScaledFrom(medium);
-        return large.Use();
+        return large.GetUploadedId();
     }
 
     static RenderTexture CreateTexture(int divisor) =>

@@ -127,7 +127,7 @@ public sealed class Material(string name, Shader shader)
         foreach (var (uniform, texture) in textures)
         {
             Raylib_cs.Rlgl.ActiveTextureSlot(slot);
-            Raylib_cs.Rlgl.EnableTexture(texture?.Use() is > 0 and var id ? id : whiteTexture);
+            Raylib_cs.Rlgl.EnableTexture(texture?.GetUploadedId() is > 0 and var id ? id : whiteTexture);
             program.SetTextureSlot(uniform, slot++);
         }
         if (program.CurrentMaterial == (this, Version))

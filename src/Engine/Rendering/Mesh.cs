@@ -63,7 +63,7 @@ public sealed class Mesh(string name)
     }
 
     /// <summary>Adds a transformed copy of another mesh, optionally with another colour.</summary>
-    public void Append(Mesh other, in Matrix4x4 pose, Color? tint = null)
+    public void Append(Mesh other, in Matrix4x4 pose, Color? newColor = null)
     {
         var start = Vertices.Count;
         Matrix4x4.Invert(pose, out var inverse);
@@ -73,7 +73,7 @@ public sealed class Mesh(string name)
             var vertex = source;
             vertex.Position = Vector3.Transform(source.Position, pose);
             vertex.Normal = Vector3.Normalize(Vector3.TransformNormal(source.Normal, normalPose));
-            if (tint is { } color)
+            if (newColor is { } color)
                 vertex.Color = color;
             AddVertex(vertex);
         }

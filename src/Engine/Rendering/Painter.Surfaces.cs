@@ -41,9 +41,9 @@ public sealed partial class Painter
             Rlgl.DisableBackfaceCulling();
         else
             Rlgl.EnableBackfaceCulling();
-        Rlgl.SetCullFace(mirrored ? CullClockwise : CullCounterClockwise);
+        Rlgl.SetCullFace(isUpsideDown ? CullClockwise : CullCounterClockwise);
         Begin(program);
-        material.Apply(program, whiteTexture.Use());
+        material.Apply(program, whiteTexture.GetUploadedId());
         SetPose(program, pose, bones);
         mesh.Draw();
     }
@@ -52,9 +52,9 @@ public sealed partial class Painter
     void Begin(ShaderProgram program)
     {
         program.Use();
-        if (program.CurrentView == viewNumber)
+        if (program.CurrentViewNumber == viewNumber)
             return;
-        program.CurrentView = viewNumber;
+        program.CurrentViewNumber = viewNumber;
         program.Set("_ViewProjection", viewProjection);
         program.Set("_ShadowProjection",
             lighting.ShadowRadius > 0 ? ShadowMap.ViewProjection(lighting) : Matrix4x4.Identity);
@@ -66,10 +66,11 @@ public sealed partial class Painter
         program.Set("_Time", (float)(clock.Now % 3600));
         program.Set("_OutlinePixel", pixelSize);
         Rlgl.ActiveTextureSlot(Material.WhiteSlot);
-        Rlgl.EnableTexture(whiteTexture.Use());
+        Rlgl.EnableTexture(whiteTexture.GetUploadedId());
         program.SetTextureSlot("_ShadowMap", Material.ShadowSlot);
         Rlgl.ActiveTextureSlot(Material.ShadowSlot);
-        Rlgl.EnableTexture(lighting.ShadowRadius > 0 ? shadowMap.Texture.Use() : whiteTexture.Use());
+        var shadowTexture = lighting.ShadowRadius > 0 ? shadowMap.Texture : whiteTexture;
+        Rlgl.EnableTexture(shadowTexture.GetUploadedId());
 
         static Vector3 Rgb(Color color) => new(color.R, color.G, color.B);
     }

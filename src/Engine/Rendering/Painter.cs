@@ -33,7 +33,7 @@ public sealed partial class Painter : IDisposable
     Vector3 eye;
     Lighting lighting = new();
     float pixelSize;
-    bool mirrored;
+    bool isUpsideDown;
 
     internal Painter(World world)
     {
@@ -158,7 +158,7 @@ public sealed partial class Painter : IDisposable
     {
         texture.Activate();
         Clear(Color.Clear);
-        BeginView(projection, mirrored: true);
+        BeginView(projection, isUpsideDown: true);
         Rlgl.DisableDepthTest();
         quads.Draw(this, Matrix4x4.Identity);
         EndView();
@@ -217,7 +217,7 @@ public sealed partial class Painter : IDisposable
         eye = camera.Object.Position;
         pixelSize = 2 / ((camera.Target?.Height ?? screen.Height) * camera.Projection.M22);
         // OpenGL draws the bottom row first, but textures start with the top row. So textures are drawn upside down.
-        BeginView(camera.View * camera.Projection, mirrored: camera.Target is not null);
+        BeginView(camera.View * camera.Projection, isUpsideDown: camera.Target is not null);
     }
 
     void UpdateShadowMap(VisibleSet objects)
@@ -262,10 +262,10 @@ public sealed partial class Painter : IDisposable
         Rlgl.EnableDepthMask();
     }
 
-    /// <summary>Sets the projection for the next objects. A mirrored view is upside down.</summary>
-    internal void BeginView(in Matrix4x4 projection, bool mirrored)
+    /// <summary>Sets the projection for the next objects.</summary>
+    internal void BeginView(in Matrix4x4 projection, bool isUpsideDown)
     {
-        (viewProjection, this.mirrored) = (mirrored ? projection * UpsideDown : projection, mirrored);
+        (viewProjection, this.isUpsideDown) = (isUpsideDown ? projection * UpsideDown : projection, isUpsideDown);
         viewNumber++;
     }
 
@@ -274,7 +274,7 @@ public sealed partial class Painter : IDisposable
     {
         var projection = Matrix4x4.CreateScale(2f / screen.Width, 2f / screen.Height, 0)
             * Matrix4x4.CreateTranslation(-1, -1, 0);
-        BeginView(projection, mirrored: false);
+        BeginView(projection, isUpsideDown: false);
         Rlgl.Viewport(0, 0, screen.Width, screen.Height);
         Rlgl.DisableDepthTest();
     }
@@ -315,7 +315,7 @@ public sealed partial class Painter : IDisposable
     internal void FillView(Material material, float depth = 1)
     {
         var previousProjection = viewProjection;
-        BeginView(Matrix4x4.Identity, mirrored);
+        BeginView(Matrix4x4.Identity, isUpsideDown);
         Draw(backdrop, material, Matrix4x4.CreateScale(1, 1, depth));
         viewProjection = previousProjection;
         viewNumber++;
@@ -324,7 +324,7 @@ public sealed partial class Painter : IDisposable
     void DrawOutlines(List<(float, MeshRenderer)> renderers)
     {
         Rlgl.EnableBackfaceCulling();
-        Rlgl.SetCullFace(mirrored ? CullCounterClockwise : CullClockwise);
+        Rlgl.SetCullFace(isUpsideDown ? CullCounterClockwise : CullClockwise);
         foreach (var (_, renderer) in renderers)
         {
             if (renderer.Material!.OutlineWidth <= 0)

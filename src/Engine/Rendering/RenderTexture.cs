@@ -26,7 +26,7 @@ public sealed class RenderTexture(string name, int width, int height) : Texture(
     /// <summary>Whether the size is in canvas units, so that the texture has fewer pixels on a small screen.</summary>
     public bool IsSizedInUnits { get; init; }
 
-    /// <summary>Whether updates can be skipped, because no canvas has shown the texture since the last one.</summary>
+    /// <summary>Whether the next update can be skipped, because no canvas has shown the previous one.</summary>
     internal bool IsIdle => IsSizedInUnits && LastDrawnFrame > 0 && !wasShownSinceUpdate;
 
     /// <summary>The number of the frame in which a camera last drew into the texture.</summary>
@@ -37,7 +37,7 @@ public sealed class RenderTexture(string name, int width, int height) : Texture(
     /// <summary>Copies the current picture from the graphics card.</summary>
     public unsafe SKBitmap ReadPixels()
     {
-        var source = Use();
+        var source = GetUploadedId();
         if (source == 0)
             throw new InvalidOperationException($"Nothing has been drawn into '{Name}'.");
         var pixels = Rlgl.ReadTexturePixels(source, Width, Height, PixelFormat.UncompressedR8G8B8A8);

@@ -30,7 +30,7 @@ sealed class ShaderProgram
     public int Bones { get; }
 
     /// <summary>The number of the view whose uniforms were set last. They stay set between draw calls.</summary>
-    public int CurrentView { get; set; }
+    public int CurrentViewNumber { get; set; }
 
     /// <summary>The material whose uniforms were set last, and its version at that time.</summary>
     public (Material? Material, int Version) CurrentMaterial { get; set; }

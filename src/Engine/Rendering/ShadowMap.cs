@@ -21,7 +21,7 @@ sealed class ShadowMap : IDisposable
     public void Draw(Painter painter, VisibleSet visible, Lighting lighting)
     {
         silhouettes.Activate();
-        painter.BeginView(ViewProjection(lighting), mirrored: false);
+        painter.BeginView(ViewProjection(lighting), isUpsideDown: false);
         Rlgl.ClearColor(0, 0, 0, 0);
         Rlgl.ClearScreenBuffers();
         Rlgl.DisableDepthTest();

@@ -164,7 +164,7 @@ public class Texture : IDisposable
     }
 
     /// <summary>Uploads pending changes and returns the OpenGL id, or 0 if there is nothing to draw.</summary>
-    internal virtual uint Use()
+    internal virtual uint GetUploadedId()
     {
         WaitForPainting();
         // The texture was lost with an earlier window, so its pixels are created again.

@@ -44,7 +44,7 @@ sealed class VisibleSet
         Transparent.Sort(BackToFront);
     }
 
-    /// <summary>The area of a texture that contains the objects, measured from the top row of the texture.</summary>
+    /// <summary>The area that the objects fill in a texture, measured from the texture's top row.</summary>
     public PixelArea MeasureArea(Camera camera, RenderTexture picture)
     {
         var bounds = new ScreenBounds(camera);

@@ -93,12 +93,12 @@ public abstract class Component : EngineObject
         isRunning = shouldRun;
         if (isRunning)
         {
-            World.Behaviours.Add(this);
+            World.ActiveComponents.Add(this);
             World.CallSafely(this, static c => c.OnEnable());
         }
         else
         {
-            World.Behaviours.Remove(this);
+            World.ActiveComponents.Remove(this);
             World.CallSafely(this, static c => c.OnDisable());
         }
     }

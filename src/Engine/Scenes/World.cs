@@ -90,7 +90,7 @@ public sealed class World : IDisposable
 
     internal RoutineRunner Routines { get; }
 
-    internal ComponentRunner Behaviours { get; } = new();
+    internal ComponentRunner ActiveComponents { get; } = new();
 
     /// <summary>Raised when a scene has been loaded.</summary>
     public event Action<Scene>? SceneLoaded;
@@ -130,11 +130,11 @@ public sealed class World : IDisposable
         MainThread.RunQueue();
         ContinueLoads();
         Pointer.Update();
-        Behaviours.Update(this);
+        ActiveComponents.Update(this);
         CallSafely(this, static world => world.Updated?.Invoke());
         Tweens.Step(Clock.Delta);
         Routines.Step();
-        Behaviours.LateUpdate(this);
+        ActiveComponents.LateUpdate(this);
         Drawing?.Invoke();
         Routines.StepEndOfFrame();
         DestroyPending();

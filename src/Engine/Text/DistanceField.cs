@@ -42,7 +42,8 @@ static class DistanceField
     }
 
     /// <summary>
-    /// Reduces the squared distances of the pixels near a line. The attribute makes this fast from the first frame on.
+    /// Updates the squared distances of the pixels near a line. <c>AggressiveOptimization</c> makes even the first
+    /// calls fast.
     /// </summary>
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     static void MeasureLine(float[] squaredDistances, SKRectI bounds, Vector2 from, Vector2 to, float maxDistance)

@@ -18,7 +18,7 @@ public sealed class Glyph
     internal const float DistanceRangeInEm = (float)DistanceRange / StoredSize;
 
     /// <summary>
-    /// The difference between two neighbouring texels of a distance field, whose values are from 0 to 1.
+    /// How much the value of a distance field, from 0 to 1, changes between two neighbouring texels.
     /// </summary>
     internal const float ChangePerTexel = 0.5f / DistanceRange;
 

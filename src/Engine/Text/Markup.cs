@@ -25,7 +25,7 @@ sealed class Markup
         for (var i = 0; i < text.Length; i++)
         {
             if (hasTags && text[i] == '<' && text.IndexOf('>', i) is var end and > 0
-                && Apply(text.AsSpan(i + 1, end - i - 1)))
+                && TryApplyTag(text.AsSpan(i + 1, end - i - 1)))
             {
                 style = new CharacterStyle(fonts.TryPeek(out var innerFont) ? innerFont : font,
                     colors.TryPeek(out var color) ? color : null, boldDepth > 0, italicDepth > 0);
@@ -39,7 +39,7 @@ sealed class Markup
         }
     }
 
-    bool Apply(ReadOnlySpan<char> tag)
+    bool TryApplyTag(ReadOnlySpan<char> tag)
     {
         var isClosing = tag.StartsWith('/');
         if (isClosing)

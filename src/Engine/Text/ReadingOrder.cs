@@ -18,7 +18,7 @@ sealed class ReadingOrder
     readonly List<int> visualOrder = [];
     int baseLevel;
 
-    public bool IsRightToLeft(int character) => levels[character] % 2 == 1;
+    public bool IsRightToLeft(int index) => levels[index] % 2 == 1;
 
     public void FindDirections(ReadOnlySpan<char> text, bool isRightToLeft)
     {
@@ -76,12 +76,12 @@ sealed class ReadingOrder
     /// The direction that a character gives to spaces beside it. A number in a Hebrew or Arabic text counts as one of
     /// its letters.
     /// </summary>
-    int DirectionOf(int character)
+    int DirectionOf(int index)
     {
-        if (character < 0 || character >= levels.Count)
+        if (index < 0 || index >= levels.Count)
             return baseLevel;
-        var isNumber = levels[character] == 2 && baseLevel == 0;
-        return isNumber ? 1 : levels[character];
+        var isNumber = levels[index] == 2 && baseLevel == 0;
+        return isNumber ? 1 : levels[index];
     }
 
     static bool IsNumberSeparator(ReadOnlySpan<char> text, int index) =>

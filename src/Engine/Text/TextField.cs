@@ -48,7 +48,7 @@ public sealed class TextField : Selectable, IDragTarget, IFocusTarget
     /// <summary>For passwords: shows dots and does not copy anything to the clipboard.</summary>
     public bool IsSecret { get; set; }
 
-    /// <summary>Whether the focused field keeps keys such as Escape from triggering buttons.</summary>
+    /// <summary>Whether the focused field prevents keys such as Escape from triggering buttons.</summary>
     public bool CapturesKeys { get; set; }
 
     public TextFormat Format { get; set; } = new(Font.SemiBold, 36)

@@ -139,7 +139,7 @@ public sealed partial class TextLayout
         return longestLine;
     }
 
-    float Advance(int cluster) => Advance(clusters[cluster]);
+    float Advance(int clusterIndex) => Advance(clusters[clusterIndex]);
 
     float Advance(in Cluster cluster)
     {
@@ -201,14 +201,16 @@ public sealed partial class TextLayout
         return showsDots ? end : -1;
     }
 
-    Cluster WithHyphen(int cluster) =>
-        Replacement(cluster,
-            string.Concat(markup.Characters.Skip(clusters[cluster].Start).Take(clusters[cluster].Length)) + "-");
+    Cluster WithHyphen(int clusterIndex)
+    {
+        var (start, length, _, _) = clusters[clusterIndex];
+        return CreateReplacement(clusterIndex, string.Concat(markup.Characters.Skip(start).Take(length)) + "-");
+    }
 
     /// <summary>Creates a cluster that is shown instead of an existing one.</summary>
-    Cluster Replacement(int cluster, string characters)
+    Cluster CreateReplacement(int clusterIndex, string characters)
     {
-        var (start, length, _, _) = clusters[cluster];
+        var (start, length, _, _) = clusters[clusterIndex];
         return markup.Styles[start].Font.CreateCluster(characters) with { Start = start, Length = length };
     }
 

@@ -127,7 +127,7 @@ public sealed partial class TextLayout
             foreach (var clusterIndex in readingOrder.GetVisualOrder(clusters, line.First, line.End,
                 CollectionsMarshal.AsSpan(markup.Characters)))
             {
-                var cluster = clusterIndex == dotsIndex ? Replacement(clusterIndex, "…")
+                var cluster = clusterIndex == dotsIndex ? CreateReplacement(clusterIndex, "…")
                     : line.HasHyphen && clusterIndex == line.End - 1 ? WithHyphen(clusterIndex)
                     : clusters[clusterIndex];
                 var advance = Advance(cluster);

@@ -1,6 +1,6 @@
 namespace Quorvell.Analytics;
 
-/// <summary>The parameters of the events in <see cref="AnalyticsEventNames"/>.</summary>
+/// <summary>The names of the parameters for the events in <see cref="AnalyticsEventNames"/>.</summary>
 public sealed record AnalyticsParamsNames
 {
     public string sessionLength = "sessionLength";

@@ -42,9 +42,9 @@ public static class CoroutineExtensions
 
     static Routine CallAfter(this Component behaviour, object wait, Action? callback)
     {
-        return behaviour.StartRoutine(Steps());
+        return behaviour.StartRoutine(WaitAndCall());
 
-        IEnumerator Steps()
+        IEnumerator WaitAndCall()
         {
             yield return wait;
             callback?.Invoke();

@@ -14,7 +14,7 @@ public static class GlobalGameState
     /// <summary>
     /// Allows <see cref="DeserializeData"/> to read objects of this type. It throws an exception for all others.
     /// </summary>
-    public static void Declare<T>() where T : new() => declaredTypes[typeof(T).FullName!] = typeof(T);
+    public static void DeclareType<T>() where T : new() => declaredTypes[typeof(T).FullName!] = typeof(T);
 
     /// <summary>Returns the object of this type. Creates it if it does not exist yet.</summary>
     public static T GetData<T>() where T : new()

@@ -9,7 +9,7 @@ public class DebugAdID
 {
     static bool isDebugUser;
 
-    /// <summary>The address of the server with the list, such as "https://example.org".</summary>
+    /// <summary>The address of the server that provides the list, such as "https://example.org".</summary>
     public static string? Server { get; set; } = System.Environment.GetEnvironmentVariable("KORVU_DEBUG_DEVICES");
 
     /// <summary>The result of the last call of <see cref="SearchDebugUser"/>.</summary>

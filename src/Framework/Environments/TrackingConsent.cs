@@ -71,7 +71,7 @@ public sealed class TrackingConsent : MonoSingleton<TrackingConsent>
     protected override void OnDisable()
     {
         isRunning = false;
-        // OnEnable starts a new routine, so this one must end.
+        // OnEnable starts a new routine, so the old one must end.
         StopRoutine(waitingRoutine);
     }
 

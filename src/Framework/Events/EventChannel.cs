@@ -1,8 +1,8 @@
 namespace Quorvell.Events;
 
 /// <summary>
-/// The listeners of one type of event. They can change while an event is being raised: a listener that is added is
-/// still called, and one that is removed is not.
+/// The listeners of one type of event. Listeners can be added and removed while an event is being raised. New ones are
+/// still called, and removed ones are not.
 /// </summary>
 sealed class EventChannel
 {

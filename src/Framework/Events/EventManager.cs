@@ -28,10 +28,7 @@ public static class EventManager
         EventManager<T>.Channel.Add((Action<object>)(_ => _callback()));
     }
 
-    /// <summary>
-    /// Adds a listener that only needs the sender. Unlike the generic methods, this one is not compiled again for
-    /// each type of event.
-    /// </summary>
+    /// <summary>Adds a listener that only needs the sender.</summary>
     public static void Listen(Type _eventType, Action<object> _callback) => GetOrAddChannel(_eventType).Add(_callback);
 
     public static void RemoveListener<T>(Action<object, T>? _callback) where T : struct =>

@@ -15,8 +15,8 @@ static class EventManager<T> where T : struct
         try
         {
             while (Channel.TakeNextListener(callIndex) is { } listener)
-                if (listener is Action<object, T> typed)
-                    typed(_sender, _event);
+                if (listener is Action<object, T> typedListener)
+                    typedListener(_sender, _event);
                 else
                     ((Action<object>)listener)(_sender);
         }

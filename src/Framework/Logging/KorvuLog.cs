@@ -1,6 +1,6 @@
 /// <summary>
-/// Writes coloured lines to the log. Warnings and errors are also normal lines, unless <see cref="RealWarnings"/> or
-/// <see cref="RealErrors"/> is set.
+/// Writes coloured lines to the log. Warnings and errors are written as normal lines, unless
+/// <see cref="RealWarnings"/> or <see cref="RealErrors"/> is set.
 /// </summary>
 public static class KorvuLog
 {

@@ -5,12 +5,12 @@ public static class GenericMappingUtility
 {
     public static Dictionary<TKey, TValue> ToDictionary<TKey, TValue>(
         this IReadOnlyList<GenericMapping<TKey, TValue>>? _mappings)
-        where TKey : notnull => Collect(_mappings, index => $" at index {index}");
+        where TKey : notnull => CreateDictionary(_mappings, index => $" at index {index}");
 
     /// <summary>If a key occurs twice, the last value is used.</summary>
     public static Dictionary<TKey, TValue> ToDictionary<TKey, TValue>(
         this IEnumerable<GenericMapping<TKey, TValue>>? _mappings)
-        where TKey : notnull => Collect(_mappings, _ => "");
+        where TKey : notnull => CreateDictionary(_mappings, _ => "");
 
     public static TValue? Get<TKey, TValue>(
         this IReadOnlyList<GenericMapping<TKey, TValue>>? _mappings, TKey _key, TValue? _default = default) =>
@@ -50,7 +50,7 @@ public static class GenericMappingUtility
         this IReadOnlyList<ComplexToggleMapping<TKey>?>? _mappings, TKey _toActivate, bool _persistStates = false) =>
         Toggle(_mappings, _toActivate, _persistStates, target => target.Target, (target, on) => target.Enabled = on);
 
-    static Dictionary<TKey, TValue> Collect<TKey, TValue>(IEnumerable<GenericMapping<TKey, TValue>>? mappings,
+    static Dictionary<TKey, TValue> CreateDictionary<TKey, TValue>(IEnumerable<GenericMapping<TKey, TValue>>? mappings,
         Func<int, string> describePosition)
         where TKey : notnull
     {
@@ -75,7 +75,7 @@ public static class GenericMappingUtility
         var keptTargets = persistStates ? (selectedMapping?.value ?? []).Select(getTarget).ToHashSet() : [];
         foreach (var mapping in mappings ?? [])
         {
-            // If the key has several entries, the others are only deactivated with persistStates.
+            // Other entries with the same key are only deactivated if persistStates is true.
             if (mapping is null || mapping == selectedMapping || !persistStates && Equals(mapping.key, key))
                 continue;
             foreach (var item in mapping.value ?? [])

@@ -12,7 +12,7 @@ sealed class LoadingServicesCollection
 
     internal IEnumerable<IService> Services => loadingServices.Select(running => running.Service);
 
-    /// <summary>When each completed service began this phase, and how long it took.</summary>
+    /// <summary>The start and the duration of this phase for each completed service.</summary>
     internal List<StartupTrace.Entry> TraceEntries { get; } = [];
 
     internal event Action<IService, float>? OnServiceTaskComplete;

@@ -119,7 +119,8 @@ public sealed partial class ServiceProvider
     {
         initCompleteServices.Add(service);
         foreach (var type in GetBaseTypesAndInterfaces(service.GetType()).Prepend(service.GetType()))
-            // Several services can share a base type. Its callbacks run only for the service that GetService returns.
+            // Several services can share a base type. The callbacks for that type run only for the service that
+            // GetService returns.
             if (serviceLookup[type] == service && serviceInitialisedCallbacks.Remove(type, out var callbacks))
                 callbacks.ForEach(callback => callback());
     }
@@ -173,10 +174,10 @@ public sealed partial class ServiceProvider
     {
         var completion = MainThread.CreateCompletionSource();
         var routine = GlobalCoroutine.StartGlobalCoroutine(coroutine);
-        GlobalCoroutine.StartGlobalCoroutine(Watch());
+        GlobalCoroutine.StartGlobalCoroutine(CompleteTaskAfterRoutine());
         return completion.Task;
 
-        IEnumerator Watch()
+        IEnumerator CompleteTaskAfterRoutine()
         {
             yield return routine;
             if (routine.Error is null)

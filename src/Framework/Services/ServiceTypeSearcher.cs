@@ -60,10 +60,10 @@ sealed class ServiceTypeSearcher(GameSettings gameSettings)
     {
         var text = new StringBuilder();
         foreach (var type in serviceTypes)
-            Describe(type, []);
+            AppendWithDependencies(type, []);
         return text.ToString().Trim();
 
-        void Describe(Type type, Stack<Type> dependents)
+        void AppendWithDependencies(Type type, Stack<Type> dependents)
         {
             text.Append('\n').Append('\t', dependents.Count).Append(dependents.Count > 0 ? "-" : "").Append(type.Name);
             if (dependents.Contains(type))
@@ -73,7 +73,7 @@ sealed class ServiceTypeSearcher(GameSettings gameSettings)
             }
             dependents.Push(type);
             foreach (var dependency in ServiceTypesAttribute.GetTypes<DependsOnAttribute>(type))
-                Describe(dependency, dependents);
+                AppendWithDependencies(dependency, dependents);
             dependents.Pop();
         }
     }

@@ -26,7 +26,7 @@ public sealed partial class StateMachine
 
     /// <summary>Like <see cref="ChangeState"/>, but waits for the asynchronous callbacks of the transition.</summary>
     public Task ChangeStateAsync(StateRef _state, object? _payload = null, bool _eventTrigger = false) =>
-        ChangeStateAsync(FindState(_state), _payload, _eventTrigger);
+        ChangeStateAsync(ResolveState(_state), _payload, _eventTrigger);
 
     public async Task ReturnToPreviousStateAsync()
     {
@@ -42,7 +42,7 @@ public sealed partial class StateMachine
     /// <summary>Waits until the machine is in the given state.</summary>
     public Task WaitEnterStateAsync(StateRef _state)
     {
-        return WaitFor(FindState(_state));
+        return WaitFor(ResolveState(_state));
 
         async Task WaitFor(BaseState state)
         {

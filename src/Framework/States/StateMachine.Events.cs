@@ -14,7 +14,7 @@ public sealed partial class StateMachine
         where TEvent : struct
     {
         AddTransition(_from, _to, null, _onTransition, _name, true);
-        return ListenWhileActive(RequireState(_from), new TypedListener<TEvent>(ChangeTo(_to)));
+        return ListenWhileActive(RequireState(_from), new TypedListener<TEvent>(CreateStateChange(_to)));
     }
 
     public StateMachine AddTransitionOnEvent<TEvent>(StateRef _from, StateRef _to,
@@ -32,7 +32,7 @@ public sealed partial class StateMachine
         string _eventId, StateRef _from, StateRef _to, Action? _onTransition = null, string? _name = null)
     {
         AddTransition(_from, _to, null, _onTransition, _name, true);
-        return ListenWhileActive(RequireState(_from), new EventIdListener(_eventId, ChangeTo(_to)));
+        return ListenWhileActive(RequireState(_from), new EventIdListener(_eventId, CreateStateChange(_to)));
     }
 
     public StateMachine AddTransitionOnEvent(
@@ -48,14 +48,14 @@ public sealed partial class StateMachine
         where TEvent : struct
     {
         AddGlobalTransition(_to, null, _onTransition, _name, true);
-        return ListenWhileActive(this, new TypedListener<TEvent>(ChangeTo(_to)));
+        return ListenWhileActive(this, new TypedListener<TEvent>(CreateStateChange(_to)));
     }
 
     public StateMachine AddGlobalTransitionOnEvent(string _eventId, StateRef _to,
         Action? _onTransition = null, string? _name = null)
     {
         AddGlobalTransition(_to, null, _onTransition, _name, true);
-        return ListenWhileActive(this, new EventIdListener(_eventId, ChangeTo(_to)));
+        return ListenWhileActive(this, new EventIdListener(_eventId, CreateStateChange(_to)));
     }
 
     /// <summary>
@@ -63,10 +63,10 @@ public sealed partial class StateMachine
     /// Exceptions are logged.
     /// </summary>
     internal StateMachine ChangeStateOnEvent<TEvent>(BaseState whileActive, StateRef to) where TEvent : struct =>
-        ListenWhileActive(whileActive, new TypedListener<TEvent>(ChangeToAsync(to)));
+        ListenWhileActive(whileActive, new TypedListener<TEvent>(CreateAsyncStateChange(to)));
 
     internal StateMachine ChangeStateOnEvent(string eventId, BaseState whileActive, StateRef to) =>
-        ListenWhileActive(whileActive, new EventIdListener(eventId, ChangeToAsync(to)));
+        ListenWhileActive(whileActive, new EventIdListener(eventId, CreateAsyncStateChange(to)));
 
     StateMachine ListenWhileActive(BaseState state, IListener listener)
     {
@@ -75,9 +75,9 @@ public sealed partial class StateMachine
         return this;
     }
 
-    Action<object?> ChangeTo(StateRef target) => payload => ChangeState(target, payload, _eventTrigger: true);
+    Action<object?> CreateStateChange(StateRef target) => payload => ChangeState(target, payload, _eventTrigger: true);
 
-    Action<object?> ChangeToAsync(StateRef target) =>
+    Action<object?> CreateAsyncStateChange(StateRef target) =>
         payload => ChangeStateAsync(target, payload, _eventTrigger: true).FireAndForget();
 
     interface IListener

@@ -168,7 +168,7 @@ public sealed partial class StateMachine : BaseState
     /// </summary>
     public void ChangeState(StateRef _state, object? _payload = null, bool _eventTrigger = false)
     {
-        var target = FindState(_state);
+        var target = ResolveState(_state);
         if (TryChangeFromAnywhere(target, _payload, _eventTrigger))
             return;
 
@@ -333,7 +333,7 @@ public sealed partial class StateMachine : BaseState
             : throw new InvalidOperationException("State machine does not contain state: " + state.Name);
 
     /// <summary>Like <see cref="RequireState"/>, but does not check a state that is given as an object.</summary>
-    BaseState FindState(StateRef state) =>
+    BaseState ResolveState(StateRef state) =>
         state.State ?? (state.Name is not null && states.TryGetValue(state.Name, out var found)
             ? found
             : throw new InvalidOperationException($"No state found with name '{state.Name}'"));

@@ -148,7 +148,7 @@ public sealed class StateMachineConstructor
         return this;
     }
 
-    /// <summary>Event transitions can only connect states that were added with <see cref="AddState"/>.</summary>
+    /// <summary>Finds a state by its name, but only if it was added with <see cref="AddState"/>.</summary>
     BaseState RequireState(StateRef state) => state.Name is not null && states.TryGetValue(state.Name, out var found)
         ? found
         : throw new InvalidOperationException("State machine does not contain state: " + state.Name);

@@ -9,7 +9,7 @@ using Parameter = Korvu.Analytics.AnalyticsParameterNames;
 
 namespace Korvu.Analytics;
 
-/// <summary>Writes what the player does to a file on this machine, without a name or an id.</summary>
+/// <summary>Writes what the player does to a file on this machine.</summary>
 [DependsOn(typeof(ServerService))]
 public sealed partial class AnalyticsService : Component, IServiceAsync, ILoadingScreenService
 {

@@ -28,7 +28,7 @@ public sealed class CombatDrums : Component
     protected override void Update()
     {
         intensity = Math.Max(0, intensity - Time.Delta / FadeTime);
-        // The drums start above 0.5 and stop at 0.15. With one limit, they would start and stop all the time.
+        // The drums start above 0.5 and stop only at 0.15, so that they do not start and stop all the time.
         if (isPlaying == intensity > (isPlaying ? 0.15f : 0.5f))
             return;
         isPlaying = !isPlaying;

@@ -10,7 +10,7 @@ namespace Korvu.Game.Audio;
 static class SoundFiles
 {
     /// <summary>Sounds that play until they are stopped. Music and ambience always do.</summary>
-    static readonly HashSet<string> Loops = ["Kavomari_PetLoopStart"];
+    static readonly HashSet<string> LoopedSounds = ["Kavomari_PetLoopStart"];
 
     /// <summary>
     /// Sounds that can be requested in every frame. They are repeated at longer intervals than others.
@@ -35,7 +35,7 @@ static class SoundFiles
             new AudioItem(recordings.Key, category, [.. recordings.Select(file => new AudioSubItem(file))])
             {
                 Volume = category == "Music" ? 0.6f : 1,
-                IsLoop = category is "Music" or "Ambience" || Loops.Contains(recordings.Key),
+                IsLoop = category is "Music" or "Ambience" || LoopedSounds.Contains(recordings.Key),
                 IsSequence = recordings.Key.StartsWith("CardOpening_Flip", StringComparison.Ordinal),
                 MinInterval = FrequentSounds.Contains(recordings.Key) ? 0.07 : 0.03,
             });

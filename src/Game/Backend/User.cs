@@ -171,7 +171,7 @@ public sealed partial class User
 
     public bool OwnsItem(ICatalogItem? _item) => _item is not null && OwnsItem(_item.ItemId);
 
-    /// <summary>Adds a random number, so that several players can choose the same name.</summary>
+    /// <summary>Adds a random number to the name, so that several players can choose the same one.</summary>
     public async Task<StandardServerResult> UpdateUserDisplayName(string newDisplayName)
     {
         try

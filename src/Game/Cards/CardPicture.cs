@@ -1,8 +1,8 @@
 namespace Korvu.Cards;
 
 /// <summary>
-/// Shows the painted front of a card (the face), with the portrait of a fighter on top. A new request cancels the
-/// previous one.
+/// Shows the painted front of a card (the face), and on top of it the card's creature or object (the portrait). A new
+/// request cancels the previous one.
 /// </summary>
 public sealed class CardPicture : Component
 {
@@ -64,7 +64,7 @@ public sealed class CardPicture : Component
         }
     }
 
-    /// <summary>Removes the card, or cancels the request if it is still being painted.</summary>
+    /// <summary>Removes the card. If it is still being painted, the request is cancelled.</summary>
     public void Clear()
     {
         cancellation.Cancel();

@@ -85,8 +85,8 @@ public sealed class CardRenderer : Component
     }
 
     /// <summary>
-    /// Loads the face of a card without its description. In a match, it has no numbers either, because they can change
-    /// and are drawn separately.
+    /// Loads the short face of a card, which has no description. In a match, it has no numbers either, because they
+    /// can change and are drawn separately.
     /// </summary>
     internal Task<Texture> LoadShortFace(CardID cardId, bool withNumbers = true, bool isPartlyCovered = false)
     {

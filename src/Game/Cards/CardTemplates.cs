@@ -94,11 +94,11 @@ public static class CardTemplates
                 part.RectTransform.Place(new(0.5f, 1), new(0, -BoardFaceLayout.StatsY),
                     part.RectTransform.SizeDelta, new(0.5f));
             (view.attackOffset, view.attackInit, view.lifeOffset, view.lifeInit) = (-0.205f, -0.17f, 0.205f, 0.17f);
-            // The symbol of a trigger is between attack and life.
+            // The icon of a trigger is between attack and life.
             view.triggerIcon.RectTransform.AnchoredPosition = new(0, 18 - BoardFaceLayout.StatsY);
             view.UpdateTriggers([]);
             view.StatChangeCanvas = AddCanvas(root, BoardFaceLayout.Width, BoardFaceLayout.Height);
-            view.statChangeController = AddStatChange(view.StatChangeCanvas.Object);
+            view.statChangeController = AddStatChangeController(view.StatChangeCanvas.Object);
 
             Image AddBadge(Sprite sprite) => AddImage(numberLayer, "Badge", sprite);
         });
@@ -179,7 +179,7 @@ public static class CardTemplates
         return number;
     }
 
-    static BoardStatChangeController AddStatChange(SceneObject parent)
+    static BoardStatChangeController AddStatChangeController(SceneObject parent)
     {
         var (damaged, damagedText) = Add("Damage", Badges.Damage);
         var (healed, healedText) = Add("Healing", Badges.Healing);

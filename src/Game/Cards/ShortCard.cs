@@ -4,7 +4,8 @@ using Korvu.Game.Cards.Faces;
 namespace Korvu.Cards;
 
 /// <summary>
-/// A card without its description, for lists of cards. It fills its parent and appears when it has been painted.
+/// A card without its description (its "short face"), for lists of cards. It fills its parent and appears when it
+/// has been painted.
 /// </summary>
 public sealed class ShortCard : Component, IAsyncPicture
 {
@@ -34,7 +35,7 @@ public sealed class ShortCard : Component, IAsyncPicture
         if (id == CardId && IsShown)
             return;
         CardId = id;
-        Load(id).Forget();
+        LoadPicture(id).Forget();
     }
 
     /// <summary>
@@ -57,7 +58,7 @@ public sealed class ShortCard : Component, IAsyncPicture
 
     protected override void OnDisable() => renderer.ReRenderAction -= ReRender;
 
-    async Task Load(CardID id)
+    async Task LoadPicture(CardID id)
     {
         var requestNumber = ++requestCount;
         renderedVersion = CardRenderer.Instance.RenderVersion;
@@ -77,7 +78,7 @@ public sealed class ShortCard : Component, IAsyncPicture
     void ReRender()
     {
         if (CardId.id != 0)
-            Load(CardId).Forget();
+            LoadPicture(CardId).Forget();
     }
 
     void ApplyMaterial()

@@ -41,14 +41,14 @@ static class CreatureExhibits
     }
 
     [Exhibit("creature-ready")]
-    static void Ready(ExhibitRoom room)
+    static void FightingStances(ExhibitRoom room)
     {
         foreach (var creature in ShowRow(room, 4, KorvuAnimationType.None))
             creature.korvuAnimationController.PlayAnimation(KorvuAnimationType.PreBattle, 1, uniqueSubState: true);
     }
 
     [Exhibit("creature-hits")]
-    static void Hits(ExhibitRoom room) => ShowRow(room, 4, KorvuAnimationType.HardHit);
+    static void HitReactions(ExhibitRoom room) => ShowRow(room, 4, KorvuAnimationType.HardHit);
 
     [Exhibit("creature-victory")]
     static void Victory(ExhibitRoom room) => ShowRow(room, 4, KorvuAnimationType.Victory);

@@ -35,7 +35,7 @@ public sealed class KorvuFace : Component
             moodRenderer.Object.SetActive(value != Mood.None);
             if (value == Mood.None)
                 return;
-            moodRenderer.Mesh = TraitMeshes.Mood(value, builder.currentKorvuAssigned?.eyes);
+            moodRenderer.Mesh = TraitMeshes.GetMoodMesh(value, builder.currentKorvuAssigned?.eyes);
             moodRenderer.Material = eyesRenderer.Material;
             // The meshes of all moods use the same bones.
             if (moodRenderer.RootBone is null)

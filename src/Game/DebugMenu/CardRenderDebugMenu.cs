@@ -110,12 +110,12 @@ public sealed class CardRenderDebugMenu : Component
                 (newGenerator.descCharacterLimit, newGenerator.nameCharacterLimit) =
                     (descCharacterLimit, nameCharacterLimit);
             });
-        var run = generator.Generate(minCardID, maxCardID, type);
+        var generation = generator.Generate(minCardID, maxCardID, type);
         var (picture, maxSize) = (generator.GetRenderTexture(), RectTransform.Of(displayImage.Object.Parent!).Size);
         (displayImage.Texture, displayImage.Enabled) = (picture, true);
         displayImage.RectTransform.SizeDelta = new Vector2(picture.Width, picture.Height)
             * MathF.Min(maxSize.X / picture.Width, maxSize.Y / picture.Height);
-        await run;
+        await generation;
         await World.MainThread.DelayInGame(ClosingDelay);
         if (this.IsAlive() && cardRenderDebugInstantiated == generator)
             UI_ClosePanel();

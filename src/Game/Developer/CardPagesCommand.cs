@@ -44,18 +44,18 @@ public static class CardPagesCommand
             foreach (var language in Enum.GetValues<LocLanguages>())
             {
                 LocManager.SetLanguage(language);
-                await SavePages($"{language}{(isGold ? " gold" : "")}", isBoard: false, isGold);
+                await SavePages($"{language}{(isGold ? " gold" : "")}", isOnBoard: false, isGold);
             }
             LocManager.SetLanguage(LocLanguages.English);
-            await SavePages($"Board{(isGold ? " gold" : "")}", isBoard: true, isGold);
+            await SavePages($"Board{(isGold ? " gold" : "")}", isOnBoard: true, isGold);
         }
 
-        async Task SavePages(string name, bool isBoard, bool isGold)
+        async Task SavePages(string name, bool isOnBoard, bool isGold)
         {
             Console.WriteLine(name);
             var generator = new SceneObject(name)
                 .Add<CardRenderDebug>(newGenerator =>
-                    (newGenerator.boardCard, newGenerator.goldCard) = (isBoard, isGold));
+                    (newGenerator.boardCard, newGenerator.goldCard) = (isOnBoard, isGold));
             await generator.Generate(first, last, CardRenderDebugType.Multi, Path.Combine(folder, name));
             generator.Object.Destroy();
         }

@@ -12,7 +12,7 @@ public sealed class AbilityService : IServiceStandard
 
     public readonly OrganizedKorvuPowers allKorvuPowers = new();
 
-    /// <summary>All powers are available to the player.</summary>
+    /// <summary>The player owns all powers.</summary>
     public OrganizedKorvuPowers allOwnedKorvuPowers => allKorvuPowers;
 
     public void InitEssentials()

@@ -11,7 +11,9 @@ public sealed partial class CardService : IDeckOwner
     /// <summary>The value of <see cref="currentUserDeckID"/> if no deck is selected.</summary>
     const int NoDeck = -1;
 
-    /// <summary>Above all priorities in the table, so that cards without a priority come last.</summary>
+    /// <summary>
+    /// Cards without a priority in the table get a random one. It is at least this number, so that they come last.
+    /// </summary>
     const int MinRandomPriority = 31;
 
     public List<Deck> userDecks = [];
@@ -106,11 +108,11 @@ public sealed partial class CardService : IDeckOwner
     /// <summary>Removes cards from the player's decks if the game no longer has them.</summary>
     public async Task VerifyCardsInPlayerDecks()
     {
-        // The cards of the game have not been loaded yet.
+        // Until the cards of the game are loaded, all cards in the decks would seem to be missing.
         if (catalogCards.allCatalogDataList.Count == 0)
             return;
-        var removed = userDecks.Sum(deck => deck.cards.RemoveAll(entry => GetCard(entry.id) is null));
-        if (removed > 0)
+        var removedCount = userDecks.Sum(deck => deck.cards.RemoveAll(entry => GetCard(entry.id) is null));
+        if (removedCount > 0)
             await SaveDecks([.. userDecks]);
     }
 
@@ -139,19 +141,19 @@ public sealed partial class CardService : IDeckOwner
     /// <summary>Returns the copies of a card that can still be added to the deck. Gold copies come first.</summary>
     static IEnumerable<DeckEntry> GetAddableCopies(FullInventoryCard row, Deck deck)
     {
-        var owned = row.playfabInventoryCardData!;
-        var (standard, gold) = (new CardID(owned.itemId, false), new CardID(owned.itemId, true));
-        var standardInDeck = CountInDeck(standard, owned.countStandard);
-        var goldInDeck = CountInDeck(gold, owned.countGold);
-        var addableCount = Math.Min(row.catalogCard.card.maxCopies, owned.countStandard + owned.countGold)
+        var ownedCopies = row.playfabInventoryCardData!;
+        var (standard, gold) = (new CardID(ownedCopies.itemId, false), new CardID(ownedCopies.itemId, true));
+        var standardInDeck = CountInDeck(standard, ownedCopies.countStandard);
+        var goldInDeck = CountInDeck(gold, ownedCopies.countGold);
+        var addableCount = Math.Min(row.catalogCard.card.maxCopies, ownedCopies.countStandard + ownedCopies.countGold)
             - standardInDeck - goldInDeck;
-        var addableGold = Math.Min(addableCount, owned.countGold - goldInDeck);
+        var addableGold = Math.Min(addableCount, ownedCopies.countGold - goldInDeck);
         if (addableGold > 0)
         {
             addableCount -= addableGold;
             yield return new DeckEntry(gold, addableGold);
         }
-        var addableStandard = Math.Min(addableCount, owned.countStandard - standardInDeck);
+        var addableStandard = Math.Min(addableCount, ownedCopies.countStandard - standardInDeck);
         if (addableStandard > 0)
             yield return new DeckEntry(standard, addableStandard);
 
@@ -190,7 +192,7 @@ public sealed partial class CardService : IDeckOwner
             while (true)
             {
                 var records = DeckMerge.Merge(original, edited, storedDecks.allOwnedDecks);
-                // A new deck gets another id if a deck from another device already has this id.
+                // A new deck gets another id if a deck from another device has already taken its id.
                 foreach (var (deck, record) in decks.Zip(edited))
                     deck.id = record.DeckID;
                 var reply = await ServerService.User.UserPlayerData.UpdateDecksOwnedData(records,

@@ -1,9 +1,9 @@
 namespace Korvu.Game.PlayerData;
 
-// Crafting and burning cards.
+// Crafting cards, and burning them for Essence, the currency for crafting.
 public sealed partial class CardService
 {
-    // A mass burn keeps this many standard copies of each card, and as many gold copies.
+    // A mass burn removes surplus cards. It keeps this many standard copies of each card, and as many gold copies.
     public const int k_massBurnCardThreshold = 2;
     public const int k_massBurnLegendaryCardThreshold = 1;
 
@@ -63,8 +63,8 @@ public sealed partial class CardService
     ];
 
     /// <summary>
-    /// Calculates which cards a mass burn would remove, and returns how much Essence (the currency for crafting) it
-    /// would bring. The arrays have one number for each rarity.
+    /// Calculates which cards a mass burn would remove, and returns how much Essence it would bring. The arrays have
+    /// one number for each rarity.
     /// </summary>
     public int GetMassBurnValues(
         out int[] cardsBurnedPerRarity, out int[] essenceGainedPerRarity, out List<CardIDData> cardIDs,
@@ -73,21 +73,22 @@ public sealed partial class CardService
         (cardsBurnedPerRarity, essenceGainedPerRarity) =
             (new int[(int)CardRarityEnum.None], new int[(int)CardRarityEnum.None]);
         (cardIDs, cardDeltasPerID) = ([], []);
-        foreach (var owned in inventoryCards.allInventoryDataList.Select(row => row.playfabInventoryCardData!))
+        foreach (var ownedCopies in inventoryCards.allInventoryDataList.Select(row => row.playfabInventoryCardData!))
         {
-            if (GetCardRarity(owned.itemId)?.rarityType is not { } rarity
+            if (GetCardRarity(ownedCopies.itemId)?.rarityType is not { } rarity
                 || GetCardForgingData(rarity) is not { } prices)
                 continue;
             var keptCount = rarity == CardRarityEnum.Legendary
                 ? k_massBurnLegendaryCardThreshold : k_massBurnCardThreshold;
             foreach (var (isGold, count, value) in (ReadOnlySpan<(bool, int, int)>)
-                [(false, owned.countStandard, prices.burnValue), (true, owned.countGold, prices.burnValueGold)])
+                [(false, ownedCopies.countStandard, prices.burnValue),
+                    (true, ownedCopies.countGold, prices.burnValueGold)])
             {
                 var burnedCount = count - keptCount;
                 // The starting cards of a discipline cannot be burned.
-                if (burnedCount <= 0 || GetCard(new CardID(owned.itemId, isGold)) is { IsBaseDiscpline: true })
+                if (burnedCount <= 0 || GetCard(new CardID(ownedCopies.itemId, isGold)) is { IsBaseDiscpline: true })
                     continue;
-                cardIDs.Add(new CardIDData(owned.itemId, isGold, owned.itemInstanceId, false));
+                cardIDs.Add(new CardIDData(ownedCopies.itemId, isGold, ownedCopies.itemInstanceId, false));
                 cardDeltasPerID.Add(-burnedCount);
                 cardsBurnedPerRarity[(int)rarity] += burnedCount;
                 essenceGainedPerRarity[(int)rarity] += burnedCount * value;

@@ -55,15 +55,15 @@ public sealed partial class CardService : Component, IServiceStandard
         ? row.catalogCard.localCardData.currentID : -1;
 
     public int GetNumOwnedCards(CardID cardID) =>
-        GetInventoryCard(cardID.id)?.playfabInventoryCardData is not { } owned ? 0
-        : cardID.isGold ? owned.countGold : owned.countStandard;
+        GetInventoryCard(cardID.id)?.playfabInventoryCardData is not { } ownedCopies ? 0
+        : cardID.isGold ? ownedCopies.countGold : ownedCopies.countStandard;
 
     /// <summary>Returns all cards of the game, with the number of copies that the player owns.</summary>
     public List<FullInventoryCard> GetCatalogCardsAsInventoryCards() =>
         catalogCards.allCatalogDataList.ConvertAll(entry =>
         {
-            var owned = GetInventoryCard(entry.id.id)?.playfabInventoryCardData;
-            return new FullInventoryCard(owned is null ? null : new PlayFabInventoryCardData(owned), entry);
+            var ownedCopies = GetInventoryCard(entry.id.id)?.playfabInventoryCardData;
+            return new FullInventoryCard(ownedCopies is null ? null : new PlayFabInventoryCardData(ownedCopies), entry);
         });
 
     public void AddCardToInventory(PlayFabInventoryCardData newCard) => inventoryCards.AddCards([newCard]);
@@ -121,11 +121,11 @@ public sealed partial class CardService : Component, IServiceStandard
     /// Combines the player's copies of a card with the card itself. Logs a warning and returns null if the game has no
     /// such card.
     /// </summary>
-    internal FullInventoryCard? CreateInventoryCard(PlayFabInventoryCardData owned)
+    internal FullInventoryCard? CreateInventoryCard(PlayFabInventoryCardData ownedCopies)
     {
-        if (catalogCards.GetFullCatalogCard(new CardID(owned.itemId, false)) is { } card)
-            return new FullInventoryCard(owned, card);
-        Log.Warning($" Card not found in Catalog: {owned.itemId}");
+        if (catalogCards.GetFullCatalogCard(new CardID(ownedCopies.itemId, false)) is { } card)
+            return new FullInventoryCard(ownedCopies, card);
+        Log.Warning($" Card not found in Catalog: {ownedCopies.itemId}");
         return null;
     }
 
@@ -158,8 +158,8 @@ public sealed partial class CardService : Component, IServiceStandard
 
     void CreatePlayfabInventoryCardData()
     {
-        var owned = ServerService.User.UserPlayerData.userPlayfabInventoryCardData.allInventoryCards;
+        var ownedCards = ServerService.User.UserPlayerData.userPlayfabInventoryCardData.allInventoryCards;
         inventoryCards = new OrganizedItemInventoryCardData();
-        inventoryCards.OrganizeData([.. owned.Select(CreateInventoryCard).OfType<FullInventoryCard>()]);
+        inventoryCards.OrganizeData([.. ownedCards.Select(CreateInventoryCard).OfType<FullInventoryCard>()]);
     }
 }

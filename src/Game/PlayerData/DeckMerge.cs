@@ -10,10 +10,10 @@ static class DeckMerge
     public static List<PlayfabDeck> Merge(
         List<PlayfabDeck> original, List<PlayfabDeck> edited, List<PlayfabDeck> stored)
     {
-        var decks = stored.FindAll(deck => Find(original, deck) is null || Find(edited, deck) is not null);
+        var decks = stored.FindAll(deck => FindById(original, deck) is null || FindById(edited, deck) is not null);
         foreach (var deck in edited)
         {
-            var originalDeck = Find(original, deck);
+            var originalDeck = FindById(original, deck);
             if (HaveSameContent(originalDeck, deck))
                 continue;
             var index = decks.FindIndex(other => other.DeckID == deck.DeckID);
@@ -30,7 +30,7 @@ static class DeckMerge
         return decks;
     }
 
-    static PlayfabDeck? Find(List<PlayfabDeck> decks, PlayfabDeck deck) =>
+    static PlayfabDeck? FindById(List<PlayfabDeck> decks, PlayfabDeck deck) =>
         decks.Find(other => other.DeckID == deck.DeckID);
 
     static bool HaveSameContent(PlayfabDeck? first, PlayfabDeck second) =>

@@ -71,9 +71,9 @@ public sealed partial class KorvuService : Component, IServiceStandard
     public async Task<bool> UpdateKorvuName(SimpleKorvuItem item)
     {
         if (await ServerService.User.UserPlayerData.UpdateKorvuName(item) is not { results: ResultsType.Success }
-            || ServerService.User.UserPlayerData.GetKorvu(item.localData.id) is not { } owned)
+            || ServerService.User.UserPlayerData.GetKorvu(item.localData.id) is not { } ownedKorvu)
             return false;
-        owned.korvuName = item.name;
+        ownedKorvu.korvuName = item.name;
         User.OnPlayfabInventoryKorvuDataSet?.Invoke();
         return true;
     }
@@ -124,7 +124,7 @@ public sealed partial class KorvuService : Component, IServiceStandard
         korvuInventoryItems = new OrganizedKorvuItemData();
         List<FullKorvuItem> items =
         [
-            .. ServerService.User.UserPlayerData.userKorvuCollectionData.Values.SelectMany(block => block.Values)
+            .. ServerService.User.UserPlayerData.userKorvuCollectionData.Values.SelectMany(dataSlot => dataSlot.Values)
                 .Where(korvu => allKorvuAppearanceData.ContainsKey(korvu.kavomariID))
                 .Select(korvu => new FullKorvuItem(korvu, allKorvuAppearanceData[korvu.kavomariID])),
         ];

@@ -21,14 +21,14 @@ public sealed class OrganizedItemInventoryCardData
     /// <summary>Adds cards to existing stacks, or creates new ones.</summary>
     public void AddCards(List<PlayFabInventoryCardData> newCards)
     {
-        foreach (var added in newCards)
+        foreach (var newCard in newCards)
         {
-            if (allInventoryInstanceDictionary.TryGetValue(added.itemInstanceId, out var row))
+            if (allInventoryInstanceDictionary.TryGetValue(newCard.itemInstanceId, out var row))
             {
-                row.playfabInventoryCardData!.countStandard += added.countStandard;
-                row.playfabInventoryCardData.countGold += added.countGold;
+                row.playfabInventoryCardData!.countStandard += newCard.countStandard;
+                row.playfabInventoryCardData.countGold += newCard.countGold;
             }
-            else if (CardService.instance.CreateInventoryCard(new PlayFabInventoryCardData(added)) is { } newStack)
+            else if (CardService.instance.CreateInventoryCard(new PlayFabInventoryCardData(newCard)) is { } newStack)
                 OrganizeData([newStack]);
         }
     }
@@ -40,25 +40,26 @@ public sealed class OrganizedItemInventoryCardData
         {
             if (!allInventoryInstanceDictionary.TryGetValue(_cardIDs[i].cardInstanceId, out var row))
                 continue;
-            var owned = row.playfabInventoryCardData!;
+            var ownedCopies = row.playfabInventoryCardData!;
             if (_cardIDs[i].isGold)
-                owned.countGold -= _cardAmounts[i];
+                ownedCopies.countGold -= _cardAmounts[i];
             else
-                owned.countStandard -= _cardAmounts[i];
-            if (owned is { countStandard: <= 0, countGold: <= 0 })
-                Remove(row, owned);
+                ownedCopies.countStandard -= _cardAmounts[i];
+            if (ownedCopies is { countStandard: <= 0, countGold: <= 0 })
+                Remove(row, ownedCopies);
         }
     }
 
-    void Remove(FullInventoryCard row, PlayFabInventoryCardData owned)
+    void Remove(FullInventoryCard row, PlayFabInventoryCardData ownedCopies)
     {
-        allInventoryInstanceDictionary.Remove(owned.itemInstanceId);
+        allInventoryInstanceDictionary.Remove(ownedCopies.itemInstanceId);
         allInventoryDataList.Remove(row);
-        if (allInventoryItemIDDictionary.GetValueOrDefault(owned.itemId) != row)
+        if (allInventoryItemIDDictionary.GetValueOrDefault(ownedCopies.itemId) != row)
             return;
-        allInventoryItemIDDictionary.Remove(owned.itemId);
+        allInventoryItemIDDictionary.Remove(ownedCopies.itemId);
         // If the player has another stack of the card, the card's id now leads to that one.
-        if (allInventoryDataList.Find(other => other.playfabInventoryCardData!.itemId == owned.itemId) is { } stack)
-            allInventoryItemIDDictionary.Add(owned.itemId, stack);
+        if (allInventoryDataList.Find(other => other.playfabInventoryCardData!.itemId == ownedCopies.itemId)
+            is { } stack)
+            allInventoryItemIDDictionary.Add(ownedCopies.itemId, stack);
     }
 }

@@ -93,11 +93,11 @@ public sealed class QuestsService : IServiceStandard
     /// <summary>Requests new quests when the day or week is over, but only while a screen shows quests.</summary>
     static void RenewWhenDue()
     {
-        if (OnRenewed is not null && ServerService.UserSignedIn && !instance.isRenewing && instance.AreQuestsDue())
+        if (OnRenewed is not null && ServerService.UserSignedIn && !instance.isRenewing && instance.AreNewQuestsDue())
             instance.RenewQuests().Forget();
     }
 
-    bool AreQuestsDue() =>
+    bool AreNewQuestsDue() =>
         GetTrackData().allQuests.Values.Any(static period => period.refreshTime <= ServerService.Now);
 
     async Task RenewQuests()
@@ -106,7 +106,7 @@ public sealed class QuestsService : IServiceStandard
         await ServerService.AwaitRefresh(ServerService.User.UserPlayerData.GetQuestData());
         OnRenewed?.Invoke();
         // If the clocks differ or the server has not answered, the next attempt is made after a minute.
-        if (AreQuestsDue())
+        if (AreNewQuestsDue())
             await World.Current.MainThread.Delay(60);
         isRenewing = false;
     }

@@ -40,9 +40,9 @@ public sealed class RewardService : IServiceStandard
                 CardService.instance.AddCardToInventory(card.newCardData);
                 break;
             case RewardTypes.Korvu when reward.korvuItem is { } korvu:
-                var block = UserDataKeys.GetKorvuDataSlot(korvu.newKorvuData.kavomariID);
-                player.userKorvuCollectionData.TryAdd(block, []);
-                player.userKorvuCollectionData[block].TryAdd(korvu.newKorvuData.kavomariID, korvu.newKorvuData);
+                var dataSlot = UserDataKeys.GetKorvuDataSlot(korvu.newKorvuData.kavomariID);
+                player.userKorvuCollectionData.TryAdd(dataSlot, []);
+                player.userKorvuCollectionData[dataSlot].TryAdd(korvu.newKorvuData.kavomariID, korvu.newKorvuData);
                 player.userKorvuSlotsData.allActiveSlots = korvu.allActiveSlots;
                 break;
             case RewardTypes.Chest when reward.chestItem is { } chest:

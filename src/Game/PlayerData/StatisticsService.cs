@@ -74,14 +74,14 @@ public sealed class StatisticsService : IServiceStandard
     {
         SendOrMarkChanged(localStatisticData).Forget();
 
-        async Task SendOrMarkChanged(LocalStatisticData source)
+        async Task SendOrMarkChanged(LocalStatisticData originalData)
         {
             if (await ServerService.Server.ServerScript.ExecuteAzureFunctionAsync(
                 AzureFunctionKeys.UpdatePlayerStatistics, new PlayerStatisticsData(stats), false) is not null)
                 return;
             // The server did not answer. The statistics count as changed again, so they are sent later.
             foreach (var stat in stats)
-                source.AddToStat(stat.StatisticName, 0, markChanged: true);
+                originalData.AddToStat(stat.StatisticName, 0, markChanged: true);
         }
     }
 }

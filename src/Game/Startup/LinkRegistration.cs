@@ -3,7 +3,7 @@ using System.Diagnostics;
 namespace Korvu.Game.Startup;
 
 /// <summary>
-/// Makes Linux desktops open `korvu://` links with the game. This takes a file in the user's applications folder. On
+/// Makes Linux desktops open `korvu://` links with the game, by writing a file to the user's applications folder. On
 /// other systems, an installer has to register the links.
 /// </summary>
 static class LinkRegistration

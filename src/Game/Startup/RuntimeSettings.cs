@@ -17,7 +17,7 @@ static class RuntimeSettings
     const string AllocatorOptions = "glibc.malloc.hugetlb=1:glibc.malloc.arena_max=4";
 
     /// <summary>Restarts the program with the settings. Reports of native crashes are saved in this folder.</summary>
-    public static void Apply(string crashReportFolder)
+    public static void ApplyByRestarting(string crashReportFolder)
     {
         // Windows saves crash reports itself. The variable exists if the program has already been restarted.
         if (OperatingSystem.IsWindows() || System.Environment.GetEnvironmentVariable(CrashReportVariable) is not null)

@@ -17,7 +17,7 @@ sealed class SplashCreature : Component
 
     readonly Material material = new("Friend", Shader.Unlit) { Blend = SurfaceBlend.Transparent };
     SceneObject picture = null!;
-    Texture calm = null!, excited = null!;
+    Texture calmTexture = null!, excitedTexture = null!;
     float elapsedTime, size = 1;
 
     /// <summary>Loads both pictures of a creature on another thread.</summary>
@@ -28,7 +28,8 @@ sealed class SplashCreature : Component
         float delay, float size = 1) =>
         new SceneObject("Friend", mat) { LocalPosition = position }.Add<SplashCreature>(creature =>
         {
-            ((creature.calm, creature.excited), creature.elapsedTime, creature.size) = (pictures, -delay, size);
+            ((creature.calmTexture, creature.excitedTexture), creature.elapsedTime, creature.size) =
+                (pictures, -delay, size);
             new SceneObject("Shadow", creature.Object)
             {
                 LocalPosition = new(0.22f, 0.03f, -0.04f), LocalScale = new(2.1f * size, 1, 0.9f * size),
@@ -49,9 +50,9 @@ sealed class SplashCreature : Component
         if (previousTime < FallTime && timeSinceLanding >= 0)
             Get<Dust>()!.Emit();
         // The pictures have different widths, so the creatures laugh and breathe at different times.
-        var timeOffset = calm.Width;
+        var timeOffset = calmTexture.Width;
         material.MainTexture = timeSinceLanding < 0 || (timeSinceLanding + timeOffset) % LaughInterval < LaughTime
-            ? excited : calm;
+            ? excitedTexture : calmTexture;
 
         // The picture is stretched while falling, squashed when landing, and then moves slightly as if the creature
         // breathes.
@@ -60,15 +61,16 @@ sealed class SplashCreature : Component
             : 1 - 0.2f * MathF.Exp(-6 * timeSinceLanding) * MathF.Cos(17 * timeSinceLanding)
                 + 0.009f * MathF.Sin(timeSinceLanding * 2.6f + timeOffset);
         var (width, height) =
-            (calm.Width * PixelSize * size / MathF.Sqrt(stretch), calm.Height * PixelSize * size * stretch);
+            (calmTexture.Width * PixelSize * size / MathF.Sqrt(stretch),
+                calmTexture.Height * PixelSize * size * stretch);
         (picture.LocalScale, picture.LocalPosition) =
             (new(width, height, 1), new(0, height / 2 + FallHeight * (1 - fallProgress * fallProgress), 0));
     }
 
     protected override void OnDestroy()
     {
-        calm.Dispose();
-        excited.Dispose();
+        calmTexture.Dispose();
+        excitedTexture.Dispose();
     }
 
     static Texture LoadTexture(string name) =>

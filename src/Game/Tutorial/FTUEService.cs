@@ -47,8 +47,8 @@ public sealed partial class FTUEService : IServiceStandard
             return;
         KorvuLog.Log("Starting FTUE");
         IsRunning = true;
-        AccountCreation.OnExistingAccountEntered -= CancelNextFrame;
-        AccountCreation.OnExistingAccountEntered += CancelNextFrame;
+        AccountCreation.OnExistingAccountEntered -= CancelTutorialInNextFrame;
+        AccountCreation.OnExistingAccountEntered += CancelTutorialInNextFrame;
         InitialiseFTUEData();
         LoadCheckpoint(currentControllerIndex);
     }
@@ -153,7 +153,7 @@ public sealed partial class FTUEService : IServiceStandard
 
     void OnFTUECompleted()
     {
-        ShowNews().Forget();
+        ShowNewsAndStoreCompletion().Forget();
         IsRunning = false;
         var overlays = uiPanelService.GetPanel(General_UIPanelIds.FTUEOverlays);
         overlays.Locked = false;
@@ -162,8 +162,8 @@ public sealed partial class FTUEService : IServiceStandard
         FSM_Hub.promptAccountLinking = true;
     }
 
-    /// <summary>Shows the news. If that fails, the tutorial still counts as completed.</summary>
-    static async Task ShowNews()
+    /// <summary>The tutorial counts as completed even if the news cannot be shown.</summary>
+    static async Task ShowNewsAndStoreCompletion()
     {
         try
         {
@@ -175,9 +175,9 @@ public sealed partial class FTUEService : IServiceStandard
         }
     }
 
-    static void CancelNextFrame() => GlobalCoroutine.StartGlobalCoroutine(CancelAfterOneFrame());
+    static void CancelTutorialInNextFrame() => GlobalCoroutine.StartGlobalCoroutine(WaitAndCancelTutorial());
 
-    static IEnumerator CancelAfterOneFrame()
+    static IEnumerator WaitAndCancelTutorial()
     {
         yield return null;
         Service.Get<FTUEService>().CancelFTUE();

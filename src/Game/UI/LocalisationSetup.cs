@@ -13,7 +13,7 @@ public static class LocalisationSetup
         Debug.Warning = Log.Warning;
         Debug.Error = Log.Error;
         TextStyle.RegisterFonts();
-        Engine.Text.TextLayout.FindHyphenPositions = Words.Syllables.FindStarts;
+        Engine.Text.TextLayout.FindHyphenPositions = Words.Syllables.FindHyphenPositions;
         LocManager.RefreshLabels = () =>
         {
             foreach (var label in world.FindAll<UILocLabelBase>().ToList())

@@ -13,7 +13,9 @@ public static class ServerConstants
     public const int PLAYFAB_EXPIRY = 7;
     public const int NOTIFICATION_TIMEOUT_HOURS = 7;
 
-    /// <summary>After this time, the server deletes friend links. They have expired long before.</summary>
+    /// <summary>
+    /// After this time, the server deletes friend links. They already expire after <see cref="DEEPLINK_EXPIRY_HOURS"/>.
+    /// </summary>
     public const int DEEPLINK_TIMEOUT_DAYS = 2;
 
     public const int GAMESTATUS_TIMEOUT_DAYS = 1;

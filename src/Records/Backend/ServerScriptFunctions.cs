@@ -1,7 +1,7 @@
 namespace Korvu.Records.Backend;
 
 /// <summary>
-/// Prefixes in the names of server functions, such as "Standard-PurchaseItem". Both have the same effect.
+/// Prefixes in the names of server functions, such as "Standard-PurchaseItem". The server treats both prefixes alike.
 /// </summary>
 public static class ServerScriptFunctions
 {

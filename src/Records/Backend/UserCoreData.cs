@@ -29,7 +29,7 @@ public static partial class PlayfabDataClasses
             /// <summary>The experience that the player has gained since he reached this level.</summary>
             [JsonProperty("B")] public int playerExperience;
 
-            /// <summary>How much of the player's next experience will be doubled.</summary>
+            /// <summary>How many of the player's next experience points will count double.</summary>
             [JsonProperty("C")] public int playerRestedExperience;
             [JsonProperty("D")] public int playerLastExperienceGain;
 

@@ -9,6 +9,6 @@ public static class VirtualCurrencies
     /// <summary>The currency for crafting cards.</summary>
     public const string Essence = "ES";
 
-    /// <summary>How much experience will be doubled. It is stored like a currency.</summary>
+    /// <summary>How many experience points will count double. This number is stored like a currency.</summary>
     public const string XPBoost = "EB";
 }

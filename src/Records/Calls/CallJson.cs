@@ -4,8 +4,8 @@ using System.Text.Json.Serialization;
 namespace Korvu.Records.Calls;
 
 /// <summary>
-/// Converts calls (requests to the server) to JSON and back. The compiler generates the code for all types in this
-/// list, which makes the game start faster.
+/// Converts calls (requests to the server) to JSON and back. The compiler generates the code for the types below,
+/// which makes the game start faster.
 /// </summary>
 [JsonSourceGenerationOptions(RespectNullableAnnotations = true, RespectRequiredConstructorParameters = true)]
 [JsonSerializable(typeof(GetAccount))]

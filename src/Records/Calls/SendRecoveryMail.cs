@@ -1,7 +1,5 @@
 namespace Korvu.Records.Calls;
 
-/// <summary>
-/// Sends a mail with a link for choosing a new password. The new password signs out all devices except the one with
-/// this id.
-/// </summary>
+/// <summary>Sends a mail with a link for choosing a new password.</summary>
+/// <param name="DeviceId">Once the password has changed, only this device can sign in without it.</param>
 public sealed record SendRecoveryMail(string Email, string? DeviceId = null) : ICall<Done>;

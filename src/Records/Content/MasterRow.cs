@@ -12,21 +12,21 @@ public class MasterRow : OpponentRow
     public int cardBack;
 
     /// <summary>
-    /// The player's level at which the Dojo Master becomes available. The others come with their disciplines.
+    /// The player's level at which the Dojo Master becomes available. The other masters come with their disciplines.
     /// </summary>
     public int level;
 
-    public LocalAIMasterData ToMaster(Func<string, int> getSetId) => new()
+    public LocalAIMasterData ToMaster(Func<string, int> getCardSetId) => new()
     {
         id = id,
         displayName = name,
         discipline = (int)discipline,
-        korvuTrait_Fur = getSetId(fur),
-        korvuTrait_Eyes = getSetId(eyes),
-        korvuTrait_Mouth = getSetId(mouth),
-        korvuTrait_Clothes = getSetId(clothes),
-        korvuTrait_Headwear = getSetId(headwear),
-        korvuTrait_Accessory = getSetId(accessory),
+        korvuTrait_Fur = getCardSetId(fur),
+        korvuTrait_Eyes = getCardSetId(eyes),
+        korvuTrait_Mouth = getCardSetId(mouth),
+        korvuTrait_Clothes = getCardSetId(clothes),
+        korvuTrait_Headwear = getCardSetId(headwear),
+        korvuTrait_Accessory = getCardSetId(accessory),
         korvuPowerId = (int)power,
         deckCardIds = deck,
         selectedCardBack = cardBack,

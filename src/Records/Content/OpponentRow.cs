@@ -15,10 +15,10 @@ public class OpponentRow
     public string headwear = "";
     public string accessory = "";
 
-    public KorvuAIData ToOpponent(Func<int, string> getSetName) => new()
+    public KorvuAIData ToOpponent(Func<int, string> getCardSetName) => new()
     {
         Name = name,
-        Discipline = getSetName((int)discipline),
+        Discipline = getCardSetName((int)discipline),
         DisciplineId = (int)discipline,
         Power = power.ToString(),
         PowerId = (int)power,

@@ -35,10 +35,10 @@ public class PowerRow
         locDescription = $"PowerDescID_{(int)id}",
     };
 
-    public Korvu_PowerTrait ToPowerTraits(Func<string, int> getSetId) => new()
+    public Korvu_PowerTrait ToPowerTraits(Func<string, int> getCardSetId) => new()
     {
         id = (int)id,
         GroupName = name,
-        traits = grantedBy.ConvertAll(trait => getSetId(trait)),
+        traits = grantedBy.ConvertAll(trait => getCardSetId(trait)),
     };
 }

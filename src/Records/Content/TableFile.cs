@@ -58,8 +58,8 @@ public static class TableFile
     static string RemovePosition(string message) => message.Split(" Path '")[0].TrimEnd();
 
     /// <summary>
-    /// Reads each field by its name in the code, accepts the names of enumeration values for numbers, and ignores
-    /// "note".
+    /// Reads each field by its name in the code, accepts the names of enumeration values instead of their numbers,
+    /// and ignores the field "note".
     /// </summary>
     class RowContractResolver : DefaultContractResolver
     {

@@ -3,7 +3,7 @@ namespace Korvu.Records.Tables;
 /// <summary>How the search for an opponent expands until somebody is found.</summary>
 public class SO_MatchMaking_GSImporterLocalData
 {
-    /// <summary>This row applies if fewer players are online. -1 means any number of players.</summary>
+    /// <summary>This row applies if fewer players than this are online. -1 means any number of players.</summary>
     public int ccu;
 
     /// <summary>

@@ -184,10 +184,10 @@ public sealed class RuntimeCard(IMatchEnvironment environment) : IStatOwner
     public bool IsPermanentlyStunned => FindKeyword(CardPassivesEnum.Stun)?.IsPermanent() == true;
 
     /// <param name="manuelUpdate">Whether the caller calls <see cref="NotifyKeywordUpdated"/> itself.</param>
-    /// <returns>The new keyword, even if the card has kept an older one instead.</returns>
+    /// <returns>The new keyword. It is not on the card if the card has kept an older one of the same kind.</returns>
     public RuntimePassive AddKeyword(int keyword, int duration, bool manuelUpdate, int delay)
     {
-        var added = new RuntimePassive(keyword, duration, delay);
+        var newKeyword = new RuntimePassive(keyword, duration, delay);
         var kind = (CardPassivesEnum)keyword;
         if (kind == CardPassivesEnum.Alpha) AlphaAdded(true);
         if (kind == CardPassivesEnum.Beta) BetaAdded(true);
@@ -196,16 +196,16 @@ public sealed class RuntimeCard(IMatchEnvironment environment) : IStatOwner
 
         if (FindKeyword(kind) == null)
         {
-            AddKeywordWithoutCheck(added);
+            AddKeywordWithoutCheck(newKeyword);
         }
         else if (kind == CardPassivesEnum.Stun && ShouldNewStunOverriedOldStun(duration))
         {
             RemoveKeyword(CardPassivesEnum.Stun);
-            AddKeywordWithoutCheck(added);
+            AddKeywordWithoutCheck(newKeyword);
         }
 
         if (!manuelUpdate) NotifyKeywordUpdated();
-        return added;
+        return newKeyword;
     }
 
     public void RemoveKeyword(RuntimePassive? keyword, bool manuelUpdate)
@@ -368,10 +368,10 @@ public sealed class RuntimeCard(IMatchEnvironment environment) : IStatOwner
         }
         else if (aura != null)
         {
-            var removed = aura;
+            var removedAura = aura;
             aura = null;
-            abilities.Remove(removed);
-            removed.effect?.ClearEffect();
+            abilities.Remove(removedAura);
+            removedAura.effect?.ClearEffect();
         }
     }
 }

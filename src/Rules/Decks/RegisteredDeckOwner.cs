@@ -11,7 +11,7 @@ public sealed class RegisteredDeckOwner(
     IMatchEnvironment environment, GameTables tables, Korvu_LocalData look) : IDeckOwner
 {
     /// <summary>Stands for a missing card set. 0 is a real set: its cards are not allowed in any deck.</summary>
-    const int None = -1;
+    const int NoCardSet = -1;
 
     int IDeckOwner.MaxNumCardsInDeck => tables.MatchSettings.MaxNumCardsInDeck;
 
@@ -20,8 +20,8 @@ public sealed class RegisteredDeckOwner(
         CardID[] cards, Korvu_LocalData? look, IMatchEnvironment environment, GameTables tables)
     {
         // The referee does not know the creature's discipline, so it is taken from the first card that has one.
-        var discipline = cards.Select(card => environment.GetFullCatalogCard(card)?.card.cardSetID ?? None)
-            .FirstOrDefault(static cardSet => Enum.IsDefined((DisciplineEnum)cardSet), None);
+        var discipline = cards.Select(card => environment.GetFullCatalogCard(card)?.card.cardSetID ?? NoCardSet)
+            .FirstOrDefault(static cardSet => Enum.IsDefined((DisciplineEnum)cardSet), NoCardSet);
         var owner = new RegisteredDeckOwner(
             environment, tables, new Korvu_LocalData(look ?? new()) { disciplineID = discipline });
         var deck = new Deck(look?.id ?? 0, cards.Take(tables.MatchSettings.MaxNumCardsInDeck));
@@ -39,7 +39,7 @@ public sealed class RegisteredDeckOwner(
     Korvu_LocalData? IDeckOwner.GetKorvuLook(int korvuID) => look;
 
     int IDeckOwner.GetCardSetIDFromTrait(string _trait) =>
-        tables.CardSets.allCardSets.Find(set => set.name == _trait)?.currentId ?? None;
+        tables.CardSets.allCardSets.Find(set => set.name == _trait)?.currentId ?? NoCardSet;
 
     IReadOnlyList<KorvuPowerPlayfabData> IDeckOwner.GetPowers(List<int> traitCardSets) => [];
 

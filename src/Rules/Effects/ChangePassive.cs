@@ -8,10 +8,7 @@ namespace Korvu;
 /// </summary>
 public class ChangePassive : Effect
 {
-    /// <summary>
-    /// The targets of the aura, with the keyword that each has received. The aura of a weapon never ends, because a
-    /// weapon is never on the board.
-    /// </summary>
+    /// <summary>The targets of the aura, with the keyword that each has received.</summary>
     readonly OrderedMap<RuntimeCard, RuntimePassive> currentlyEffectedCards = new();
     readonly SourceObserver sourceObserver;
 
@@ -34,6 +31,7 @@ public class ChangePassive : Effect
             // Eager wakes a sleeping fighter. It would only harm a fighter that is awake, because Eager fighters cannot
             // attack heroes.
             if (isEager && target.FindKeyword(CardPassivesEnum.Sleep) == null) continue;
+            // A weapon is never on the board, so its aura never ends.
             if (isAura) sourceObserver.Watch(card!, GameZonesEnum.Board);
             var delay = abilityData.Get(AbilityKeywords.Delay, 0);
             var grantedKeyword = target.AddKeyword(keyword, duration, manuelUpdate: false, delay);

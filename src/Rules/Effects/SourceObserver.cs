@@ -16,9 +16,9 @@ class SourceObserver(Action onSourceLeft)
         watchedZones.Add(zone);
         zone.onCardRemoved += OnCardRemoved;
 
-        void OnCardRemoved(RuntimeCard removed)
+        void OnCardRemoved(RuntimeCard removedCard)
         {
-            if (removed.instanceId != source.instanceId) return;
+            if (removedCard.instanceId != source.instanceId) return;
             zone.onCardRemoved -= OnCardRemoved;
             watchedZones.Remove(zone);
             onSourceLeft();

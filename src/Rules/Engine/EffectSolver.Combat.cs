@@ -57,7 +57,7 @@ public partial class EffectSolver
             damage = AttackOf(fighter);
             ProcessAttackingPlayer(enemy, damage);
             if (fighter.HasKeyword(CardPassivesEnum.Stealth)) fighter.RemoveKeyword(CardPassivesEnum.Stealth);
-            FireOnAttack(player, fighter, enemy, null);
+            FireAttackerAbilities(player, fighter, enemy, null);
         }
         else if (player.weapon is { cardType: CardTypesEnum.Weapon } weapon)
         {
@@ -93,7 +93,7 @@ public partial class EffectSolver
     int AttackWithWeapon(PlayerInfo player, PlayerInfo enemy, RuntimeCard weapon, RuntimeCard defender)
     {
         player.attackCount++;
-        FireOnAttack(player, weapon, enemy, defender);
+        FireAttackerAbilities(player, weapon, enemy, defender);
         var damage = AttackOf(weapon);
         var counterDamage = AttackOf(defender);
 
@@ -114,7 +114,7 @@ public partial class EffectSolver
         }
 
         ProcessAttackingPlayer(player, counterDamage);
-        FireOnAttacked(enemy, defender, weapon);
+        FireDefenderAbilities(enemy, defender, weapon);
         if (player.weapon is { } usedWeapon) ReduceDurability(player, usedWeapon, null);
         return damage;
     }
@@ -125,7 +125,7 @@ public partial class EffectSolver
     {
         attacker.attackCount++;
         var triggerFiresFirst = !IsAttackTriggerDelayed(attacker);
-        if (triggerFiresFirst) FireOnAttack(player, attacker, enemy, defender);
+        if (triggerFiresFirst) FireAttackerAbilities(player, attacker, enemy, defender);
 
         var damage = AttackOf(attacker);
         var counterDamage = AttackOf(defender);
@@ -158,8 +158,8 @@ public partial class EffectSolver
                     (int)CardPassivesEnum.Stealth, RuntimePassive.PERMANENT, manuelUpdate: false, delay: 0);
         }
 
-        FireOnAttacked(enemy, defender, attacker);
-        if (!triggerFiresFirst) FireOnAttack(player, attacker, enemy, defender);
+        FireDefenderAbilities(enemy, defender, attacker);
+        if (!triggerFiresFirst) FireAttackerAbilities(player, attacker, enemy, defender);
         return damage;
     }
 
@@ -181,7 +181,7 @@ public partial class EffectSolver
         weaponInUse = weapon;
         weapon.life.baseValue -= 1;
         player.CountForQuests(QuestTrackedStat.WeaponAttacks);
-        if (attackedHero != null) FireOnAttack(player, weapon, attackedHero, null);
+        if (attackedHero != null) FireAttackerAbilities(player, weapon, attackedHero, null);
         weaponInUse = null;
         if (LifeOf(weapon) <= 0) BreakWeapon(weapon);
     }
@@ -201,7 +201,7 @@ public partial class EffectSolver
     }
 
     /// <param name="defender">The attacked fighter. Null if the enemy hero is attacked.</param>
-    void FireOnAttack(PlayerInfo player, RuntimeCard attacker, PlayerInfo enemy, RuntimeCard? defender)
+    void FireAttackerAbilities(PlayerInfo player, RuntimeCard attacker, PlayerInfo enemy, RuntimeCard? defender)
     {
         if (!attacker.triggers.Contains(TriggerTypes.OnAttack)) return;
         var target = defender == null ? TargetData.Hero(enemy) : TargetData.Card(defender);
@@ -212,7 +212,7 @@ public partial class EffectSolver
     /// Fires the abilities of an attacked fighter. They target the attacker. If the attacker is a weapon, they target
     /// the hero who uses it.
     /// </summary>
-    void FireOnAttacked(PlayerInfo player, RuntimeCard defender, RuntimeCard attacker)
+    void FireDefenderAbilities(PlayerInfo player, RuntimeCard defender, RuntimeCard attacker)
     {
         if (!defender.triggers.Contains(TriggerTypes.OnDamaged)) return;
         var target = TargetData.Card(attacker);

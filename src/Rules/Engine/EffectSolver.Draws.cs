@@ -84,7 +84,7 @@ public partial class EffectSolver
     /// <summary>
     /// Fires the abilities that react to a draw. Called on a device when it carries out a reported draw.
     /// </summary>
-    public void ResolveDraw(PlayerInfo player, RuntimeCard card) =>
+    public void FireReportedDrawTriggers(PlayerInfo player, RuntimeCard card) =>
         FireDrawTriggers(player, card, PickDrawTarget(player, card));
 
     /// <summary>Damages a player who draws from an empty deck. Armour is lost before Life.</summary>

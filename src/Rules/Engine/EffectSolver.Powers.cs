@@ -3,7 +3,7 @@ namespace Varnkit;
 public partial class EffectSolver
 {
     /// <summary>
-    /// Uses the power of the player's creature. The caller must pay for it first. All targets are found before the
+    /// Uses the power of the player's Korvu. The caller must pay for it first. All targets are found before the
     /// first effect applies.
     /// </summary>
     public void ActivateAbility(PlayerInfo player, RuntimePower power, TargetData? targetInfo)

@@ -73,7 +73,7 @@ public abstract record MatchAction(int Player)
             Fighter is { } fighter ? state.GetOppositePlayer(Player)!.board.Find(fighter) : null;
     }
 
-    /// <summary>Uses the power of the player's creature.</summary>
+    /// <summary>Uses the power of the player's Korvu.</summary>
     public sealed record UsePower(int Player, TargetData? Target) : MatchAction(Player)
     {
         public override RefusalReason? FindRefusal(GameState state) =>

@@ -20,7 +20,7 @@ public static class Rulebook
             : FindTargetRefusal(state, player, card, card.runtimeAbilities, target);
     }
 
-    /// <summary>Returns why a player cannot use his creature's power on this target, or null if he can.</summary>
+    /// <summary>Returns why a player cannot use his Korvu's power on this target, or null if he can.</summary>
     /// <param name="target">Null to check whether he can use the power at all.</param>
     public static RefusalReason? FindPowerRefusal(GameState state, PlayerInfo player, TargetData? target = null) =>
         player.korvPower is not { } power ? RefusalReason.NotFound

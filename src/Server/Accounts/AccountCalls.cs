@@ -13,7 +13,8 @@ public static class AccountCalls
         var results = services.GetRequiredService<MatchResults>();
         var recovery = services.GetRequiredService<PasswordRecovery>();
 
-        // After each sign-in, adds the matches that ended while the player was away. The game asks for his data next.
+        // After a sign-in, the game asks for the player's data. So matches that ended while he was away are added
+        // before the sign-in is answered.
         async Task<SignedIn> SignInAsync(Task<SignedIn> signIn)
         {
             var session = await signIn;

@@ -28,9 +28,9 @@ public sealed class DisciplineSelection(PlayerStore players, GameData data, Rewa
         {
             newCards = [.. from card in data.Cards.Values
                            where card.baseDisciplineCard && card.cardSetID == discipline.id
-                           let missing = card.maxCopies - player.Cards.Count(new CardID(card.currentId, false))
+                           let missingCount = card.maxCopies - player.Cards.Count(new CardID(card.currentId, false))
                            // The game shows each copy separately, so each is a reward of its own.
-                           from _ in Enumerable.Range(0, Math.Max(0, missing))
+                           from _ in Enumerable.Range(0, Math.Max(0, missingCount))
                            select rewards.GrantCard(player, new CardID(card.currentId, false))],
         };
     }

@@ -11,7 +11,8 @@ namespace Korvu.Server.Functions;
 public sealed class UnlockChest(PlayerStore players, Rewards rewards, TimeProvider time)
     : PlayerFunction<TrackedChest>(players)
 {
-    // The price falls with time. If the player's clock is ahead, his game shows a lower price.
+    // The price falls with time. If the player's clock is ahead by less than this, the server accepts the lower price
+    // that his game shows.
     static readonly TimeSpan ClockTolerance = TimeSpan.FromSeconds(5);
 
     protected override object? Run(Player player, TrackedChest request)

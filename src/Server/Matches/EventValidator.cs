@@ -22,12 +22,12 @@ public sealed class EventValidator(Database database, RoomStore rooms, MatchStor
     /// Returns the event that the receiver gets, or null if the sender has cheated and must leave the room.
     /// </summary>
     /// <param name="eventNumber">The number of the event among all events from this sender to this receiver.</param>
-    public async Task<(byte Code, Packed Content)?> CheckAsync(
+    public async Task<(byte Code, Packed Content)?> CheckAndRecordAsync(
         string roomName, string playerId, Member sender, Member receiver, int eventNumber, byte code, Packed content)
     {
         if (code == NetworkProtocol.EndGame && sender.IsReferee)
         {
-            if (await matches.FinishAsync(roomName, ReadViewId(content)) is not { } winnerViewId)
+            if (await matches.TryEndAsync(roomName, ReadViewId(content)) is not { } winnerViewId)
                 return null;
             content = Packed.Value(new EndGameMessage { winnerPlayerIndex = winnerViewId }.SeralizeData());
         }

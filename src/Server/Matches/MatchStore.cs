@@ -49,7 +49,7 @@ public sealed class MatchStore(Database database, MatchRecord record, ServerOpti
     /// Called when the referee reports the end of the match. Returns the view id of the winner, or null if the match is
     /// not over. If the server could not replay the match, it waits for both players' reports to decide who has won.
     /// </summary>
-    public Task<int?> FinishAsync(string room, int reportedWinner) => database.WriteAsync<int?>(async connection =>
+    public Task<int?> TryEndAsync(string room, int reportedWinner) => database.WriteAsync<int?>(async connection =>
     {
         var parts = await FindPartsAsync(connection, room);
         if (parts is [{ Ended: null } first, ..])

@@ -22,10 +22,10 @@ public sealed class ReplayedMatch : IMatchEnvironment
     readonly List<RecordedEvent> sentMessages;
 
     /// <summary>How many of the sent messages the replay has reached.</summary>
-    int reachedCount;
+    int reachedMessageCount;
 
     /// <summary>
-    /// The message that the referee must send to the other player next, or null if he need not send any.
+    /// The message that the referee must send to the other player next, or null if there is none.
     /// </summary>
     (byte Code, SeralizedMessage Message)? nextMessage;
 
@@ -33,7 +33,7 @@ public sealed class ReplayedMatch : IMatchEnvironment
     long nextStepDue;
 
     /// <summary>Whether the current player did nothing in his previous turn.</summary>
-    bool wasIdle;
+    bool wasIdleInPreviousTurn;
 
     /// <param name="events">The recorded events that affect the match, in the order in which they were sent.</param>
     public ReplayedMatch(MatchRules rules, IReadOnlyList<MatchPlayer> players, IReadOnlyList<RecordedEvent> events)
@@ -112,7 +112,8 @@ public sealed class ReplayedMatch : IMatchEnvironment
             // If a player does nothing until his time is over, his next turn is shorter. The server does not know
             // whether the time was over, so it accepts both lengths.
             var settings = rules.Tables.MatchSettings;
-            if (duration != settings.TimeToTakeTurn && (duration != settings.ShortendedTurnTime || !wasIdle))
+            if (duration != settings.TimeToTakeTurn
+                && (duration != settings.ShortendedTurnTime || !wasIdleInPreviousTurn))
                 return false;
             turn.turnDuration = duration;
         }
@@ -159,12 +160,12 @@ public sealed class ReplayedMatch : IMatchEnvironment
         match.Register(player, RegisteredDeckOwner.SelectAllowedCards(message.deck, look, this, rules.Tables));
     }
 
-    void StartTurn(long due)
+    void StartTurn(long dueTime)
     {
-        wasIdle = !match.State.players[match.CurrentPlayer].hasTakenAnyAction;
+        wasIdleInPreviousTurn = !match.State.players[match.CurrentPlayer].hasTakenAnyAction;
         match.StartTurn();
         if (LoserId == null)
-            ReachMessage(NetworkProtocol.StartTurn, match.CreateStartTurn, due);
+            ReachMessage(NetworkProtocol.StartTurn, match.CreateStartTurn, dueTime);
     }
 
     /// <summary>
@@ -192,15 +193,16 @@ public sealed class ReplayedMatch : IMatchEnvironment
     }
 
     /// <summary>
-    /// Called when the replay reaches a message that the referee has to send. If he has not sent it yet, the replay now
-    /// waits for it.
+    /// Called when the replay reaches a message that the referee has to send. If the message has not been sent yet, the
+    /// replay now waits for it.
     /// </summary>
-    void ReachMessage(byte code, Func<PlayerInfo, SeralizedMessage> createMessage, long due)
+    void ReachMessage(byte code, Func<PlayerInfo, SeralizedMessage> createMessage, long dueTime)
     {
         if (nextMessage != null)
             return;
-        nextStepDue = reachedCount < sentMessages.Count ? sentMessages[reachedCount].NextStepDue : due;
-        if (reachedCount++ == sentMessages.Count)
+        nextStepDue = reachedMessageCount < sentMessages.Count
+            ? sentMessages[reachedMessageCount].NextStepDue : dueTime;
+        if (reachedMessageCount++ == sentMessages.Count)
             nextMessage = (code, createMessage(match.State.players.Values.ToArray()
                 .First(static player => player.playerInfo is { IsMasterClient: false })));
     }

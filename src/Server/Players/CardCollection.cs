@@ -11,7 +11,7 @@ public readonly struct CardCollection(List<PlayFabInventoryCardData> rows)
     public bool ContainsAll(IEnumerable<CardID> cards)
     {
         var owned = this;
-        return cards.CountBy(static card => card).All(copies => copies.Value <= owned.Count(copies.Key));
+        return cards.CountBy(static card => card).All(cardCount => cardCount.Value <= owned.Count(cardCount.Key));
     }
 
     /// <summary>Adds copies of a card and returns a row that counts only the new ones.</summary>

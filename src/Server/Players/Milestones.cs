@@ -12,7 +12,7 @@ public sealed class Milestones
     public string LastQuestReport { get; set; } = "";
 
     /// <summary>
-    /// The start of a match between players, in Unix milliseconds. This match and all earlier ones are counted.
+    /// Every match between players is counted if it started at this time or earlier. In Unix milliseconds.
     /// </summary>
     public long LastMatch { get; set; }
 

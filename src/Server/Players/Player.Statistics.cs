@@ -3,12 +3,12 @@ namespace Korvu.Server.Players;
 public sealed partial class Player
 {
     /// <summary>Pays Zozove, a currency, and adds the amount to the statistics.</summary>
-    public void SpendZozove(int zozove, string? additionalStatistic = null)
+    public void SpendZozove(int amount, string? additionalStatistic = null)
     {
-        Wallet.Pay(VirtualCurrencies.Zozove, zozove);
-        AddToStatistic(UserStatisticKeys.TotalZozoveSpent, zozove);
+        Wallet.Pay(VirtualCurrencies.Zozove, amount);
+        AddToStatistic(UserStatisticKeys.TotalZozoveSpent, amount);
         if (additionalStatistic != null)
-            AddToStatistic(additionalStatistic, zozove);
+            AddToStatistic(additionalStatistic, amount);
     }
 
     void AddToStatistic(string statistic, int amount) =>

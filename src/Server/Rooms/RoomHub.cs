@@ -151,7 +151,7 @@ public sealed class RoomHub(
             if (recipients.FirstOrDefault(recipient => recipient.Actor == member.Actor) is not { Actor: > 0 } recipient)
                 continue;
             var checkedEvent = code < RealtimeClient.HistoryLost
-                ? await eventValidator.CheckAsync(roomName, playerId, sender, member,
+                ? await eventValidator.CheckAndRecordAsync(roomName, playerId, sender, member,
                     recipient.EventNumber, code, content)
                 : (code, content);
             if (checkedEvent is not var (checkedCode, checkedContent))

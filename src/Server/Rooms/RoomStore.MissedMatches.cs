@@ -22,6 +22,6 @@ public sealed partial class RoomStore
     async Task<ILookup<string, string>> FindOpponentsToAvoidAsync(DbConnection db, string[] players) =>
         (await db.QueryAsync<(string PlayerId, string OtherId)>($"""
             SELECT player_id, other_id FROM missed_matches
-            WHERE player_id {database.IsIn("players")} AND {WasMissedRecentlySql}
+            WHERE player_id {database.IsInSql("players")} AND {WasMissedRecentlySql}
             """, new { players })).ToLookup(static pair => pair.PlayerId, static pair => pair.OtherId);
 }

@@ -16,23 +16,23 @@ public sealed partial class RoomStore
     /// <summary>
     /// Puts players into open rooms if there are any by now. The other players get new rooms, two players in each.
     /// </summary>
-    Task<RoomUpdate?[]> PairAsync(IReadOnlyList<Searcher> searchers) => database.WriteAsync(async db =>
+    Task<RoomUpdate?[]> AssignRoomsAsync(IReadOnlyList<Searcher> searchers) => database.WriteAsync(async db =>
     {
         var (lobby, filter) = (searchers[0].Request.Lobby, searchers[0].Filter);
         // Other servers may handle searches for the same lobby at the same time.
         await database.LockAsync(db, $"{lobby} {filter}");
         var seatedIds = (await db.QueryAsync<(string Connection, string PlayerId)>($"""
             SELECT id, player_id FROM connections
-            WHERE (id {database.IsIn("connections")} OR player_id {database.IsIn("players")}) AND room IS NOT NULL
+            WHERE (id {database.IsInSql("connections")} OR player_id {database.IsInSql("players")})
+            AND room IS NOT NULL
             """, new
         {
             connections = searchers.Select(static searcher => searcher.Connection).ToArray(),
             players = searchers.Select(static searcher => searcher.PlayerId).ToArray(),
         })).SelectMany(static seat => new[] { seat.Connection, seat.PlayerId }).ToHashSet();
-        var usedNames = (await db.QueryAsync<string>($"SELECT name FROM rooms WHERE name {database.IsIn("names")}", new
-        {
-            names = searchers.Select(static searcher => searcher.Request.Name).ToArray(),
-        })).ToHashSet();
+        var usedNames = (await db.QueryAsync<string>(
+            $"SELECT name FROM rooms WHERE name {database.IsInSql("names")}",
+            new { names = searchers.Select(static searcher => searcher.Request.Name).ToArray() })).ToHashSet();
         var opponentsToAvoid =
             await FindOpponentsToAvoidAsync(db, [.. searchers.Select(static searcher => searcher.PlayerId)]);
 

@@ -18,7 +18,7 @@ public sealed partial class RoomStore
     public RoomStore(Database database, MatchStore matches)
     {
         (this.database, this.matches) = (database, matches);
-        searches = new(PairAsync);
+        searches = new(AssignRoomsAsync);
     }
 
     string KeepNodeAliveSql => $"""
@@ -125,7 +125,7 @@ public sealed partial class RoomStore
         database.WriteAsync(async db =>
         {
             if (await FindSeatAsync(db, connection) is not { Room: { } name } seat
-                || await LockAsync(db, name) is not { } room)
+                || await LockAndReadRoomAsync(db, name) is not { } room)
                 return null;
             return await SaveAsync(db, room.Change(seat.Actor, changeNumber, current =>
                 change(current, seat.Actor) is var changed && RoomLimits.IsAllowed(changed) ? changed : current));
@@ -133,7 +133,8 @@ public sealed partial class RoomStore
 
     /// <summary>Saves whether the member's device has stopped sending messages.</summary>
     public Task<RoomUpdate?> SetSilentAsync(string connection, bool isSilent) => database.WriteAsync(async db =>
-        await FindSeatAsync(db, connection) is { Room: { } name } seat && await LockAsync(db, name) is { } room
+        await FindSeatAsync(db, connection) is { Room: { } name } seat
+            && await LockAndReadRoomAsync(db, name) is { } room
             && room.Find(seat.Actor) is { } player
             ? await SaveAsync(db, room.Replace(player with { IsSilent = isSilent }))
             : null);
@@ -144,7 +145,8 @@ public sealed partial class RoomStore
     /// </summary>
     public Task<RoomUpdate?> SetKeepsWaitingAsync(string connection, int actor, bool keepsWaiting) =>
         database.WriteAsync(async db =>
-            await FindSeatAsync(db, connection) is { Room: { } name } && await LockAsync(db, name) is { } room
+            await FindSeatAsync(db, connection) is { Room: { } name }
+                && await LockAndReadRoomAsync(db, name) is { } room
                 && room.Find(actor) is { } player
                 ? await SaveAsync(db, room.Replace(player with { KeepsWaiting = keepsWaiting }))
                 : null);
@@ -205,7 +207,7 @@ public sealed partial class RoomStore
     static async Task<RoomUpdate?> EnterAsync(DbConnection db, string connection, string playerId, Visitor visitor,
         string name, bool mayJoin)
     {
-        if (await LockAsync(db, name) is not { } room || room.AppVersion != visitor.AppVersion)
+        if (await LockAndReadRoomAsync(db, name) is not { } room || room.AppVersion != visitor.AppVersion)
             return null;
         var seat = Array.Find(room.Players, player => player.UserId == playerId);
         if (seat == null)
@@ -237,7 +239,7 @@ public sealed partial class RoomStore
     {
         var state = await db.QueryFirstOrDefaultAsync<byte[]?>($"""
             UPDATE rooms SET master = master
-            WHERE name = ({CreateSearchSql(filter)} {database.SkipLocked}) RETURNING state
+            WHERE name = ({CreateSearchSql(filter)} {database.SkipLockedSql}) RETURNING state
             """, CreateSearchParameters(playerId, visitor, lobby, filter));
         if (state == null)
             return null;
@@ -269,7 +271,7 @@ public sealed partial class RoomStore
     async Task<RoomUpdate?> LeaveAsync(DbConnection db, string connection)
     {
         if (await FindSeatAsync(db, connection) is not { Room: { } name } seat
-            || await LockAsync(db, name) is not { } room)
+            || await LockAndReadRoomAsync(db, name) is not { } room)
             return null;
         await db.ExecuteAsync("UPDATE connections SET room = NULL WHERE id = @connection", new { connection });
         if (room.Find(seat.Actor) is { } player)
@@ -286,7 +288,7 @@ public sealed partial class RoomStore
             "SELECT room, actor FROM connections WHERE id = @connection", new { connection });
 
     // The update changes nothing, but it locks the row until the end of the transaction.
-    static async Task<Room?> LockAsync(DbConnection db, string name)
+    static async Task<Room?> LockAndReadRoomAsync(DbConnection db, string name)
     {
         var state = await db.QuerySingleOrDefaultAsync<byte[]?>(
             "UPDATE rooms SET master = master WHERE name = @name RETURNING state", new { name });

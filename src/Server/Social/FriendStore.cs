@@ -91,7 +91,7 @@ public sealed class FriendStore(Database database, Inbox inbox, TimeProvider tim
             """, new { playerId }));
 
     /// <summary>
-    /// Returns the player's friends and the latest friend requests. Only friends see what the other is doing.
+    /// Returns the player's friends and what they are doing. Also returns the latest friend requests.
     /// </summary>
     public async Task<List<FriendDetails>> ListAsync(string playerId)
     {
@@ -126,7 +126,7 @@ public sealed class FriendStore(Database database, Inbox inbox, TimeProvider tim
             ? new() { [ServerConstants.FRIEND_KORVU_KEY] = first.korvuID.ToString(CultureInfo.InvariantCulture) }
             : [];
 
-    /// <summary>Creates a link with which others can send this player a friend request.</summary>
+    /// <summary>Creates a link with which others can send this player a friend request. Returns its token.</summary>
     public async Task<string> CreateLinkAsync(string playerId)
     {
         var token = Convert.ToHexString(RandomNumberGenerator.GetBytes(16));

@@ -66,11 +66,11 @@ public abstract class Database : IAsyncDisposable
     /// <summary>
     /// SQL to add at the end of a query. It locks the rows found, and skips rows that other transactions have locked.
     /// </summary>
-    public abstract string SkipLocked { get; }
+    public abstract string SkipLockedSql { get; }
 
     /// <summary>Returns SQL that follows a column name and checks whether the column's value is in an array.</summary>
     /// <param name="array">The name of the query parameter with the array.</param>
-    public abstract string IsIn(string array);
+    public abstract string IsInSql(string array);
 
     /// <summary>
     /// Waits until all other transactions with the same key have ended. If the database crashes, the latest changes by

@@ -27,9 +27,9 @@ public sealed class PostgreSqlDatabase : Database
 
     public override string CurrentTimeSql => "CAST(extract(epoch FROM clock_timestamp()) * 1000 AS BIGINT)";
 
-    public override string SkipLocked => "FOR UPDATE SKIP LOCKED";
+    public override string SkipLockedSql => "FOR UPDATE SKIP LOCKED";
 
-    public override string IsIn(string array) => $"= ANY(@{array})";
+    public override string IsInSql(string array) => $"= ANY(@{array})";
 
     // Without synchronous_commit, a transaction does not wait until its changes are on the disk. Otherwise all
     // following transactions with the same key would wait as well.

@@ -38,9 +38,9 @@ public sealed class SqliteDatabase : Database
     public override string CurrentTimeSql => "CAST(unixepoch('subsec') * 1000 AS INTEGER)";
 
     // There is only one writer at a time, so no row is ever locked by others.
-    public override string SkipLocked => "";
+    public override string SkipLockedSql => "";
 
-    public override string IsIn(string array) => $"IN @{array}";
+    public override string IsInSql(string array) => $"IN @{array}";
 
     public override Task LockAsync(DbConnection connection, string key) => Task.CompletedTask;
 

@@ -60,7 +60,7 @@ public sealed class Calls(CloudFunctions functions)
         http.Features.GetRequiredFeature<IHttpMaxRequestBodySizeFeature>().MaxRequestBodySize =
             function.MaxParameterBytes;
         var parameter = await ReadTextAsync(http);
-        http.RequestServices.GetRequiredService<RateLimits>().CountSize(playerId, parameter.Length);
+        http.RequestServices.GetRequiredService<RateLimits>().CountRequestSize(playerId, parameter.Length);
         return await function.RunAsync(playerId, parameter);
     });
 

@@ -67,7 +67,7 @@ public sealed class RateLimits(ServerOptions options) : IDisposable
     public bool TryCountCall(string playerId) => TryCount(playerCalls, playerId);
 
     /// <summary>Counts a long request as additional calls, because it takes as much work as several.</summary>
-    public void CountSize(string playerId, int length) =>
+    public void CountRequestSize(string playerId, int length) =>
         Count(playerCalls, playerId, Math.Min(length / CharactersPerExtraCall, GetMaxCallBurst(options)));
 
     /// <summary>

@@ -34,7 +34,7 @@ sealed class AutomaticPlayer(
     const double ServerTimeout = 15;
 
     /// <summary>After the tutorial, popups with news appear within this time.</summary>
-    const float NewsSeconds = 10;
+    const float MaxNewsDelaySeconds = 10;
 
     /// <summary>How long nothing may change before a dead end is reported. No turn is this long.</summary>
     const double DeadEndSeconds = 240;
@@ -59,7 +59,7 @@ sealed class AutomaticPlayer(
             GoToMainMenu();
             if (createsDeck && report.MatchCount == 0)
             {
-                input.Wait(NewsSeconds);
+                input.Wait(MaxNewsDelaySeconds);
                 GoToMainMenu();
                 new ChestOpener(world, input).Open();
                 new DeckCreator(world, input, GoToMainMenu).Create();

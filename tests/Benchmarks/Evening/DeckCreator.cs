@@ -21,9 +21,9 @@ sealed class DeckCreator(World world, PlayerInput input, Action goToMainMenu)
         Tap(Service.Get<UIPanelService>().GetPanel<PNL_NavBar>().GetDecksButton());
         Tap(world.FindAll<DeckBuilding_DeckScrollItem>().First(static slot => slot.Deck is null));
         AddCards(world.FindAll<DeckBuilding_DeckCreationCardSelectionManager>().Single());
-        Press(LocIDs.Popup_Save);
+        PressButton(LocIDs.Popup_Save);
         // A popup asks whether to save the deck. Its button has the same text.
-        Press(LocIDs.Popup_Save);
+        PressButton(LocIDs.Popup_Save);
         var deck = WaitForNewDeck(oldDeckIds);
         goToMainMenu();
         Tap(Service.Get<UIPanelService>().GetPanel<PNL_MainMenu>().GetLoadoutSwapRect());
@@ -65,7 +65,7 @@ sealed class DeckCreator(World world, PlayerInput input, Action goToMainMenu)
         throw new InvalidOperationException("The deck was not saved.");
     }
 
-    void Press(LocID text) =>
+    void PressButton(LocID text) =>
         Tap(input.FindButtons().Select(static found => found.Button)
             .First(button => button.Object.GetInChildren<TextMesh>()?.Text == LocManager.GetTextViaLocHashID(text)));
 

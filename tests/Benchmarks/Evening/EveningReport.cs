@@ -119,7 +119,7 @@ sealed partial class EveningReport
         recorder = null;
         var (hours, megabytes) = (world.Clock.Now / 3600, GC.GetTotalMemory(forceFullCollection: true) / Megabyte);
         memoryAfterMatches.Add((hours, megabytes));
-        objectsAfterMatches.Add(CountObjects());
+        objectsAfterMatches.Add(MeasureComponentsAndTextures());
         output.WriteLine($"Match {MatchCount} against {opponent}, {hours:F2} hours, {VisitCount} visits: "
             + $"{megabytes:F0} MB, {Textures.Bytes / Megabyte:F0} MB of pictures, "
             + $"{System.Environment.WorkingSet / Megabyte:F0} MB in all, "
@@ -151,7 +151,7 @@ sealed partial class EveningReport
     }
 
     /// <summary>Returns the number of components of each type and the kilobytes of each texture.</summary>
-    Dictionary<string, long> CountObjects()
+    Dictionary<string, long> MeasureComponentsAndTextures()
     {
         var counts = Textures.GetBytesByName()
             .ToDictionary(static entry => $"KB of the picture {entry.Key}", static entry => entry.Value >> 10);

@@ -30,7 +30,7 @@ static class SoakDevice
         var decks = Retry(() => DeckFactory.CreateDecksAsync(backend));
         // This file names the current match, so that its result can be checked after a crash of this device.
         var currentMatchFile = Path.Combine(folder, deviceId);
-        var statistics = CheckInterruptedMatch(backend, currentMatchFile);
+        var statistics = ReportInterruptedMatch(backend, currentMatchFile);
         using var proxy = new UnreliableProxy(address);
         var trouble = new DeviceTrouble(proxy);
         if (hasTrouble)
@@ -145,7 +145,7 @@ static class SoakDevice
     /// Prints the server's result of the match in which this device has crashed, if any. Returns the player's
     /// statistics after this match.
     /// </summary>
-    static (int Played, int Won) CheckInterruptedMatch(BackendConnection backend, string matchFile)
+    static (int Played, int Won) ReportInterruptedMatch(BackendConnection backend, string matchFile)
     {
         if (!File.Exists(matchFile))
             return default;

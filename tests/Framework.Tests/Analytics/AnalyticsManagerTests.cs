@@ -57,7 +57,7 @@ public sealed class AnalyticsManagerTests : IDisposable
     }
 
     [Fact]
-    public void The_secret_sequence_of_taps_must_be_fast_and_end_with_a_held_tap()
+    public void A_tap_pattern_must_be_fast_and_end_with_a_held_tap()
     {
         var pattern = new TapPattern(true, false);
         // A tap on the left, and then one on the right that is held for more than three seconds.

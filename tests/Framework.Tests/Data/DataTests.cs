@@ -39,7 +39,7 @@ public sealed class DataTests : IDisposable
         Assert.Throws<InvalidOperationException>(() => GlobalGameState.DeserializeData(savedState));
         Assert.Equal(7, GlobalGameState.GetData<Record>().Level);
 
-        GlobalGameState.Declare<Record>();
+        GlobalGameState.DeclareType<Record>();
         GlobalGameState.GetData<Record>().Level = 8;
         GlobalGameState.DeserializeData(savedState);
         Assert.Equal(7, GlobalGameState.GetData<Record>().Level);

@@ -74,7 +74,7 @@ public sealed class EnvironmentTests : IDisposable
     }
 
     [Fact]
-    public void Without_a_dialog_tracking_is_denied()
+    public void Tracking_is_denied_if_there_is_no_dialog()
     {
         var answer = ConsentState.Unknown;
         new SceneObject("consent").Add<TrackingConsent>().PollTrackingConsent(state => answer = state);

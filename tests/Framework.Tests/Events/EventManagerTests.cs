@@ -25,8 +25,8 @@ public sealed class EventManagerTests : IDisposable
         Listen("B");
         Listen("C");
 
-        Assert.Equal(calledByFirstEvent, Fire());
-        Assert.Equal(calledBySecondEvent, Fire());
+        Assert.Equal(calledByFirstEvent, FireAndGetCalledListeners());
+        Assert.Equal(calledBySecondEvent, FireAndGetCalledListeners());
     }
 
     [Fact]
@@ -45,7 +45,7 @@ public sealed class EventManagerTests : IDisposable
             EventManager.Fire(this, new Ping(1));
         });
         Listen("C");
-        Assert.Equal("A B A B C C", Fire());
+        Assert.Equal("A B A B C C", FireAndGetCalledListeners());
     }
 
     [Fact]
@@ -59,11 +59,11 @@ public sealed class EventManagerTests : IDisposable
                 throw new InvalidDataException();
         });
         Listen("C");
-        Assert.Throws<InvalidDataException>(() => Fire());
+        Assert.Throws<InvalidDataException>(() => FireAndGetCalledListeners());
         Assert.Equal(["A", "B"], log);
         fails = false;
         log.Clear();
-        Assert.Equal("A B C", Fire());
+        Assert.Equal("A B C", FireAndGetCalledListeners());
     }
 
     [Fact]
@@ -73,10 +73,10 @@ public sealed class EventManagerTests : IDisposable
         void Count() => count++;
         EventManager.Listen<Ping>(Count);
         EventManager.Listen<Ping>(Count);
-        Fire();
+        FireAndGetCalledListeners();
         Assert.Equal(2, count);
         EventManager.RemoveAllListeners<Ping>();
-        Fire();
+        FireAndGetCalledListeners();
         Assert.Equal(2, count);
     }
 
@@ -104,7 +104,7 @@ public sealed class EventManagerTests : IDisposable
         EventManager.Listen("tap", _ => log.Add("text"));
         EventManager.RemoveAllListeners();
         EventManager.Fire("tap", null);
-        Assert.Equal("", Fire());
+        Assert.Equal("", FireAndGetCalledListeners());
     }
 
     [Fact]
@@ -133,7 +133,7 @@ public sealed class EventManagerTests : IDisposable
         Assert.Equal(90, sum);
     }
 
-    string Fire()
+    string FireAndGetCalledListeners()
     {
         log.Clear();
         EventManager.Fire(this, new Ping(1));

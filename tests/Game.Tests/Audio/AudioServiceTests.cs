@@ -118,7 +118,7 @@ public sealed class AudioServiceTests : IDisposable
     }
 
     [Fact]
-    public void Every_card_has_sounds_that_are_unloaded_after_its_last_use()
+    public void Every_card_has_sounds_that_are_turned_off_after_its_last_use()
     {
         foreach (var card in GameTables.Shipped.CardCatalogue)
         {

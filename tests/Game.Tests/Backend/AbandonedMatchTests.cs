@@ -66,7 +66,7 @@ public sealed class AbandonedMatchTests : IDisposable
             [.. Player.UserTrackedQuests.allQuests.Values.SelectMany(period => period.allActiveQuests.Keys)];
         var oldStatistics = GetQuestStatistics();
         QuestsService.instance.UpdateQuestData(oldStatistics[0], 1);
-        // The next report to the server now exists already, and knows only the old quests.
+        // The game has now prepared its next report to the server, which contains only the old quests.
         int[] newStatistics;
         do
         {

@@ -60,13 +60,13 @@ public sealed class ChallengeTests : IDisposable
     public void A_player_whose_challenge_fails_can_play_again()
     {
         var (session, room) = ChallengeFriend();
-        var declined = false;
-        session.OnInviteDeclined += () => declined = true;
+        var isDeclined = false;
+        session.OnInviteDeclined += () => isDeclined = true;
         Matchmaking.PrivateMatchInviteResponse(successful: true);
         JoinAsFriend(room);
         friend.Send(NetworkProtocol.OnChallengeDeclined);
         AssertMatchmakingEnded();
-        Assert.True(declined);
+        Assert.True(isDeclined);
 
         ChallengeFriend();
         Matchmaking.PrivateMatchInviteResponse(successful: false);
@@ -85,12 +85,12 @@ public sealed class ChallengeTests : IDisposable
         game.PlayUntil(() => friend.ReceivedCodes.Contains(NetworkProtocol.OnChallengeDeclined));
         LeaveAsFriend();
 
-        var cancelled = false;
+        var isCancelled = false;
         session = JoinFriendsRoom("two");
-        session.OnOtherUserCancelled += () => cancelled = true;
+        session.OnOtherUserCancelled += () => isCancelled = true;
         LeaveAsFriend();
         AssertMatchmakingEnded();
-        Assert.True(cancelled);
+        Assert.True(isCancelled);
 
         session = JoinFriendsRoom("three");
         session.SendAcceptedMessage();

@@ -71,10 +71,10 @@ public sealed class MatchFixture : IDisposable
     /// Runs the game until the condition is true, or throws after the given seconds of game time. With a server, a
     /// minute of real time must also have passed.
     /// </summary>
-    public void PlayUntil(Func<bool> isTrue, double seconds = 60)
+    public void PlayUntil(Func<bool> isDone, double seconds = 60)
     {
         var realTimeout = realTime.Elapsed.TotalSeconds + (NetworkingService.settings is null ? 0 : 60);
-        for (var end = World.Clock.Now + seconds; !isTrue(); Step())
+        for (var end = World.Clock.Now + seconds; !isDone(); Step())
             if (World.Clock.Now > end && realTime.Elapsed.TotalSeconds > realTimeout)
                 throw new TimeoutException($"Timeout: {DescribeState()}");
     }

@@ -6,7 +6,8 @@ using Newtonsoft.Json;
 namespace Korvu.Game.Tests.Battle;
 
 /// <summary>
-/// Records the state of a match before each step. If the referee runs on this device, its state is recorded as well.
+/// Records the state of a match before each step, such as an attack. If the referee runs on this device, its state is
+/// recorded as well.
 /// </summary>
 public sealed class MatchLog : IRealtimeCallbacks
 {
@@ -58,7 +59,7 @@ public sealed class MatchLog : IRealtimeCallbacks
         return null;
     }
 
-    /// <summary>The states before all steps, by the player's network id. Each state is a list of lines.</summary>
+    /// <summary>The states before each step, by the player's network id. Each state is a list of lines.</summary>
     public sealed class StatesByPlayer : Dictionary<int, List<List<string>>>
     {
         public List<List<string>> GetOrAdd(int player)

@@ -48,7 +48,7 @@ public sealed class MatchRecorder : IRealtimeCallbacks
             Seed = referee.rngSeed,
             Sides = [MatchScript.Side.Of(state.currentPlayer!), MatchScript.Side.Of(state.currentOpponent!)],
         };
-        // The end of a turn raises this event twice. Only the first time is before the action.
+        // BeforeChange is raised twice when a turn ends. Only the first time comes before the action.
         if (hashBeforeAction == 0)
             hashBeforeAction = StateComparison.ComputeHash(state, static _ => true);
     }

@@ -84,18 +84,18 @@ public sealed class CreatureTests : IDisposable
     }
 
     [Fact]
-    public void Every_animation_is_reported_when_it_starts_and_ends_in_idle()
+    public void Every_animation_reports_its_start_and_returns_to_idle()
     {
         var animations = creature.korvuAnimationController;
-        var reported = new List<KorvuAnimationType>();
-        animations.OnStateChanged += (state, _, _) => reported.Add(state);
+        var reportedStates = new List<KorvuAnimationType>();
+        animations.OnStateChanged += (state, _, _) => reportedStates.Add(state);
         foreach (var animation in Enum.GetValues<KorvuAnimationType>()
             .Where(animation => animation != KorvuAnimationType.None))
         {
-            reported.Clear();
+            reportedStates.Clear();
             animations.PlayAnimation(animation, 0, uniqueSubState: true);
             world.RunFrame(0.02f);
-            Assert.Equal([animation], reported);
+            Assert.Equal([animation], reportedStates);
         }
         StepFor(4);
         Assert.Equal(KorvuAnimationType.Idle, animations.currentState);

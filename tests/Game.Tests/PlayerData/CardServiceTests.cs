@@ -69,8 +69,8 @@ public sealed class CardServiceTests : IDisposable
     static PlayFabInventoryCardData CreateStack(string stackId, int cardId, int standard = 0, int gold = 0) =>
         new() { itemInstanceId = stackId, itemId = cardId, countStandard = standard, countGold = gold };
 
-    static void SignIn(List<PlayfabCardData> catalogue, params List<PlayFabInventoryCardData> owned) =>
-        SimulatedPlayer.SignIn(catalogue, owned);
+    static void SignIn(List<PlayfabCardData> catalogue, params List<PlayFabInventoryCardData> ownedStacks) =>
+        SimulatedPlayer.SignIn(catalogue, ownedStacks);
 
     int CountOwned(int cardId, bool gold = false) => fixture.Cards.GetNumOwnedCards(new CardID(cardId, gold));
 

@@ -23,11 +23,11 @@ public sealed class DeckTests : IDisposable
     static PlayFabInventoryCardData CreateStack(int id, int standard, int gold) =>
         new() { itemInstanceId = $"{id}", itemId = id, countStandard = standard, countGold = gold };
 
-    static void SignIn(params List<PlayFabInventoryCardData> owned) => SimulatedPlayer.SignIn(
+    static void SignIn(params List<PlayFabInventoryCardData> ownedStacks) => SimulatedPlayer.SignIn(
     [
         new() { currentId = CommonCard, cardRarityID = (int)CardRarityEnum.Common, maxCopies = 2 },
         new() { currentId = LegendaryCard, cardRarityID = (int)CardRarityEnum.Legendary, maxCopies = 1 },
-    ], owned);
+    ], ownedStacks);
 
     [Fact]
     public void An_automatic_deck_takes_gold_copies_first_and_respects_the_limits()

@@ -74,7 +74,7 @@ public sealed class AlertTests
     {
         using var world = new World();
         LocalisationSetup.Connect(world);
-        var alerts = StartService();
+        var alerts = StartAlertService();
         Assert.Throws<NullReferenceException>(() => alerts.ShowTextAlert("too early"));
         new SceneObject("camera").Add<Camera>();
 
@@ -97,7 +97,7 @@ public sealed class AlertTests
     public void Saves_a_picture_of_three_alerts()
     {
         using var window = new TestWindow();
-        var alerts = StartService();
+        var alerts = StartAlertService();
         alerts.ShowTextAlert(LocIDs.EmailSignin_EmailInvalid, 9, _color: Color.Parse("#FFB0A6"));
         window.Step();
         alerts.ShowTextAlert(LocIDs.Armory_CardCrafting_MassBurnConfirmation, 9);
@@ -122,7 +122,7 @@ public sealed class AlertTests
         screen.Step();
     }
 
-    static TextAlertService StartService()
+    static TextAlertService StartAlertService()
     {
         GameFrameworkBootstrapper.ResetStatics();
         var start = new ServiceProvider([typeof(TextAlertService)], false, false,

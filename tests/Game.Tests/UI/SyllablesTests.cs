@@ -14,7 +14,7 @@ public class SyllablesTests
     {
         LocManager.SetLanguage(language);
         var word = expected.Replace("-", "");
-        var starts = Syllables.FindStarts(word).ToHashSet();
+        var starts = Syllables.FindHyphenPositions(word).ToHashSet();
         LocManager.SetLanguage(LocLanguages.English);
         Assert.Equal(expected, string.Concat(word.Select((letter, i) => (starts.Contains(i) ? "-" : "") + letter)));
     }

@@ -99,6 +99,6 @@ public class MatchCopy : IMatchEnvironment
         var cards = sentCards.ConvertAll(sentCard => sentCard.Create(this, player));
         foreach (var card in cards)
             player.namedZones[card.markForDeath ? GameZonesEnum.Graveyard : GameZonesEnum.Hand].AddCard(card);
-        cards.ForEach(card => solver.ResolveDraw(player, card));
+        cards.ForEach(card => solver.FireReportedDrawTriggers(player, card));
     }
 }

@@ -21,16 +21,16 @@ public class RandomPlayer(int id, MatchRandom random)
             options.Add(new Option(null, null));
         if (options.Count == 0 || random.Next(12) == 0) return new MatchAction.EndTurn(id);
 
-        var (card, attacked) = options[random.Next(options.Count)];
+        var (card, defender) = options[random.Next(options.Count)];
         if (card == null)
             return new MatchAction.UsePower(id, ChooseTarget(state, player, null, player.korvPower!.abilities));
-        if (attacked == null && player.hand.cards.Contains(card))
+        if (defender == null && player.hand.cards.Contains(card))
         {
             var position = random.Next(player.board.cards.Count + 1);
             return new MatchAction.PlayCard(
                 id, card.instanceId, position, ChooseTarget(state, player, card, card.runtimeAbilities));
         }
-        return new MatchAction.Attack(id, card.instanceId, attacked?.instanceId);
+        return new MatchAction.Attack(id, card.instanceId, defender?.instanceId);
     }
 
     void AddPlayableCards(GameState state, PlayerInfo player)
@@ -71,6 +71,6 @@ public class RandomPlayer(int id, MatchRandom random)
     }
 
     /// <param name="card">The card to play or to attack with. Null stands for the power of the creature.</param>
-    /// <param name="attacked">The fighter to attack. Null if the card attacks the hero or is played.</param>
-    readonly record struct Option(RuntimeCard? card, RuntimeCard? attacked);
+    /// <param name="defender">The fighter to attack. Null if the card attacks the hero or is played.</param>
+    readonly record struct Option(RuntimeCard? card, RuntimeCard? defender);
 }

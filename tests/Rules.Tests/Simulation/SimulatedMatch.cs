@@ -41,27 +41,27 @@ public class SimulatedMatch
     readonly List<GameAction> turnStartActions;
 
     /// <summary>Prepares a match between two players who choose random actions.</summary>
-    public SimulatedMatch(CardList cardList, int seed, Copies kind)
+    public SimulatedMatch(CardList cardList, int seed, Copies simulatedCopies)
         : this(
-            cardList, seed, kind,
+            cardList, seed, simulatedCopies,
             [CreateSide(cardList, seed, FirstPlayerId), CreateSide(cardList, seed, SecondPlayerId)]) =>
         Deal(cardList);
 
     /// <summary>Prepares the replay of a recorded match.</summary>
-    public SimulatedMatch(CardList cardList, MatchScript script, Copies kind)
-        : this(cardList, script.Seed, kind, [.. script.Sides.Select(side => (side.Player, side.Power))])
+    public SimulatedMatch(CardList cardList, MatchScript script, Copies simulatedCopies)
+        : this(cardList, script.Seed, simulatedCopies, [.. script.Sides.Select(side => (side.Player, side.Power))])
     {
         (isReplayed, Script) = (true, script);
         foreach (var side in script.Sides) side.Deal(referee.state.players[side.Player]);
     }
 
-    SimulatedMatch(CardList cardList, int seed, Copies kind, (int player, int power)[] sides)
+    SimulatedMatch(CardList cardList, int seed, Copies simulatedCopies, (int player, int power)[] sides)
     {
         this.sides = sides;
         Script = new MatchScript { Seed = seed };
         random = new MatchRandom(~seed);
         referee = new MatchCopy(cardList, null, seed, sides);
-        devices = kind == Copies.RefereeOnly
+        devices = simulatedCopies == Copies.RefereeOnly
             ? []
             : [.. sides.Select(side => new MatchCopy(cardList, side.player, seed, sides))];
         referee.Devices.AddRange(devices);
@@ -96,7 +96,7 @@ public class SimulatedMatch
     /// </summary>
     public IEnumerable<MatchAction?> PlaySteps()
     {
-        Begin();
+        PrepareCopies();
         int[] playerIds = [.. referee.state.players.Keys];
         RandomPlayer[] players = [.. playerIds.Select(id => new RandomPlayer(id, random))];
         while (Winner == 0)
@@ -150,7 +150,7 @@ public class SimulatedMatch
         }
     }
 
-    void Begin()
+    void PrepareCopies()
     {
         foreach (var copy in copiesWithRefereeFirst)
         {

@@ -15,7 +15,7 @@ public static class StateComparison
     public static ulong ComputeHash(GameState state, Func<int, bool> isVisible)
     {
         var hash = new Hash();
-        Walk(state, isVisible, ref hash);
+        AddValues(state, isVisible, ref hash);
         return hash.Value;
     }
 
@@ -32,11 +32,11 @@ public static class StateComparison
     public static List<string> ListValues(GameState state, Func<int, bool> isVisible)
     {
         var listing = new Listing();
-        Walk(state, isVisible, ref listing);
+        AddValues(state, isVisible, ref listing);
         return listing.Lines;
     }
 
-    static void Walk<T>(GameState state, Func<int, bool> isVisible, ref T sink) where T : ISink
+    static void AddValues<T>(GameState state, Func<int, bool> isVisible, ref T sink) where T : ISink
     {
         foreach (var player in state.GetSortedPlayers())
         {
@@ -47,7 +47,7 @@ public static class StateComparison
             sink.Add("blows", player.attackCount);
             sink.Add("power", player.hasUsedPower ? 1 : 0);
             sink.Add("cards in hand", player.hand.numCards);
-            Walk(player.stats.Values, ref sink);
+            AddValues(player.stats.Values, ref sink);
             foreach (var zone in player.zones.Values)
             {
                 if (zone.zoneType == GameZonesEnum.Deck) continue;
@@ -55,20 +55,20 @@ public static class StateComparison
                     continue;
                 sink.Add("zone", zone.zoneId);
                 sink.Add("cards", zone.cards.Count);
-                foreach (var card in zone.cards) Walk(card, ref sink);
+                foreach (var card in zone.cards) AddValues(card, ref sink);
             }
         }
         sink.Add("random numbers", (long)state.effectSolver!.rng.State);
     }
 
-    static void Walk<T>(RuntimeCard card, ref T sink) where T : ISink
+    static void AddValues<T>(RuntimeCard card, ref T sink) where T : ISink
     {
         sink.Add("instance", card.instanceId);
         sink.Add("card id", card.cardId.id);
         sink.Add("board index", card.boardIndex);
         sink.Add("set", card.setId);
         sink.Add("blows", card.attackCount);
-        Walk(card.stats.Values, ref sink);
+        AddValues(card.stats.Values, ref sink);
         foreach (var keyword in card.keywords)
         {
             sink.Add("keyword", keyword.passiveId);
@@ -79,7 +79,7 @@ public static class StateComparison
             sink.Add("ability", (int)ability.triggerType * 100 + (int)ability.abilityEffectType);
     }
 
-    static void Walk<T>(ReadOnlySpan<Stat> stats, ref T sink) where T : ISink
+    static void AddValues<T>(ReadOnlySpan<Stat> stats, ref T sink) where T : ISink
     {
         foreach (var stat in stats)
         {

@@ -38,7 +38,7 @@ sealed class TutorialPlayer(World world, PlayerInput input, Key? continueKey = n
     /// <param name="onInstruction">Called with each new instruction, before it is followed.</param>
     public void PlayTutorial(Action<string>? onInstruction = null, Func<bool>? stopWhen = null)
     {
-        var (instructionTime, frames) = (Stopwatch.StartNew(), 0);
+        var (instructionTimer, frameCount) = (Stopwatch.StartNew(), 0);
         while (!(stopWhen?.Invoke() ?? IsTutorialOver))
         {
             var (instruction, follow) = FindInstruction();
@@ -52,13 +52,13 @@ sealed class TutorialPlayer(World world, PlayerInput input, Key? continueKey = n
             {
                 if (instruction != LastInstruction)
                 {
-                    (LastInstruction, instructionTime, frames) = (instruction, Stopwatch.StartNew(), 0);
+                    (LastInstruction, instructionTimer, frameCount) = (instruction, Stopwatch.StartNew(), 0);
                     onInstruction?.Invoke(instruction);
                 }
                 follow!();
             }
             // A busy machine needs more time for the same number of frames, so both limits must be exceeded.
-            if (++frames > TimeoutFrames && instructionTime.Elapsed.TotalSeconds > TimeoutSeconds)
+            if (++frameCount > TimeoutFrames && instructionTimer.Elapsed.TotalSeconds > TimeoutSeconds)
                 throw new TimeoutException($"Nothing comes after '{LastInstruction}' in "
                     + $"{(GameFSM.FSMReady ? GameFSM.FSM.CurrentStatePath : "the start")}.");
         }

@@ -72,7 +72,7 @@ public sealed class Duel
         await StartTurnAsync();
     }
 
-    /// <summary>Registers both players without cards.</summary>
+    /// <summary>Registers both players with empty decks.</summary>
     public async Task RegisterAsync()
     {
         var expectedCount = CountRegistrations() + Sides.Length;

@@ -49,10 +49,10 @@ public sealed class NodesTests
         await server.DisposeAsync();
     }
 
-    static async Task MeetAsync(TestThread thread, TestServer firstNode, string secondAddress)
+    static async Task MeetAsync(TestThread thread, TestServer firstNode, string secondNodeAddress)
     {
         var player1 = await new Guest(thread, firstNode.Host.Address, await firstNode.NewPlayerAsync()).ConnectAsync();
-        var player2 = await new Guest(thread, secondAddress, await firstNode.NewPlayerAsync()).ConnectAsync();
+        var player2 = await new Guest(thread, secondNodeAddress, await firstNode.NewPlayerAsync()).ConnectAsync();
         player1.Client.CreateRoom(new(Lobbies.Ranked, new()));
         await player1.WaitForAsync("joined");
         player2.Client.JoinRandomRoom(new(Lobbies.Ranked));

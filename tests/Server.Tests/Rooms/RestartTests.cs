@@ -12,7 +12,7 @@ public sealed class RestartTests
         {
             var duel = await Duel.CreateAsync(thread, () => server.Address, refereeAddress: () => proxy.Address);
             var client = duel.Opponent.Guest.Client;
-            // The server is killed before it can notice that the opponent is disconnected.
+            // The server is killed before it can notice that the referee is disconnected.
             proxy.Disconnect();
             await server.KillAsync();
             await server.RestartAsync();

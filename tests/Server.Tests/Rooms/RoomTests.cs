@@ -188,22 +188,22 @@ public sealed class RoomTests(TestServer server) : IClassFixture<TestServer>
     [Fact]
     public void A_player_cannot_block_the_search_with_an_oversized_room() => TestThread.Run(async thread =>
     {
-        var (greedy, seeker, lateSeeker) =
+        var (greedyPlayer, seeker, lateSeeker) =
             (await server.ConnectAsync(thread), await server.ConnectAsync(thread), await server.ConnectAsync(thread));
         IReadOnlyDictionary<string, object?> largeProperties =
             new Dictionary<string, object?> { ["large"] = new string('x', 10_000) };
         foreach (var options in new RoomOptions[] { new() { MaxPlayers = 1000 },
             new() { Properties = largeProperties } })
         {
-            greedy.Log.Clear();
-            greedy.Client.CreateRoom(new(Lobbies.Unranked, options));
-            await greedy.WaitForAsync("not created");
+            greedyPlayer.Log.Clear();
+            greedyPlayer.Client.CreateRoom(new(Lobbies.Unranked, options));
+            await greedyPlayer.WaitForAsync("not created");
         }
-        greedy.Client.CreateRoom(new(Lobbies.Unranked, new()));
-        await greedy.WaitForAsync("joined");
-        greedy.Client.ChangeRoom(new() { Properties = largeProperties });
+        greedyPlayer.Client.CreateRoom(new(Lobbies.Unranked, new()));
+        await greedyPlayer.WaitForAsync("joined");
+        greedyPlayer.Client.ChangeRoom(new() { Properties = largeProperties });
         for (var i = 0; i < 100; i++)
-            greedy.Client.CreateObject("Player", [new string('x', 200)]);
+            greedyPlayer.Client.CreateObject("Player", [new string('x', 200)]);
 
         // The search skips a room that is just being changed, so the test searches repeatedly.
         await thread.WaitUntilAsync(() =>

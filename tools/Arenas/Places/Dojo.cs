@@ -17,7 +17,7 @@ static partial class Places
                 ClothPainter.OldStrawMats,
                 ClothPainter.StitchMark, Sunlight: Sunset),
             Ground = ground => ground.Planks("#B06A40", "#C98450", "#3A2628", width: 1.5f)
-                .WornPath("#FFD9A0").Sunlit(Sunset, 1)
+                .WornPath("#FFD9A0").Sunlight(Sunset, 1)
                 .TableShadow("#3A1236", 0.55f),
             Background = painter =>
                 painter.PaperWall(9.4f, opening: (-9.5f, -6.5f), "#FFC878/48", outside =>

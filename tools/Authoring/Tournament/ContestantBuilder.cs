@@ -22,7 +22,7 @@ class ContestantBuilder(ContentFiles files, GameTables content)
     }
 
     /// <summary>Creates a player with a random deck of cheap and expensive cards.</summary>
-    public Contestant CreateRandom(DisciplineEnum discipline, Random random)
+    public Contestant CreateWithRandomDeck(DisciplineEnum discipline, Random random)
     {
         var traits = Pick(content.KorvuLooks.korvuLocalData, random).GetTraitNames().ToList();
         var set = GetCardSetName(discipline);

@@ -22,13 +22,13 @@ class NewcomerMatches(ContentFiles files)
     {
         var cards = new MatchCards(content);
         var builder = new ContestantBuilder(files, content);
-        var openDisciplines = files.Disciplines.Where(row => row.Value.levelRequirement <= 1)
+        var unlockedDisciplines = files.Disciplines.Where(row => row.Value.levelRequirement <= 1)
             .Select(row => (DisciplineEnum)row.Value.id).ToArray();
         var results = Enumerable.Range(0, matchCount)
             .AsParallel().WithDegreeOfParallelism(Math.Max(1, Environment.ProcessorCount / 2))
             .Select(seed =>
             {
-                var discipline = openDisciplines[seed / 2 % openDisciplines.Length];
+                var discipline = unlockedDisciplines[seed / 2 % unlockedDisciplines.Length];
                 var newcomer = builder.CreateBeginner(discipline, new Random(seed));
                 var seat = seed % 2;
                 var (first, second) = seat == 0 ? (newcomer, master) : (master, newcomer);
@@ -39,13 +39,13 @@ class NewcomerMatches(ContentFiles files)
             .ToArray();
 
         var lifeLost = results.Average(result => result.LifeLost);
-        var withoutDamage = GetPercentage(result => result.LifeLost == 0);
+        var percentWithoutDamage = GetPercentage(result => result.LifeLost == 0);
         var turns = results.Average(result => (result.Turns + 1) / 2);
-        var idleTwoTurns = GetPercentage(result => result.MasterIdleTurns == 2);
-        var idleLonger = GetPercentage(result => result.MasterIdleTurns > 2);
+        var percentIdleTwoTurns = GetPercentage(result => result.MasterIdleTurns == 2);
+        var percentIdleLonger = GetPercentage(result => result.MasterIdleTurns > 2);
         Console.WriteLine($"  {master.Name,-20} is beaten in {GetPercentage(result => result.HasWon)} of 100, "
-            + $"takes {lifeLost,4:0.0} Stamina, none in {withoutDamage} of 100, in {turns,4:0.0} turns, "
-            + $"and sits idle for two turns in a row in {idleTwoTurns}, for more in {idleLonger}");
+            + $"takes {lifeLost,4:0.0} Stamina, none in {percentWithoutDamage} of 100, in {turns,4:0.0} turns, "
+            + $"and sits idle for two turns in a row in {percentIdleTwoTurns}, for more in {percentIdleLonger}");
 
         string GetPercentage(Func<(bool HasWon, int LifeLost, int MasterIdleTurns, int Turns), bool> condition) =>
             $"{100.0 * results.Count(condition) / matchCount,4:0.0}";

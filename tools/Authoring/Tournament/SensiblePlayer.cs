@@ -43,14 +43,14 @@ class SensiblePlayer(GameState state, PlayerInfo player)
             if (Rulebook.FindPlayRefusal(state, card) is not null || rejectedCards.Contains(card))
                 continue;
             var target = ChooseTarget(card.runtimeAbilities, card, out var isUseful);
-            var isPlayable = card.cardType switch
+            var isWorthPlaying = card.cardType switch
             {
                 CardTypesEnum.Fighter => true,
                 CardTypesEnum.Weapon => player.weapons.cards.Count == 0,
                 _ => isUseful && GetTemporaryMana(card) is var extraMana
                     && (extraMana <= 0 || AllowsAnotherCard(extraMana)),
             };
-            if (!isPlayable)
+            if (!isWorthPlaying)
             {
                 rejectedCards.Add(card);
                 continue;

@@ -3,7 +3,7 @@ using static Korvu.Records.GameEnums;
 
 namespace Korvu.Authoring.Tournament;
 
-/// <summary>Plays matches between all disciplines, and prints how often each discipline wins.</summary>
+/// <summary>Plays matches between all disciplines (martial arts), and prints how often each one wins.</summary>
 class Tournament(ContentFiles files)
 {
     readonly GameTables content = new(files);
@@ -17,7 +17,7 @@ class Tournament(ContentFiles files)
         Console.WriteLine($"First decks, {matchesPerPair} matches for each pair of disciplines:");
         Report(Play(cards, disciplines, matchesPerPair, builder.CreateBeginner));
         Console.WriteLine($"Random legal decks, {matchesPerPair} matches for each pair of disciplines:");
-        var results = Play(cards, disciplines, matchesPerPair, builder.CreateRandom);
+        var results = Play(cards, disciplines, matchesPerPair, builder.CreateWithRandomDeck);
         Report(results);
         ReportCards(results);
     }

@@ -28,7 +28,7 @@ static partial class Language
                 else if (token.Value.ToLowerInvariant().Trim('z') == "" && token.Length > 1)
                     syllables.Add(new(SyllableKind.Snore));
                 else
-                    syllables.AddRange(ReadWord(token.Value.ToLowerInvariant()));
+                    syllables.AddRange(TranslateWord(token.Value.ToLowerInvariant()));
 
             // The pitch falls during a sentence. The punctuation changes the sound of the last syllable.
             var spokenCount = syllables.Count(syllable => syllable.Kind == SyllableKind.Spoken);
@@ -79,7 +79,7 @@ static partial class Language
         return result;
     }
 
-    static IEnumerable<Syllable> ReadWord(string word)
+    static IEnumerable<Syllable> TranslateWord(string word)
     {
         var syllables = new List<Syllable>();
         var onset = ' ';

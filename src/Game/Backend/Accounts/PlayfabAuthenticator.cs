@@ -49,6 +49,6 @@ public sealed class PlayfabAuthenticator : Authenticator, IThirdPartyAuthenticat
         }
     }
 
-    /// <summary>Creates a user name, which the server requires as well. Players never see it.</summary>
+    /// <summary>Creates a user name, because the server requires one. Players never see it.</summary>
     public static string GenerateUniqueUsername() => Guid.NewGuid().ToString("N")[..targetUsernameLength];
 }

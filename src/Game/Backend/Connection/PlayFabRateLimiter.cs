@@ -12,7 +12,7 @@ public static class PlayFabRateLimiter
         [(TimeSpan.FromSeconds(15), "15 seconds"), (TimeSpan.FromMinutes(5), "5 minutes"),
             (TimeSpan.FromHours(1), "1 hour")];
 
-    // One number for each of the periods.
+    // How many calls are allowed in each of the periods.
     static readonly Dictionary<ApiCallType, int[]> AllowedCalls = new()
     {
         [ApiCallType.EntityProfileUpdate] = [8, 45, 850],

@@ -10,7 +10,7 @@ public sealed class StaleReadGuard
 
     public int CompletedChangeCount { get; private set; }
 
-    public async Task<T> Change<T>(Func<Task<T>> request)
+    public async Task<T> RunChange<T>(Func<Task<T>> request)
     {
         startedChangeCount++;
         try
@@ -23,7 +23,7 @@ public sealed class StaleReadGuard
         }
     }
 
-    public async Task<T> Read<T>(Func<Task<T>> request)
+    public async Task<T> RunRead<T>(Func<Task<T>> request)
     {
         while (true)
         {

@@ -25,7 +25,8 @@ public sealed class PlayFabInventoryAdapter(PlayFabServerAdapter serverAdapter)
     public async Task<InventoryReply> GetInventoryAsync(CancellationToken cancellation = default)
     {
         await serverAdapter.VerifyLoggedIn();
-        return await serverAdapter.StaleReadGuard.Read(static () => PlayFabServerAdapter.CallAsync(new GetInventory()));
+        return await serverAdapter.StaleReadGuard.RunRead(
+            static () => PlayFabServerAdapter.CallAsync(new GetInventory()));
     }
 
     public InventoryReply ParseInventory(string json) => JsonConvert.DeserializeObject<InventoryReply>(json)!;
@@ -71,14 +72,14 @@ public sealed class PlayFabInventoryAdapter(PlayFabServerAdapter serverAdapter)
     async Task<InventoryReply> ChangeInventoryAsync(ICall<Done> call, CancellationToken cancellation)
     {
         await serverAdapter.VerifyLoggedIn();
-        await serverAdapter.StaleReadGuard.Change(() => PlayFabServerAdapter.CallAsync(call));
+        await serverAdapter.StaleReadGuard.RunChange(() => PlayFabServerAdapter.CallAsync(call));
         return cancellation.IsCancellationRequested ? throw new InvalidOperationException("Operation canceled")
             : await GetInventoryAsync(cancellation);
     }
 
     async Task<InventoryReply> CallFunctionAsync(string function, Dictionary<string, object> arguments)
     {
-        var reply = await serverAdapter.StaleReadGuard.Change(() =>
+        var reply = await serverAdapter.StaleReadGuard.RunChange(() =>
             serverAdapter.ServerScript.ExecuteFunctionAsync(function, arguments));
         try
         {

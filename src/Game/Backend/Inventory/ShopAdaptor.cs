@@ -64,8 +64,8 @@ public sealed class ShopAdaptor
 
     public bool CheckStoreAvailableAndShowErrorPopup() => StoreAvailable;
 
-    /// <summary>Whether the server has not answered. The call may have been successful all the same.</summary>
-    internal static bool HasNoAnswer(Exception error) =>
+    /// <summary>Whether the error means that the server has not answered. The call may still have succeeded.</summary>
+    internal static bool MeansNoAnswer(Exception error) =>
         error is PlayFabAPIException { InnerException: CallFailedException { Code: CallError.ServerError } };
 
     public Task OnPurchaseSuccessful() => ServerService.User.FetchInventory();
@@ -79,7 +79,7 @@ public sealed class ShopAdaptor
                 await call();
                 return;
             }
-            catch (PlayFabAPIException error) when (HasNoAnswer(error))
+            catch (PlayFabAPIException error) when (MeansNoAnswer(error))
             {
                 if (attempt == MaxAttempts)
                 {

@@ -9,7 +9,7 @@ public sealed class NotificationService : Component, IServiceStandard
     const double PollTime = 10;
     const double CHALLENGE_TIMEOUT_IN_MINUTES = 2;
 
-    Routine? polling;
+    Routine? pollingRoutine;
 
     /// <summary>Raised when a friendship has changed.</summary>
     public event Action? OnFriendSyncRecieved;
@@ -21,12 +21,12 @@ public sealed class NotificationService : Component, IServiceStandard
 
     public void InitFinal() => PruneNotifications();
 
-    public void PauseNotificationPolling() => polling?.Stop();
+    public void PauseNotificationPolling() => pollingRoutine?.Stop();
 
     public void ResumeNotificationPolling()
     {
-        polling?.Stop();
-        polling = StartRoutine(PollingTimer());
+        pollingRoutine?.Stop();
+        pollingRoutine = StartRoutine(PollingTimer());
     }
 
     public void PollNotifications() => PollNotificationsAsync().Forget();

@@ -103,9 +103,9 @@ public sealed class PushNotificationService : IServiceAsync, ILoadingScreenServi
             RemindOfChests([.. chests.allKorvuChestsData.Values.SelectMany(korvu => korvu.allChests)]);
 
         var quests = QuestsService.instance.GetTrackData().allQuests;
-        Schedule("newDailyQuest", quests[QuestTypes.Daily].refreshTime.ToLocalTime(), LocIDs.PushNotif_NewDailyTitle,
-            LocIDs.PushNotif_NewDailyDesc);
-        Schedule("newWeeklyQuest", quests[QuestTypes.Weekly].refreshTime.ToLocalTime(),
+        ScheduleReminder("newDailyQuest", quests[QuestTypes.Daily].refreshTime.ToLocalTime(),
+            LocIDs.PushNotif_NewDailyTitle, LocIDs.PushNotif_NewDailyDesc);
+        ScheduleReminder("newWeeklyQuest", quests[QuestTypes.Weekly].refreshTime.ToLocalTime(),
             LocIDs.PushNotif_DropOff_NewWeeklyTitle, LocIDs.PushNotif_DropOff_NewWeeklyDesc);
         ScheduleDropOffReminder("weeklyDropOff", DateTime.Now.AddDays(7));
         ScheduleDropOffReminder("fortnitelyDropOff", DateTime.Now.AddDays(14));
@@ -114,7 +114,7 @@ public sealed class PushNotificationService : IServiceAsync, ILoadingScreenServi
         void ScheduleDropOffReminder(string id, DateTime time)
         {
             var (title, body) = GetRandomDropOffNotification();
-            Schedule(id, time, title, body);
+            ScheduleReminder(id, time, title, body);
         }
     }
 
@@ -174,11 +174,11 @@ public sealed class PushNotificationService : IServiceAsync, ILoadingScreenServi
     {
         if ((time - ReadTime(key)).TotalHours <= NOTIFICATION_SPAM_TIMER_HOURS)
             return;
-        Schedule(id, time, title, body);
+        ScheduleReminder(id, time, title, body);
         WriteTime(key, time);
     }
 
-    void Schedule(string id, DateTime time, LocID title, LocID body) =>
+    void ScheduleReminder(string id, DateTime time, LocID title, LocID body) =>
         ScheduleNotification(id, time, title, body, _showAppIconBadge: false);
 
     static DateTime ReadTime(string key) =>

@@ -7,7 +7,7 @@ static class ServerFunction
 {
     /// <summary>Like <see cref="Query"/>, but for functions that change data.</summary>
     public static Task<ResultsData?> Run(string function, object parameter) =>
-        ServerService.Server.StaleReadGuard.Change(() => Query(function, parameter));
+        ServerService.Server.StaleReadGuard.RunChange(() => Query(function, parameter));
 
     /// <summary>
     /// Calls a function. Returns null if there is no answer. If the server refuses without returning data, the player

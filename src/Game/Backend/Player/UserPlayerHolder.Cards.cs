@@ -4,8 +4,8 @@ namespace Korvu.Game.Backend;
 public sealed partial class UserPlayerHolder
 {
     /// <summary>
-    /// Replaces the decks on the server. If another device has changed them since this version, the server refuses and
-    /// returns the newer decks.
+    /// Replaces the decks on the server. If another device has already saved newer decks, the server refuses and
+    /// returns those.
     /// </summary>
     public async Task<ResultsData?> UpdateDecksOwnedData(List<PlayfabDeck> deckList, int version) =>
         LogResult(nameof(UpdateDecksOwnedData),

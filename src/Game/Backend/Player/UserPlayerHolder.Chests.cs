@@ -46,7 +46,7 @@ public sealed partial class UserPlayerHolder
         var korvuID = CardService.instance.CurrentPlayerDeck?.kavomariID
             ?? KorvuService.instance.GetSimpleKorvuInventoryItemList().FirstOrDefault()?.korvuID ?? 0;
         var server = ServerService.Server;
-        var text = await server.StaleReadGuard.Change(() =>
+        var text = await server.StaleReadGuard.RunChange(() =>
             server.ServerScript.ExecuteAzureFunctionAsync(AzureFunctionKeys.GrantFTUEChest, korvuID, false));
         if (text is null)
         {

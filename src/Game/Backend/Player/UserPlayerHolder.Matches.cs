@@ -27,8 +27,8 @@ public sealed partial class UserPlayerHolder
     static string AcknowledgedDefeatKey => $"KnownDefeat-{ServerService.User.UserData.UserMasterId}";
 
     /// <summary>
-    /// Remembers that the player knows about a defeat after a lost connection. Returns false if he has been told
-    /// before, because the server reports such a defeat again at the next start of the game.
+    /// Remembers that the player knows about a defeat after a lost connection. Returns false if he knew about it
+    /// before.
     /// </summary>
     public bool AcknowledgeDefeat()
     {
@@ -65,7 +65,7 @@ public sealed partial class UserPlayerHolder
         if (UnansweredReport is not { } report)
             return;
         var server = ServerService.Server;
-        var answer = await server.StaleReadGuard.Change(() =>
+        var answer = await server.StaleReadGuard.RunChange(() =>
             server.ServerScript.ExecuteAzureFunctionAsync(AzureFunctionKeys.EndMatchResults, report, false));
         if (answer is not null && ServerFunction.Read<ResultsData>(answer) is { } reply)
             await ApplyResults(report, reply);

@@ -5,7 +5,7 @@ public sealed partial class UserPlayerHolder
 {
     /// <summary>Reads the quests. Returns null if there is no answer.</summary>
     public async Task<AllTrackedQuestData?> GetQuestData() =>
-        StoreQuests(await ServerService.Server.StaleReadGuard.Read(static () =>
+        StoreQuests(await ServerService.Server.StaleReadGuard.RunRead(static () =>
             ServerFunction.Query(AzureFunctionKeys.GetQuestData, "")));
 
     /// <summary>Sends the progress in quests and returns the updated quests.</summary>

@@ -30,7 +30,7 @@ public sealed partial class UserPlayerHolder
     /// <summary>Reads all data except the quests. <see cref="GetQuestData"/> reads those.</summary>
     public async Task FetchPlayerData()
     {
-        var records = await ServerService.Server.StaleReadGuard.Read(async () =>
+        var records = await ServerService.Server.StaleReadGuard.RunRead(async () =>
         {
             var data = await PlayFabServerAdapter.CallAsync(new GetPlayerData(
             [

@@ -14,7 +14,7 @@ public sealed class ServerStatusManager : Component
     const double InternetCheckInterval = 5;
     const double MuteDelay = 0.5;
 
-    /// <summary>Counted in real time, because the game's own clock stops while the game is locked.</summary>
+    /// <summary>In real seconds, because the game's own clock stops while the game is locked.</summary>
     const double LockedCheckInterval = 30;
 
     ServerStatusSettingsData serverStatusSettings = new();
@@ -65,7 +65,7 @@ public sealed class ServerStatusManager : Component
         if (result != NoInternetResult.Connected)
         {
             lostConnectionCount++;
-            await ShowNoInternet(result);
+            await LockWithoutInternet(result);
         }
         else if (shownPopup == GameStatusPopupType.NoInternet && !isReconnecting)
         {
@@ -73,7 +73,7 @@ public sealed class ServerStatusManager : Component
             // Calls without an answer may have changed the player's data, so all of it is read again.
             var previousLostConnectionCount = lostConnectionCount;
             if (await ServerService.RefreshPlayer() && lostConnectionCount == previousLostConnectionCount)
-                await ReturnFromNoInternet();
+                await UnlockAfterReconnecting();
             isReconnecting = false;
         }
     }
@@ -134,7 +134,7 @@ public sealed class ServerStatusManager : Component
         }
     }
 
-    async Task ShowNoInternet(NoInternetResult result)
+    async Task LockWithoutInternet(NoInternetResult result)
     {
         var screens = await GetScreens();
         // The check can fail while the game is starting, so it is repeated.
@@ -147,7 +147,7 @@ public sealed class ServerStatusManager : Component
             screens.ReturnToMenus();
     }
 
-    async Task ReturnFromNoInternet()
+    async Task UnlockAfterReconnecting()
     {
         var screens = await GetScreens();
         HideLockScreenAndUnmute(screens);

@@ -99,15 +99,15 @@ static class BattleTemplates
     /// <summary>The arrow is red cloth with chevrons that move towards the target.</summary>
     static Texture ArrowTexture { get; } = Texture.Paint("Arrow", 64, 96, canvas =>
     {
-        void Band(float inset, string color)
+        void PaintBand(float inset, string color)
         {
             using var paint = new SKPaint { Color = SKColor.Parse(color) };
             canvas.DrawRect(0, inset, 64, 96 - 2 * inset, paint);
         }
 
-        Band(3, "#2B1B2E");
-        Band(12, "#FFF3D0");
-        Band(18, "#E8463F");
+        PaintBand(3, "#2B1B2E");
+        PaintBand(12, "#FFF3D0");
+        PaintBand(18, "#E8463F");
         using var chevron = Skia.Path(builder =>
         {
             builder.MoveTo(46, 28);

@@ -42,7 +42,7 @@ public sealed partial class GameplayUIManager
     {
         if (!State.gameStarted || !inputEnabled)
             return;
-        FindObjectsUnderPointer();
+        UpdateSelectionUnderPointer();
         var (phase, cursor) = (interactionHandler.GetInteractionGeneric(), interactionHandler.GetCursorState());
         var boardHighlight = FieldHighlightState.Off;
         if (phase == InteractionGeneric.Ended && currentSelectedCard.IsAlive())
@@ -155,7 +155,7 @@ public sealed partial class GameplayUIManager
         }
     }
 
-    void FindObjectsUnderPointer()
+    void UpdateSelectionUnderPointer()
     {
         if (World.Stage.MainCamera is not { } camera)
             return;

@@ -41,7 +41,7 @@ public sealed partial class GameplayUIManager
             var isUsable = RecordUsable(canAct && !ftueBlockAttackingWithKorvuPower
                 && playerPowerHolder.CardPlayable(checkEndTurnAction: true) && playerPowerHolder.HasEnoughMana());
             playerPowerHolder.SetHighlightingEnabled(isUsable);
-            SetPlayerPowerUsable?.Invoke(isUsable, playerPowerHolder.IsUnused);
+            SetPlayerPowerUsable?.Invoke(isUsable, playerPowerHolder.IsAvailableThisTurn);
         }
         if (playerPlinthTarget.playerInfo is not null)
             playerPlinthTarget.SetHighlightingEnabled(RecordUsable(canAct && !ftueBlockAttackingWithWeapon

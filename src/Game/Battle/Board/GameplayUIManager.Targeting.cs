@@ -19,8 +19,8 @@ public sealed partial class GameplayUIManager
         arrow.onTargetSelected += _ =>
         {
             EventManager.Fire(this, new Au_OnCardDeselected());
-            if (currentSelectedCard.NullIfDestroyed()?.Get<CardView>() is { } played)
-                LocalPlayer?.TryPlayCard(played, arrow.targetInfo);
+            if (currentSelectedCard.NullIfDestroyed()?.Get<CardView>() is { } playedCard)
+                LocalPlayer?.TryPlayCard(playedCard, arrow.targetInfo);
         };
         arrow.Begin(selected.Position + currectSelectedPreviewOffset, view.GetTargets());
     }

@@ -105,7 +105,7 @@ public sealed partial class GameplayUIManager
         creature.fightTargetingArrow.NullIfDestroyed()?.Object.Destroy();
         creature.card?.RemoveAudioCardReference();
         dyingFighters.Add(creature);
-        var death = PlayDeath(creature.Object, creature.card, isPlayer);
+        var death = RecordAndShowDeath(creature.Object, creature.card, isPlayer);
         StartRoutine(CloseGap());
 
         IEnumerator CloseGap()
@@ -116,7 +116,7 @@ public sealed partial class GameplayUIManager
         }
     }
 
-    public void MoveToGraveyard(CardView card, bool isPlayer) => PlayDeath(card.Object, card.card, isPlayer);
+    public void MoveToGraveyard(CardView card, bool isPlayer) => RecordAndShowDeath(card.Object, card.card, isPlayer);
 
     public void HideCardBackOnCard(CardView card)
     {
@@ -147,7 +147,7 @@ public sealed partial class GameplayUIManager
         return creature;
     }
 
-    Routine PlayDeath(SceneObject cardObject, RuntimeCard? card, bool isPlayer)
+    Routine RecordAndShowDeath(SceneObject cardObject, RuntimeCard? card, bool isPlayer)
     {
         cardObject.SetParent(isPlayer ? playerGraveyard : opponentGraveyard);
         if (card is not null)

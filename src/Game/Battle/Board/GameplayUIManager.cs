@@ -117,7 +117,7 @@ public sealed partial class GameplayUIManager : Component, IBattleScreen
     public void OnStartGame(int playerPhotonID, int opponentPhotonID)
     {
         turnHistoryManager.OnStartGame(playerPhotonID, opponentPhotonID);
-        turnHistoryManager.OutcomeCompleted = () => TurnActionAdded?.Invoke();
+        turnHistoryManager.ActionCompleted = () => TurnActionAdded?.Invoke();
         AlignUI?.Invoke();
     }
 

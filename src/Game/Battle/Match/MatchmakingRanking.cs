@@ -1,6 +1,9 @@
 namespace Korvu.Game.Battle.Match;
 
-/// <summary>Calculates belt, degree and stars of a rank. Four stars make a degree, and five degrees a belt.</summary>
+/// <summary>
+/// Converts a player's rank into a coloured belt with a degree and stars, as in martial arts. Four stars make a
+/// degree, and five degrees a belt.
+/// </summary>
 public static class MatchmakingRanking
 {
     const int StarsPerDegree = 4, DegreesPerBelt = 5, GrandMasterRank = 200;

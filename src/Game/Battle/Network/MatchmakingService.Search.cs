@@ -124,7 +124,7 @@ public sealed partial class MatchmakingService
 
     string CreateFilter()
     {
-        WarnWithoutSettings();
+        WarnIfSettingsMissing();
         var (level, rank) = ExpansionSteps;
         var conditions = new List<string>();
         if (level != -1)
@@ -146,7 +146,7 @@ public sealed partial class MatchmakingService
 
     Dictionary<string, object?> CreateRoomProperties()
     {
-        WarnWithoutSettings();
+        WarnIfSettingsMissing();
         var (level, rank) = ExpansionSteps;
         var properties = new Dictionary<string, object?>();
         if (level != -1)
@@ -156,7 +156,7 @@ public sealed partial class MatchmakingService
         return properties;
     }
 
-    void WarnWithoutSettings()
+    void WarnIfSettingsMissing()
     {
         if (settingsData is null)
             Log.Warning("Could not find match making information");

@@ -108,7 +108,7 @@ public sealed class PrivateMatchmakingSession : OnlineSessionBase
 
     public override void OnJoinRoomFailed(string message) => CancelSession();
 
-    public override void OnPlayerEnteredRoom(RoomPlayer player) => CheckFriendJoined();
+    public override void OnPlayerEnteredRoom(RoomPlayer player) => ContinueIfFriendJoined();
 
     public override void OnPlayerLeftRoom(RoomPlayer player)
     {
@@ -141,10 +141,10 @@ public sealed class PrivateMatchmakingSession : OnlineSessionBase
         status = MatchmakingStatus.WaitingForPlayerToJoin;
         RaiseWaitingForPlayers();
         // The friend may have joined before the server has confirmed the challenge.
-        CheckFriendJoined();
+        ContinueIfFriendJoined();
     }
 
-    void CheckFriendJoined()
+    void ContinueIfFriendJoined()
     {
         if (!IsRoomCreater || status != MatchmakingStatus.WaitingForPlayerToJoin
             || client.Room is not { PlayerCount: > 1 })

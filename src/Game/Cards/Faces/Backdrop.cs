@@ -49,10 +49,10 @@ static class Backdrop
         float radius)
     {
         const int scale = 6;
-        using var small = new SKBitmap(
+        using var smallBitmap = new SKBitmap(
             new SKImageInfo((int)area.Width / scale, (int)area.Height / scale,
                 SKImageInfo.PlatformColorType, SKAlphaType.Premul));
-        using (var smallCanvas = new SKCanvas(small))
+        using (var smallCanvas = new SKCanvas(smallBitmap))
         {
             smallCanvas.Scale(1f / scale);
             smallCanvas.Translate(-area.Left, -area.Top);
@@ -63,7 +63,7 @@ static class Backdrop
             using var paint = new SKPaint { Shader = light };
             smallCanvas.DrawRect(area, paint);
         }
-        canvas.DrawBitmap(small, area, new SKSamplingOptions(SKFilterMode.Linear));
+        canvas.DrawBitmap(smallBitmap, area, new SKSamplingOptions(SKFilterMode.Linear));
     }
 
     /// <summary>Fills the area with copies of one tile, which is much faster than painting every symbol.</summary>

@@ -3,8 +3,8 @@ using SkiaSharp;
 namespace Korvu.Game.Cards.Faces;
 
 /// <summary>
-/// A fighter on a round stand, as it looks on the board. A Guardian has a shield behind it, and a tough fighter has a
-/// steel stand.
+/// A fighter on a round stand, as it looks on the board. The keyword Guardian adds a shield behind the fighter, and
+/// the keyword Tough makes the stand steel.
 /// </summary>
 static class BoardFace
 {
@@ -54,9 +54,9 @@ static class BoardFace
         using var silhouette = SKImageFilter.CreateColorFilter(white);
         foreach (var (radius, blur) in new[] { (13, 7f), (9, 1.2f) })
         {
-            using var thick = SKImageFilter.CreateDilate(radius, radius, silhouette);
-            using var soft = SKImageFilter.CreateBlur(blur, blur, thick);
-            using var paint = new SKPaint { ImageFilter = soft };
+            using var thickSilhouette = SKImageFilter.CreateDilate(radius, radius, silhouette);
+            using var blurredSilhouette = SKImageFilter.CreateBlur(blur, blur, thickSilhouette);
+            using var paint = new SKPaint { ImageFilter = blurredSilhouette };
             canvas.SaveLayer(paint);
             CardArt.Paint(canvas, picture, PictureCenter, PictureScale);
             canvas.Restore();

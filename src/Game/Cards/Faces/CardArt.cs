@@ -22,7 +22,7 @@ static class CardArt
 
     static readonly ConcurrentDictionary<string, SKImage?> LoadedPictures = [];
 
-    /// <summary>The creature or object on a card without the background. Null if the card has no artwork.</summary>
+    /// <summary>The card's creature or object, without the background. Null if the card has no artwork.</summary>
     public static SKImage? Get(int cardId) => Load(cardId.ToString());
 
     /// <summary>
@@ -45,8 +45,7 @@ static class CardArt
             new SKSamplingOptions(SKFilterMode.Linear, isSmall ? SKMipmapMode.Linear : SKMipmapMode.None));
     }
 
-    /// <summary>Paints the objects behind the figure.</summary>
-    public static void PaintBehind(SKCanvas canvas, int cardId, SKPoint center, float scale)
+    public static void PaintObjectsBehindFigure(SKCanvas canvas, int cardId, SKPoint center, float scale)
     {
         if (Load(cardId + "-behind") is { } picture)
             Paint(canvas, picture, center, scale);

@@ -21,7 +21,7 @@ static class HandFace
         PaintPictureBackground(canvas, face);
         PaintParchment(canvas, face, frameColor);
         PaintRibbon(canvas, face);
-        PaintStats(canvas, face);
+        PaintStatSymbols(canvas, face);
         Emblems.PaintCategory(canvas, CategoryPosition, face, frameColor);
         Emblems.PaintGem(canvas, GemPosition, face);
         if (face.IsLegendary)
@@ -58,7 +58,7 @@ static class HandFace
         // A clip without smooth edges is much faster. The ink outline hides the rough edge.
         canvas.ClipPath(window, antialias: false);
         Backdrop.Paint(canvas, face, PictureArea);
-        CardArt.PaintBehind(canvas, face.CardId, FigureCenter, FigureScale);
+        CardArt.PaintObjectsBehindFigure(canvas, face.CardId, FigureCenter, FigureScale);
         canvas.Restore();
         canvas.Stroke(window, Skia.Ink, 8);
     }
@@ -119,7 +119,7 @@ static class HandFace
             TextMaterial.Stroked);
     }
 
-    static void PaintStats(SKCanvas canvas, CardFace face)
+    static void PaintStatSymbols(SKCanvas canvas, CardFace face)
     {
         const float size = DiscRadius * 2.6f;
         SymbolCache.Draw(canvas, "cost", CostPosition, size, Emblems.PaintCost);

@@ -39,7 +39,7 @@ sealed record ShortFace(CardFace Face, int? Cost = null, int? Attack = null, int
             canvas.Save();
             canvas.ClipPath(inner, antialias: true);
             Backdrop.Paint(canvas, Face, Skia.Rect(26, 26, Width - 52, 420));
-            CardArt.PaintBehind(canvas, Face.CardId, FigureCenter, FigureScale);
+            CardArt.PaintObjectsBehindFigure(canvas, Face.CardId, FigureCenter, FigureScale);
             using (var lowerPart = Skia.RoundRect(window with { Top = 430 }, 0))
                 canvas.Fill(lowerPart, Face.IsGold ? Skia.Gold.Lighten(0.3f) : frameColor.Darken(0.3f),
                     Face.IsGold ? Skia.Gold : frameColor.Darken(0.55f));

@@ -37,7 +37,7 @@ static class FurChoice
     static int Contrast(SKColor a, SKColor b) =>
         Math.Abs(a.Red - b.Red) + Math.Abs(a.Green - b.Green) + Math.Abs(a.Blue - b.Blue);
 
-    /// <summary>The average colour of an object without its ink outline.</summary>
+    /// <summary>The average colour of an object. The ink outline does not count.</summary>
     static SKColor GetAverageColor(SKImage prop)
     {
         const int pixelStep = 8, inkBrightness = 150;

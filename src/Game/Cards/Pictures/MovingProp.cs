@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Korvu.Game.Cards.Pictures;
 
-/// <summary>Paints the picture of a card without a creature: an object in motion.</summary>
+/// <summary>Paints the picture of a card that shows an object in motion instead of a creature.</summary>
 static class MovingProp
 {
     const float Size = 312;

@@ -5,9 +5,9 @@ namespace Korvu.Game.Creatures.Assembly;
 /// <summary>Flattens the tuft of hair on the forehead.</summary>
 public sealed class KorvuTraitBuilder_FlatTuft : KorvuTraitBuilderBase
 {
-    public override void Setup() => Scale(KorvuMotions.HiddenScale);
+    public override void Setup() => ScaleTuft(KorvuMotions.HiddenScale);
 
-    public override void CleanUp() => Scale(1);
+    public override void CleanUp() => ScaleTuft(1);
 
-    void Scale(float size) => builderController.Get<KorvuFace>()!.skeleton["Tuft"]!.LocalScale = new(size);
+    void ScaleTuft(float size) => builderController.Get<KorvuFace>()!.skeleton["Tuft"]!.LocalScale = new(size);
 }

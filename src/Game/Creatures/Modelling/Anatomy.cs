@@ -97,11 +97,11 @@ public static class Anatomy
         ("Chest", Chest, 0.15f),
         // The influence of the head ends just below the neck. Otherwise ties and shoulders would turn with the head.
         ("Head", p => Head(p) + MathF.Max(0, 1 - p.Y) * 0.5f, 0.06f),
-        .. Pair("Arm", Arm, 0.08f),
-        .. Pair("Forearm", Forearm, 0.06f),
-        .. Pair("Paw", Paw, 0.05f),
-        .. Pair("Leg", Leg, 0.08f),
-        .. Pair("Foot", Foot, 0.06f),
+        .. CreatePair("Arm", Arm, 0.08f),
+        .. CreatePair("Forearm", Forearm, 0.06f),
+        .. CreatePair("Paw", Paw, 0.05f),
+        .. CreatePair("Leg", Leg, 0.08f),
+        .. CreatePair("Foot", Foot, 0.06f),
     ];
 
     /// <summary>For clothes that move with every part of the body.</summary>
@@ -144,6 +144,6 @@ public static class Anatomy
 
     static bool IsArm(string bone) => bone.EndsWith("arm", StringComparison.OrdinalIgnoreCase);
 
-    static (string, Solid, float)[] Pair(string bone, Solid shape, float blend) =>
+    static (string, Solid, float)[] CreatePair(string bone, Solid shape, float blend) =>
         [("Right" + bone, shape, blend), ("Left" + bone, shape.Flipped(), blend)];
 }

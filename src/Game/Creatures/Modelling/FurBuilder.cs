@@ -30,7 +30,7 @@ public sealed class FurBuilder
     public Color LightColor { get; }
 
     /// <summary>Paints the muzzle, the lower cheeks and the belly in the light colour.</summary>
-    public FurBuilder Belly()
+    public FurBuilder LightMarkings()
     {
         Body.Paint(LightColor, Anatomy.OnFront(Flat.Oval(0, 1.16f, 0.74f, 0.42f)));
         Body.Paint(LightColor, Anatomy.OnFront(Flat.Oval(0, 0.52f, 0.46f, 0.62f)));

@@ -10,11 +10,12 @@ public static class FurModels
     public static readonly Dictionary<string, Func<Sculpture>> All = new()
     {
         ["Caramel"] = () => new FurBuilder("Caramel", Parse("#E9994C"), Parse("#FFE9C9"))
-            .HangingEars(0.34f, 0.15f, Parse("#C8743A")).CurledTail(Parse("#FFE9C9")).Belly().Build(),
+            .HangingEars(0.34f, 0.15f, Parse("#C8743A")).CurledTail(Parse("#FFE9C9")).LightMarkings().Build(),
 
         ["Cocoa"] = () => new FurBuilder("Cocoa", Parse("#7C4B3A"), Parse("#D99B66"))
             .HangingEars(0.52f, 0.16f, Parse("#5C342D")).ThinTail(Parse("#7C4B3A"))
-            .Belly().LightEyePatches(Parse("#9C644C")).BrowDots(Parse("#D99B66")).Socks(Parse("#D99B66")).Build(),
+            .LightMarkings().LightEyePatches(Parse("#9C644C")).BrowDots(Parse("#D99B66"))
+            .Socks(Parse("#D99B66")).Build(),
 
         ["Snow"] = () => new FurBuilder("Snow", Parse("#F4F7FC"), Parse("#FFFFFF"))
             .PointedEars(0.26f, 0.17f, 0.08f, Parse("#F7B9C4")).CheekTufts(Parse("#F4F7FC"), 1.2f)
@@ -23,17 +24,17 @@ public static class FurModels
 
         ["Midnight"] = () => new FurBuilder("Midnight", Parse("#3B3F66"), Parse("#8E93C4"))
             .PointedEars(0.5f, 0.15f, 0.04f, Parse("#8E93C4")).ThinTail(Parse("#3B3F66"))
-            .Belly().LightEyePatches(Parse("#8E93C4")).Build(),
+            .LightMarkings().LightEyePatches(Parse("#8E93C4")).Build(),
 
         ["Sandy"] = () => new FurBuilder("Sandy", Parse("#F0CF95"), Parse("#FFF6E0"))
             .PointedEars(0.46f, 0.26f, 0.3f, Parse("#F3A98C")).PlumeTail(Parse("#9A6A48"))
-            .Belly().Build(),
+            .LightMarkings().Build(),
 
         ["Ginger"] = () => new FurBuilder("Ginger", Parse("#E8633A"), Parse("#FFF3E2"))
             .PointedEars(0.36f, 0.19f, 0.12f, Parse("#FFF3E2"), Parse("#5B2A33")).CheekTufts(Parse("#FFF3E2"))
             .PlumeTail(Parse("#FFF3E2"), 1.1f)
-            .Paint(Parse("#FFF3E2"), Anatomy.OnFront(Flat.Oval(0.3f, 1.16f, 0.62f, 0.44f, -14).OnBothSides())).Belly()
-            .Socks(Parse("#5B2A33")).Build(),
+            .Paint(Parse("#FFF3E2"), Anatomy.OnFront(Flat.Oval(0.3f, 1.16f, 0.62f, 0.44f, -14).OnBothSides()))
+            .LightMarkings().Socks(Parse("#5B2A33")).Build(),
 
         ["Patchwork"] = () => new FurBuilder("Patchwork", Parse("#FBF1E2"), Parse("#FBF1E2"))
             .HangingEars(0.3f, 0.15f, Parse("#E39A52")).CurledTail(Parse("#5A4250"))
@@ -49,7 +50,7 @@ public static class FurModels
             .RoundEars(0.17f, Parse("#FFF4DC"))
             .Tail(Parse("#4A2B33"), 0.07f, 0.07f, 0.08f, new(0, 0.42f, -0.28f), new(0, 0.52f, -0.56f),
                 new(0, 0.86f, -0.66f), new(0, 1.02f, -0.56f))
-            .Paint(Parse("#4A2B33"), TigerStripes).Belly().Build(),
+            .Paint(Parse("#4A2B33"), TigerStripes).LightMarkings().Build(),
 
         ["Curly"] = () => Curly(),
 
@@ -64,7 +65,7 @@ public static class FurModels
         ["Golden"] = () => new FurBuilder("Golden", Parse("#FFC93C"), Parse("#FFF3B8"))
             .HangingEars(0.4f, 0.17f, Parse("#F2A11E")).PlumeTail(Parse("#FFF3B8"), 1.1f)
             .CheekTufts(Parse("#FFC93C"), 0.7f)
-            .Belly().Socks(Parse("#FFF3B8")).Build(),
+            .LightMarkings().Socks(Parse("#FFF3B8")).Build(),
     };
 
     static Sculpture Spotted()
@@ -99,7 +100,7 @@ public static class FurModels
     {
         Color wool = Parse("#F6C6CF"), pale = Parse("#FFE9E6");
         var fur = new FurBuilder("Curly", wool, pale);
-        fur.Belly();
+        fur.LightMarkings();
         foreach (var (x, y, z, size) in (ReadOnlySpan<(float, float, float, float)>)
             [(0, 1.73f, 0.42f, 0.1f), (0.11f, 1.75f, 0.38f, 0.09f), (0.05f, 1.79f, 0.36f, 0.08f)])
             fur.AddPair("Tuft", pale, Ball(new(x, y, z), size), 0.03f);
@@ -118,7 +119,8 @@ public static class FurModels
             .HangingEars(0.28f, 0.13f, leaf)
             .Tail(leaf, 0.06f, 0.08f, 0.12f, new(0, 0.42f, -0.28f), new(0, 0.6f, -0.48f),
                 new(0, 0.82f, -0.5f), new(0, 1.05f, -0.42f))
-            .Belly().Paint(leaf, p => MathF.Sin(p.X * 11 + 1) * 0.04f + MathF.Sin(p.Z * 9) * 0.04f + 1.78f - p.Y)
+            .LightMarkings()
+            .Paint(leaf, p => MathF.Sin(p.X * 11 + 1) * 0.04f + MathF.Sin(p.Z * 9) * 0.04f + 1.78f - p.Y)
             .Socks(Parse("#8A6A4A"));
         foreach (var flower in (ReadOnlySpan<Vector3>)[new(-0.5f, 1.24f, 0.2f), new(0.44f, 1.66f, 0.22f),
             new(0.3f, 1.5f, -0.42f),
@@ -140,7 +142,7 @@ public static class FurModels
         Color cloud = Parse("#7FA3C7"), pale = Parse("#E4F0FA"), yellow = Parse("#FFE45E");
         var fur = new FurBuilder("Storm", cloud, pale)
             .PointedEars(0.42f, 0.17f, 0.26f, yellow).CheekTufts(cloud, 1.5f);
-        fur.Belly();
+        fur.LightMarkings();
         // The tail is shaped like a lightning bolt.
         fur.Tail(yellow, 0.06f, 0.07f, 0.06f, new(0, 0.42f, -0.28f), new(0.14f, 0.62f, -0.5f),
             new(-0.1f, 0.72f, -0.54f), new(0.1f, 1.06f, -0.6f));
@@ -182,9 +184,9 @@ public static class FurModels
         {
             var direction = Vector3.Normalize(
                 new(random.NextSingle() - 0.5f, random.NextSingle() - 0.5f, random.NextSingle() - 0.5f));
-            var centre = i < 28 ? new Vector3(0, 1.45f, 0) + direction * 0.52f
+            var center = i < 28 ? new Vector3(0, 1.45f, 0) + direction * 0.52f
                 : new Vector3(0, 0.56f, 0) + direction * 0.34f;
-            fur.Paint(star, Ball(centre, 0.024f + random.NextSingle() * 0.03f));
+            fur.Paint(star, Ball(center, 0.024f + random.NextSingle() * 0.03f));
         }
         return fur.Build();
     }

@@ -22,10 +22,10 @@ static class Moods
     public static readonly Dictionary<string, Func<IModelPart[]>> All = new(Enum.GetValues<Mood>()
         .Where(mood => mood != Mood.None)
         .SelectMany(mood => (KeyValuePair<string, Func<IModelPart[]>>[])
-            [new(mood.ToString(), () => [EyeDrawing(mood), MouthDrawing(mood)]),
-                new(mood + " Cyber", () => [VisorDrawing(mood), MouthDrawing(mood)])]));
+            [new(mood.ToString(), () => [DrawEyes(mood), DrawMouth(mood)]),
+                new(mood + " Cyber", () => [DrawVisorEyes(mood), DrawMouth(mood)])]));
 
-    static Drawing EyeDrawing(Mood mood)
+    static Drawing DrawEyes(Mood mood)
     {
         var eyes = HeadDrawing.Create(Head, new(0, 1.44f), new(0.98f, 0.62f), 0.02f).Paint(Ink, EyeLines(mood));
         return mood == Mood.Sad
@@ -34,7 +34,7 @@ static class Moods
             : eyes;
     }
 
-    static Drawing VisorDrawing(Mood mood) =>
+    static Drawing DrawVisorEyes(Mood mood) =>
         new Drawing(mood.ToString(), Anatomy.Skull.GrownBy(0.06f), new(0, 1.47f, 0.4f), new(0.9f, 0.24f), 0.014f)
         { BoneWeights = BoneWeights.ForBone(Head) }
     .Paint(Parse("#4DF3E8"), EyeLines(mood).MovedBy(new(0, mood is Mood.Shouting or Mood.Effort ? 9 : 0.06f, 0)));
@@ -57,7 +57,7 @@ static class Moods
     static Solid TearDrop(float outlineWidth) => Circle(0.31f, 1.21f, 0.04f)
         .Or(Polygon(new(0.272f, 1.22f), new(0.348f, 1.22f), new(0.3f, 1.31f))).GrownBy(outlineWidth).OnBothSides();
 
-    static Drawing MouthDrawing(Mood mood)
+    static Drawing DrawMouth(Mood mood)
     {
         var mouth = HeadDrawing.Create(Head, new(0, 1.15f), new(0.52f, 0.36f), 0.022f, 0.016f);
         var (shape, tongueY) = mood switch

@@ -21,35 +21,35 @@ public static class MouthModels
 
     public static readonly Dictionary<string, Func<IModelPart[]>> All = new()
     {
-        ["Grin"] = () => [Mouth().Paint(Ink, OpenSmileOutline).Paint(Throat, OpenSmile)
+        ["Grin"] = () => [CreateMouth().Paint(Ink, OpenSmileOutline).Paint(Throat, OpenSmile)
             .Paint(Tooth, OpenSmile.And(p => 1.17f - p.Y))
             .Paint(TongueColor, OpenSmile.And(Oval(0, 1.08f, 0.16f, 0.1f)))],
 
         ["TongueOut"] = () =>
         [
-            Mouth().Paint(Ink, OpenSmileOutline).Paint(Throat, OpenSmile),
+            CreateMouth().Paint(Ink, OpenSmileOutline).Paint(Throat, OpenSmile),
             new Sculpture("Tongue", 0.02f)
                 .Add("Tongue", TongueColor, Capsule(new(0.03f, 1.16f, 0.585f), new(0.06f, 0.99f, 0.64f), 0.065f, 0.075f)
                 .Stretched(new(0, 1.1f, 0.6f), new(1, 1, 0.45f)))
                 .Paint(Parse("#D9566E"), Line(0.016f, 0.012f, new(0.035f, 1.16f), new(0.055f, 1.02f))),
         ],
 
-        ["Growl"] = () => [Mouth().Paint(Ink, Teeth(0.018f)).Paint(Tooth, Teeth(0))
+        ["Growl"] = () => [CreateMouth().Paint(Ink, Teeth(0.018f)).Paint(Tooth, Teeth(0))
             .Paint(Ink, Line(0.014f, 0.014f, new(-0.15f, 1.17f), new(-0.07f, 1.19f), new(0, 1.165f),
                 new(0.07f, 1.19f), new(0.15f, 1.17f)))
             .Paint(Ink, Line(0.012f, 0.012f, new(-0.07f, 1.24f), new(-0.07f, 1.1f))
                 .Or(Line(0.012f, 0.012f, new(0.07f, 1.24f), new(0.07f, 1.1f)))
             .Or(Line(0.012f, 0.012f, new(0, 1.24f), new(0, 1.1f))).And(Teeth(0)))],
 
-        ["Pout"] = () => [Mouth().Paint(Ink, Arc(0.036f, 0.018f, new(-0.12f, 1.16f), new(0.12f, 1.16f), -0.06f))
+        ["Pout"] = () => [CreateMouth().Paint(Ink, Arc(0.036f, 0.018f, new(-0.12f, 1.16f), new(0.12f, 1.16f), -0.06f))
             .Paint(Parse("#C98A7A"), Arc(0.022f, 0.012f, new(-0.05f, 1.125f), new(0.05f, 1.125f), 0.015f))],
 
-        ["Smirk"] = () => [Mouth().Paint(Ink, Arc(0.036f, 0.016f, new(-0.1f, 1.18f), new(0.2f, 1.27f), 0.055f)
+        ["Smirk"] = () => [CreateMouth().Paint(Ink, Arc(0.036f, 0.016f, new(-0.1f, 1.18f), new(0.2f, 1.27f), 0.055f)
             .Or(Arc(0.026f, 0.012f, new(0.17f, 1.29f), new(0.22f, 1.24f), 0.01f)))],
 
         ["Drool"] = () =>
         [
-            Mouth().Paint(Ink, OpenSmileOutline).Paint(Throat, OpenSmile)
+            CreateMouth().Paint(Ink, OpenSmileOutline).Paint(Throat, OpenSmile)
                 .Paint(TongueColor, OpenSmile.And(Oval(0, 1.09f, 0.2f, 0.12f))),
             new Sculpture("Drool", 0.017f)
                 .Add("Mouth", Parse("#9EDCF7"),
@@ -57,20 +57,21 @@ public static class MouthModels
                 .Add("Tongue", Parse("#9EDCF7"), Ball(new(0.12f, 0.98f, 0.61f), 0.048f), 0.03f),
         ],
 
-        ["Buckteeth"] = () => [Mouth().Paint(Ink, Smile.Or(Box(new(0, 1.165f, 0), new(0.082f, 0.075f, 9), 0.025f)))
+        ["Buckteeth"] = () => [CreateMouth()
+            .Paint(Ink, Smile.Or(Box(new(0, 1.165f, 0), new(0.082f, 0.075f, 9), 0.025f)))
             .Paint(Tooth, Box(new(0.034f, 1.17f, 0), new(0.029f, 0.06f, 9), 0.015f).OnBothSides())],
 
-        ["Fangs"] = () => [Mouth().Paint(Ink, Smile.Or(Fang(0.016f))).Paint(Tooth, Fang(0))],
+        ["Fangs"] = () => [CreateMouth().Paint(Ink, Smile.Or(Fang(0.016f))).Paint(Tooth, Fang(0))],
 
         ["Whistle"] = () =>
         [
-            Mouth().Paint(Ink, Circle(0.02f, 1.19f, 0.062f)).Paint(Throat, Circle(0.02f, 1.19f, 0.036f)),
+            CreateMouth().Paint(Ink, Circle(0.02f, 1.19f, 0.062f)).Paint(Throat, Circle(0.02f, 1.19f, 0.036f)),
             MusicalNote(),
         ],
 
         ["Whiskers"] = () =>
         [
-            Mouth().Paint(Ink, Smile),
+            CreateMouth().Paint(Ink, Smile),
             new Sculpture("Moustache", 0.021f) { BoneSoftness = 0.2f }
                 .Add("Head", Parse("#FBF7F0"),
                     Rope(0.095f, 0.026f, new(0.04f, 1.255f, 0.64f), new(0.13f, 1.24f, 0.635f),
@@ -86,16 +87,16 @@ public static class MouthModels
 
         ["Bubblegum"] = () =>
         [
-            Mouth().Paint(Ink, Smile),
+            CreateMouth().Paint(Ink, Smile),
             new Sculpture("Bubble", 0.025f).Add("Tongue", Parse("#FF8FC7"), Ball(new(0.03f, 1.15f, 0.76f), 0.15f))
                 .Paint(Parse("#FFD1EA"), Ellipsoid(new(-0.04f, 1.22f, 0.88f), new(0.035f, 0.045f, 0.04f))),
         ],
 
         ["Howl"] = () =>
-            [Mouth().Paint(Ink, Oval(0, 1.165f, 0.17f, 0.2f)).Paint(Throat, Oval(0, 1.165f, 0.135f, 0.165f))
+            [CreateMouth().Paint(Ink, Oval(0, 1.165f, 0.17f, 0.2f)).Paint(Throat, Oval(0, 1.165f, 0.135f, 0.165f))
                 .Paint(TongueColor, Oval(0, 1.115f, 0.1f, 0.07f))],
 
-        ["GoldTooth"] = () => [Mouth().Paint(Ink, OpenSmileOutline).Paint(Tooth, OpenSmile)
+        ["GoldTooth"] = () => [CreateMouth().Paint(Ink, OpenSmileOutline).Paint(Tooth, OpenSmile)
             .Paint(Ink, OpenSmile.And(Line(0.012f, 0.012f, new(-0.09f, 1.3f), new(-0.09f, 1))
             .Or(Line(0.012f, 0.012f, new(-0.01f, 1.3f), new(-0.01f, 1)))
             .Or(Line(0.012f, 0.012f, new(0.075f, 1.3f), new(0.075f, 1)))))
@@ -104,7 +105,7 @@ public static class MouthModels
 
         ["DragonBreath"] = () =>
         [
-            Mouth().Paint(Ink, OpenSmileOutline).Paint(Parse("#FF8A2A"), OpenSmile),
+            CreateMouth().Paint(Ink, OpenSmileOutline).Paint(Parse("#FF8A2A"), OpenSmile),
             // The flame goes to one side, so that it does not cover the face.
             new Sculpture("Flame", 0.021f) { BoneSoftness = 0.3f }
                 .Add("Tongue", Parse("#FF6A2A"),
@@ -120,7 +121,7 @@ public static class MouthModels
         ],
     };
 
-    static Drawing Mouth() => HeadDrawing.Create("Mouth", new(0, 1.19f), new(0.5f, 0.34f), 0.01f, 0.016f);
+    static Drawing CreateMouth() => HeadDrawing.Create("Mouth", new(0, 1.19f), new(0.5f, 0.34f), 0.01f, 0.016f);
 
     static Solid Teeth(float outlineWidth) =>
         Box(new(0, 1.17f, 0), new(0.155f + outlineWidth, 0.06f + outlineWidth, 9), 0.045f + outlineWidth);

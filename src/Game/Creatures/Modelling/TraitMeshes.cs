@@ -33,7 +33,7 @@ public static class TraitMeshes
     static (string Category, string Value) BareBodyKey => ("Body", "Bare");
 
     /// <summary>The mesh of a facial expression. Creatures with a visor have their own.</summary>
-    public static Mesh Mood(Mood mood, string? eyes) =>
+    public static Mesh GetMoodMesh(Mood mood, string? eyes) =>
         Get(nameof(Mood), eyes == "Cyber" ? mood + " Cyber" : mood.ToString());
 
     public static Mesh Get(string category, string value) =>
@@ -52,8 +52,8 @@ public static class TraitMeshes
     static Mesh Create(string category, string value)
     {
         var parts = CreateParts(category, value);
-        // Nobody sees what is inside the body, so it is removed. Clothes stay complete, because moving arms reveal
-        // hidden parts of them.
+        // These traits lose the parts that are hidden inside the body. Clothes stay complete, because moving arms
+        // reveal hidden parts of them.
         if (category is AttributeTraits.Mouth or AttributeTraits.Headwear or AttributeTraits.Accessory)
             foreach (var sculpture in parts.OfType<Sculpture>())
                 sculpture.CoveredBy = Anatomy.Body;
@@ -69,6 +69,6 @@ public static class TraitMeshes
         AttributeTraits.Headwear => HeadwearModels.All[value](),
         AttributeTraits.Accessory => AccessoryModels.All[value](),
         nameof(Mood) => Moods.All[value](),
-        _ => [new FurBuilder("Bare", Color.Parse("#D9C4CF"), Color.Parse("#EBDDE4")).Belly().Build()],
+        _ => [new FurBuilder("Bare", Color.Parse("#D9C4CF"), Color.Parse("#EBDDE4")).LightMarkings().Build()],
     };
 }

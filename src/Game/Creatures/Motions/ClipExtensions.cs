@@ -12,15 +12,15 @@ static class ClipExtensions
 
     /// <summary>A relaxed pose with the paws slightly raised.</summary>
     public static AnimationClip Stance(this AnimationClip clip, float pawHeight = 1) => clip
-        .Arms(pawHeight, (0, new(0, -28, -22)))
-        .Forearms(pawHeight, (0, new(0, -38, 26)))
+        .TurnArms(pawHeight, (0, new(0, -28, -22)))
+        .TurnForearms(pawHeight, (0, new(0, -38, 26)))
         .Rotate("RightLeg", (0, new(0, 8, 4))).Rotate("LeftLeg", (0, new(0, -8, -4)));
 
-    public static AnimationClip Arms(this AnimationClip clip, float factor,
+    public static AnimationClip TurnArms(this AnimationClip clip, float factor,
         params ReadOnlySpan<(float, Vector3)> keys) =>
         clip.TurnBoth("Arm", factor, keys);
 
-    public static AnimationClip Forearms(this AnimationClip clip, float factor,
+    public static AnimationClip TurnForearms(this AnimationClip clip, float factor,
         params ReadOnlySpan<(float, Vector3)> keys) =>
         clip.TurnBoth("Forearm", factor, keys);
 

@@ -7,7 +7,7 @@ static class Clips
 {
     public static readonly AnimationClip Idle = new AnimationClip("Idle", 4, loops: true).Stance()
         .Squash((0, 1), (1, 1.014f), (2, 1), (3, 1.014f), (4, 1))
-        .Arms(1, (0, default), (1, new(0, 0, 4)), (2, default), (3, new(0, 0, 4)), (4, default))
+        .TurnArms(1, (0, default), (1, new(0, 0, 4)), (2, default), (3, new(0, 0, 4)), (4, default))
         // The weight shifts from one leg to the other and back.
         .Move("Hips", (0, default), (1, new(0.025f, 0, 0)), (3, new(-0.025f, 0, 0)), (4, default))
         .Rotate("Hips", (0, default), (1, new(0, 0, -2)), (3, new(0, 0, 2)), (4, default))
@@ -23,7 +23,8 @@ static class Clips
         .Blink(0.22f, 1.25f).Wag(14, 2);
 
     public static readonly AnimationClip Stretching = new AnimationClip("Stretching", 3).Stance(0.4f)
-        .Arms(1, (0, default), (0.7f, new(0, -10, 85)), (1.9f, new(0, -10, 92)), (2.5f, new(0, 0, 10)), (3, default))
+        .TurnArms(1, (0, default), (0.7f, new(0, -10, 85)), (1.9f, new(0, -10, 92)), (2.5f, new(0, 0, 10)),
+            (3, default))
         .Squash((0, 1), (0.35f, 0.95f), (0.9f, 1.056f), (1.9f, 1.062f), (2.4f, 0.969f), (3, 1))
         .Lean((0, 0), (0.9f, -10), (1.9f, -12), (3, 0))
         .Nod((0, 0), (0.9f, -14), (1.9f, -16), (2.5f, 6), (3, 0))
@@ -58,8 +59,8 @@ static class Clips
 
     /// <summary>The bow before a match.</summary>
     public static readonly AnimationClip Bow = new AnimationClip("Bow", 2.4f).Stance(0.5f)
-        .Forearms(1, (0, default), (0.4f, new(0, -62, 10)), (1.9f, new(0, -62, 10)), (2.4f, default))
-        .Arms(1, (0, default), (0.4f, new(0, -34, 4)), (1.9f, new(0, -34, 4)), (2.4f, default))
+        .TurnForearms(1, (0, default), (0.4f, new(0, -62, 10)), (1.9f, new(0, -62, 10)), (2.4f, default))
+        .TurnArms(1, (0, default), (0.4f, new(0, -34, 4)), (1.9f, new(0, -34, 4)), (2.4f, default))
         .Lean((0, 0), (0.35f, -5), (0.8f, 28), (1.4f, 28), (1.9f, -3), (2.4f, 0))
         .Nod((0, 0), (0.8f, 16), (1.4f, 16), (1.9f, -4), (2.4f, 0))
         .OpenEyes((0, 1), (0.6f, 1), (0.7f, 0), (1.5f, 0), (1.65f, 1), (2.4f, 1)).Wag(6, 1);
@@ -85,7 +86,7 @@ static class Clips
         .Jump((0, 1.4f), (0.34f, 0), (0.62f, 0.1f), (0.8f, 0), (1.3f, 0))
         .Squash((0, 1.099f), (0.3f, 1.074f), (0.4f, 0.839f), (0.62f, 1.05f), (0.84f, 0.969f),
             (1.05f, 1.006f), (1.3f, 1))
-        .Arms(1, (0, new(0, 0, 90)), (0.34f, new(0, 0, 60)), (0.5f, new(0, -20, -16)),
+        .TurnArms(1, (0, new(0, 0, 90)), (0.34f, new(0, 0, 60)), (0.5f, new(0, -20, -16)),
             (0.8f, new(0, 0, 12)), (1.3f, default))
         .Spin((0, -360), (0.34f, 0), (1.3f, 0)).Nod((0, -10), (0.4f, 16), (0.65f, -6), (1.3f, 0))
         .Blink(0.42f).Wag(16, 2);
@@ -106,7 +107,7 @@ static class Clips
         .Lean((0, 0), (0.05f, -34), (0.16f, -36), (0.42f, 22), (0.8f, 10), (1.3f, 0))
         .Rotate("Head", (0, default), (0.05f, new(-30, 12, 14)), (0.16f, new(-32, 12, 14)), (0.42f, new(26, 0, -8)),
             (0.64f, new(6, 18, 0)), (0.82f, new(6, -18, 0)), (1, new(2, 8, 0)), (1.3f, default))
-        .Arms(1, (0, default), (0.05f, new(0, 36, 56)), (0.16f, new(0, 40, 62)),
+        .TurnArms(1, (0, default), (0.05f, new(0, 36, 56)), (0.16f, new(0, 40, 62)),
             (0.46f, new(0, 0, -10)), (1.3f, default))
         .Rotate("RightLeg", (0, default), (0.06f, new(-50, 0, 10)), (0.26f, new(-40, 0, 10)), (0.4f, default))
         .Rotate("LeftLeg", (0, default), (0.06f, new(-30, 0, -10)), (0.26f, new(-20, 0, -10)), (0.4f, default))
@@ -116,21 +117,21 @@ static class Clips
         .Squash((0, 1), (0.2f, 1.037f), (0.55f, 0.876f), (0.8f, 0.926f), (1.6f, 0.913f))
         .Lean((0, 0), (0.2f, -10), (0.6f, 16), (1.6f, 12))
         .Nod((0, 0), (0.25f, -12), (0.7f, 4), (1.6f, -2))
-        .Arms(1, (0, default), (0.2f, new(0, 0, 22)), (0.6f, new(0, 4, -22)), (1.6f, new(0, 4, -20)))
+        .TurnArms(1, (0, default), (0.2f, new(0, 0, 22)), (0.6f, new(0, 4, -22)), (1.6f, new(0, 4, -20)))
         .TurnBoth("Ear", 1, (0, default), (0.7f, new(0, 0, -26)), (1.6f, new(0, 0, -26)))
         .Rotate("Tail", (0, default), (0.7f, new(-45, 0, 0)));
 
     public static readonly AnimationClip Sobbing = new AnimationClip("Sobbing", 2, loops: true).Stance(0.3f)
         .Squash((0, 0.913f), (0.25f, 0.938f), (0.45f, 0.907f), (0.7f, 0.938f), (1, 0.913f), (1.6f, 0.932f), (2, 0.913f))
         .Lean((0, 12), (1, 14), (2, 12)).Nod((0, -2), (0.25f, -8), (0.45f, 0), (0.7f, -8), (1, -2), (2, -2))
-        .Arms(1, (0, new(0, 4, -20))).TurnBoth("Ear", 1, (0, new(0, 0, -26)))
+        .TurnArms(1, (0, new(0, 4, -20))).TurnBoth("Ear", 1, (0, new(0, 0, -26)))
         .Rotate("Tail", (0, new(-45, 0, 0)));
 
     public static readonly AnimationClip Victory = new AnimationClip("Victory", 1.5f, loops: true).Stance(0.4f)
         .Jump((0, 0), (0.16f, 0), (0.42f, 0.42f), (0.68f, 0), (0.84f, 0), (1.06f, 0.24f), (1.28f, 0), (1.5f, 0))
         .Squash((0, 1), (0.14f, 0.888f), (0.36f, 1.074f), (0.72f, 0.913f), (0.84f, 0.938f), (1.06f, 1.05f),
             (1.32f, 0.938f), (1.5f, 1))
-        .Arms(1, (0, new(0, 0, 40)), (0.14f, new(0, 0, -4)), (0.4f, new(0, 34, 92)), (0.84f, new(0, 20, 60)),
+        .TurnArms(1, (0, new(0, 0, 40)), (0.14f, new(0, 0, -4)), (0.4f, new(0, 34, 92)), (0.84f, new(0, 20, 60)),
             (1.06f, new(0, 34, 92)), (1.5f, new(0, 0, 40)))
             .StretchArms((0, 1), (0.14f, 1), (0.4f, 1.5f), (0.84f, 1.15f), (1.06f, 1.5f), (1.5f, 1))
         .Spin((0, 0), (0.2f, 0), (0.66f, 360), (1.5f, 360))
@@ -152,7 +153,8 @@ static class Clips
         .Squash((0, 1), (0.2f, 0.864f), (0.46f, 1.087f), (0.78f, 0.938f), (1, 1.019f), (1.5f, 1))
         .Spin((0, 0), (0.2f, -24), (0.72f, 360), (1.5f, 360))
         .Jump((0, 0), (0.2f, 0), (0.46f, 0.3f), (0.74f, 0), (1.5f, 0))
-        .Arms(1, (0, default), (0.2f, new(0, -20, -14)), (0.6f, new(0, 0, 80)), (1.1f, new(0, 14, 62)), (1.5f, default))
+        .TurnArms(1, (0, default), (0.2f, new(0, -20, -14)), (0.6f, new(0, 0, 80)), (1.1f, new(0, 14, 62)),
+            (1.5f, default))
         .Nod((0, 0), (0.2f, 12), (0.6f, -10), (1.1f, -6), (1.5f, 0)).Blink(0.2f).Wag(24, 3);
 
     public static readonly AnimationClip Bark = new AnimationClip("Bark", 1).Stance()
@@ -160,7 +162,7 @@ static class Clips
         .Nod((0, 0), (0.22f, -20), (0.36f, 6), (0.5f, -12), (0.62f, 6), (1, 0))
         .Lunge((0, 0), (0.22f, -0.08f), (0.36f, 0.16f), (0.62f, 0.18f), (1, 0))
         .Squash((0, 1), (0.22f, 0.95f), (0.36f, 1.043f), (0.5f, 0.969f), (0.62f, 1.037f), (1, 1))
-        .Arms(1, (0, default), (0.22f, new(0, 12, 10)), (0.36f, new(0, 34, -18)),
+        .TurnArms(1, (0, default), (0.22f, new(0, 12, 10)), (0.36f, new(0, 34, -18)),
             (0.64f, new(0, 34, -18)), (1, default))
         .Wag(6, 1).Blink(0.84f);
 
@@ -171,7 +173,7 @@ static class Clips
         .Lean((0, 0), (0.3f, -14), (0.42f, 32), (0.62f, 20), (1.1f, 0))
         .Rotate("Head", (0, default), (0.3f, new(-24, 0, 0)), (0.44f, new(10, 0, 0)),
             (0.52f, new(6, 14, 0)), (0.6f, new(6, -14, 0)), (0.7f, new(0, 6, 0)), (1.1f, default))
-        .Arms(1, (0, default), (0.3f, new(0, 30, 24)), (0.46f, new(0, 44, -10)), (1.1f, default))
+        .TurnArms(1, (0, default), (0.3f, new(0, 30, 24)), (0.46f, new(0, 44, -10)), (1.1f, default))
         .Wag(4, 1).Blink(0.9f);
 
     /// <summary>An attack with the right paw.</summary>
@@ -194,7 +196,8 @@ static class Clips
         .Spin((0, 0), (0.3f, -50), (0.72f, 372), (0.9f, 356), (1.3f, 360))
         .Jump((0, 0), (0.3f, 0), (0.5f, 0.26f), (0.72f, 0), (1.3f, 0))
         .Squash((0, 1), (0.3f, 0.876f), (0.5f, 1.074f), (0.76f, 0.913f), (0.95f, 1.019f), (1.3f, 1))
-        .Arms(1, (0, default), (0.3f, new(0, 0, -12)), (0.5f, new(0, 20, 52)), (0.9f, new(0, 0, 10)), (1.3f, default))
+        .TurnArms(1, (0, default), (0.3f, new(0, 0, -12)), (0.5f, new(0, 20, 52)), (0.9f, new(0, 0, 10)),
+            (1.3f, default))
         .Scale("Tail", (0, new(1)), (0.3f, new(1)), (0.52f, new(1.5f)), (0.9f, new(1)))
         .Rotate("Tail", (0, default), (0.52f, new(40, 0, 0)), (0.9f, default))
         .Lean((0, 0), (0.3f, 10), (0.5f, -8), (0.76f, 10), (1.3f, 0)).Blink(1);
@@ -204,7 +207,8 @@ static class Clips
         .Lean((0, 0), (0.4f, 14), (0.8f, -16), (1.6f, -18), (2.2f, 0))
         .Rotate("Head", (0, default), (0.4f, new(18, 0, 0)), (0.8f, new(-36, 0, 0)), (1, new(-37, 0, 3)),
             (1.2f, new(-36, 0, -3)), (1.4f, new(-37, 0, 3)), (1.6f, new(-36, 0, 0)), (2.2f, default))
-        .Arms(1, (0, default), (0.4f, new(0, -20, 0)), (0.8f, new(0, 30, 10)), (1.6f, new(0, 34, 14)), (2.2f, default))
+        .TurnArms(1, (0, default), (0.4f, new(0, -20, 0)), (0.8f, new(0, 30, 10)), (1.6f, new(0, 34, 14)),
+            (2.2f, default))
         .Wag(6, 1);
 
     /// <summary>Raises the head when the player starts to pat the creature.</summary>
@@ -221,7 +225,7 @@ static class Clips
     public static readonly AnimationClip Sitting = new AnimationClip("Sitting", 3.6f, loops: true).Stance(0.35f)
         .Move("Hips", (0, new(0, -0.2f, 0))).TurnBoth("Leg", 1, (0, new(-78, -16, 0)))
         .Squash((0, 1), (1.8f, 1.012f), (3.6f, 1))
-        .Arms(1, (0, new(0, -8, -12)))
+        .TurnArms(1, (0, new(0, -8, -12)))
         .Rotate("Head", (0, default), (0.9f, new(2, 7, 5)), (2.7f, new(2, -7, -5)), (3.6f, default))
         .Wag(14, 2).Blink(1.1f, 3);
 

@@ -49,11 +49,12 @@ public static class KorvuMotions
         AddAction(Attack_Howl, Clips.Howl, moods: [(0.6f, Mood.Singing), (1.75f, Mood.None)]);
         for (var i = 0; i < Clips.SoftHits.Length; i++)
             AddAction(SoftHit, Clips.SoftHits[i], i, blend: 0.02f, moods: [(0, Mood.Hurt), (0.36f, Mood.None)]);
-        EnterOnTrigger(WithMoods(AddState(Victory.ToString(), Clips.Victory, Victory), [(0, Mood.Joy)],
+        EnterOnTrigger(WithMoodsAndDust(AddState(Victory.ToString(), Clips.Victory, Victory), [(0, Mood.Joy)],
             [0.68f, 1.28f]), Victory);
         EnterOnTrigger(AddState(Sitting.ToString(), Clips.Sitting, Sitting), Sitting);
-        EnterOnTrigger(WithMoods(AddState("Defeat", Clips.Defeat, Defeat), [(0, Mood.Hurt), (0.45f, Mood.Sad)]), Defeat)
-            .AddTransition(WithMoods(body.AddState("Sobbing", Clips.Sobbing), [(0, Mood.Sad)])).AfterClip();
+        EnterOnTrigger(
+            WithMoodsAndDust(AddState("Defeat", Clips.Defeat, Defeat), [(0, Mood.Hurt), (0.45f, Mood.Sad)]), Defeat)
+            .AddTransition(WithMoodsAndDust(body.AddState("Sobbing", Clips.Sobbing), [(0, Mood.Sad)])).AfterClip();
 
         // The pose before a match is either a bow or a fighting stance.
         var ready = body.AddState("Ready", Clips.Ready);
@@ -64,8 +65,9 @@ public static class KorvuMotions
         AddAction(PreBattleTransition, Clips.Arrive, 0, blend: 0, landings: [0.34f]);
         AddAction(PreBattleTransition, Clips.Arrive, 1, blend: 0, landings: [0.34f]);
 
-        var patEntry = EnterOnTrigger(WithMoods(AddState(PatEntry, Clips.PatEntry, Pat), [(0.2f, Mood.Joy)]), Pat);
-        var patted = WithMoods(body.AddState("Patted", Clips.Patted), [(0, Mood.Joy)]);
+        var patEntry = EnterOnTrigger(
+            WithMoodsAndDust(AddState(PatEntry, Clips.PatEntry, Pat), [(0.2f, Mood.Joy)]), Pat);
+        var patted = WithMoodsAndDust(body.AddState("Patted", Clips.Patted), [(0, Mood.Joy)]);
         patEntry.AddTransition(patted).AfterClip();
         patted.AddTransition(idle, 0.3f).When(PatStateActive, false);
 
@@ -88,11 +90,11 @@ public static class KorvuMotions
         void AddAction(KorvuAnimationType kind, AnimationClip clip, int? variant = null, float blend = 0.1f,
             (float, Mood)[]? moods = null, float[]? landings = null) =>
             EnterOnTrigger(
-                WithMoods(AddState(kind + (variant is null ? "" : " " + variant), clip, kind, variant ?? 0),
+                WithMoodsAndDust(AddState(kind + (variant is null ? "" : " " + variant), clip, kind, variant ?? 0),
                     moods, landings),
                 kind, variant, blend).AddTransition(idle, 0.25f).AfterClip();
 
-        static AnimatorState WithMoods(AnimatorState state, (float, Mood)[]? moods, float[]? landings = null) =>
+        static AnimatorState WithMoodsAndDust(AnimatorState state, (float, Mood)[]? moods, float[]? landings = null) =>
             moods is null && landings is null ? state
             : state.AddBehaviour<Ani_MoodsAndDust>(behaviour => (behaviour.Moods, behaviour.LandingTimes) =
                 (moods ?? [], landings ?? []));
@@ -114,7 +116,7 @@ public static class KorvuMotions
             ];
             foreach (var (id, clip, moods) in variants)
             {
-                var variant = WithMoods(AddState("Idle " + id, clip, Idle, id), moods);
+                var variant = WithMoodsAndDust(AddState("Idle " + id, clip, Idle, id), moods);
                 choice.AddTransition(variant, 0.2f).When(RandomSubStateIDPrefix, id);
                 variant.AddTransition(idle, 0.25f).AfterClip();
             }

@@ -12,7 +12,7 @@ static class FlatTraits
 
     static readonly Pose Pose = Pose.Face with { Distance = 4.6f, Height = 1.4f };
 
-    /// <summary>The traits of the placeholder for an unknown creature, and the traits that they look like.</summary>
+    /// <summary>The traits of the placeholder for unknown creatures. Each is drawn like a similar trait.</summary>
     static readonly (string Category, string Name, string SimilarTrait)[] PlaceholderTraits =
     [
         (AttributeTraits.Fur, "Orange", "Caramel"), (AttributeTraits.Clothes, "Dev", "Hoodie"),

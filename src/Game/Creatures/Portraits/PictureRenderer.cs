@@ -24,7 +24,7 @@ static class PictureRenderer
     {
         await TraitMeshes.CreateAll(look);
         await World.Current.MainThread.WaitUntilFrameHasTime();
-        using var texture = RenderToTexture(CreatePosedCreature(look, pose).Object, pose, width, height);
+        using var texture = RenderToTextureAndDestroy(CreatePosedCreature(look, pose).Object, pose, width, height);
         // Reading the picture immediately would have to wait for the GPU.
         if (texture.IsDrawable)
             await World.Current.MainThread.NextFrame();
@@ -44,7 +44,7 @@ static class PictureRenderer
         if (category != AttributeTraits.Fur)
             foreach (var body in creature.GetKorvuRenderData(KorvuRenders.Body)!)
                 body.Material = InvisibleMaterial;
-        return RenderObject(creature.Object, pose, width, height);
+        return RenderAndDestroy(creature.Object, pose, width, height);
     }
 
     /// <summary>An object with this material is invisible, but hides everything behind it.</summary>
@@ -99,7 +99,7 @@ static class PictureRenderer
             LocalPosition = RenderPosition, LocalAngles = new(0, pose.Yaw, pose.Roll),
         };
         AddMesh(item, mesh);
-        using var picture = RenderObject(item, pose with { Roll = 0 }, Width, Height);
+        using var picture = RenderAndDestroy(item, pose with { Roll = 0 }, Width, Height);
         return Crop(picture);
     }
 
@@ -143,13 +143,13 @@ static class PictureRenderer
 
     static Quaternion GetCameraRotation(Pose pose) => Angles.ToRotation(new(pose.Pitch, 0, pose.Roll));
 
-    static SKBitmap RenderObject(SceneObject subject, Pose pose, int width, int height)
+    static SKBitmap RenderAndDestroy(SceneObject subject, Pose pose, int width, int height)
     {
-        using var texture = RenderToTexture(subject, pose, width, height);
+        using var texture = RenderToTextureAndDestroy(subject, pose, width, height);
         return ReadPixels(texture);
     }
 
-    static RenderTexture RenderToTexture(SceneObject subject, Pose pose, int width, int height)
+    static RenderTexture RenderToTextureAndDestroy(SceneObject subject, Pose pose, int width, int height)
     {
         var cameraRotation = GetCameraRotation(pose);
         var camera = new SceneObject("Picture Camera")

@@ -27,12 +27,12 @@ static class Exhibits
 
     /// <summary>The names of the exhibits that run the whole game.</summary>
     public static IReadOnlyCollection<string> WholeGameNames { get; } = [.. FindMarkedMethods()
-        .Where(static exhibit => RunsGame(exhibit.Method)).Select(static exhibit => exhibit.Name)];
+        .Where(static exhibit => RunsWholeGame(exhibit.Method)).Select(static exhibit => exhibit.Name)];
 
     /// <summary>Player preferences from the command line, as in `show SettingsPopup VolumeMusic=0`.</summary>
     static Dictionary<string, int> preferences = [];
 
-    /// <summary>Stores the preferences and ids from the command line, and returns its other words.</summary>
+    /// <summary>Stores the preferences and ids from the command line, and returns the other words.</summary>
     public static string[] ParseOptions(params ReadOnlySpan<string> words)
     {
         var wordsByKind = words.ToArray().ToLookup(static word => word.Contains('='));
@@ -51,11 +51,11 @@ static class Exhibits
         where attribute is not null
         select (attribute.Name, method);
 
-    static bool RunsGame(MethodInfo method) => method.GetParameters()[0].ParameterType == typeof(RunningGame);
+    static bool RunsWholeGame(MethodInfo method) => method.GetParameters()[0].ParameterType == typeof(RunningGame);
 
     static IEnumerable<KeyValuePair<string, Func<World, LocLanguages?, OpenedExhibit>>> CreateMethodOpeners() =>
         from exhibit in FindMarkedMethods()
-        select KeyValuePair.Create(exhibit.Name, RunsGame(exhibit.Method)
+        select KeyValuePair.Create(exhibit.Name, RunsWholeGame(exhibit.Method)
             ? CreateOpener(static world => new RunningGame(world), exhibit.Method.CreateDelegate<Action<RunningGame>>())
             : CreateOpener(static world => new ExhibitRoom(world),
                 exhibit.Method.CreateDelegate<Action<ExhibitRoom>>()));

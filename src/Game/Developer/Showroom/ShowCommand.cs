@@ -40,8 +40,8 @@ static class ShowCommand
                 SaveStrip(name, folder, float.Parse(interval, CultureInfo.InvariantCulture),
                     float.Parse(seconds, CultureInfo.InvariantCulture));
                 return 0;
-            case [var name, .. var rest] when Exhibits.Has(name):
-                if (rest is [var file])
+            case [var name, .. var otherWords] when Exhibits.Has(name):
+                if (otherWords is [var file])
                     Save(name, file, Width * 3 / 2, Height * 3 / 2);
                 else
                     Open(name);

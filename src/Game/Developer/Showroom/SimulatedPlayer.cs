@@ -26,7 +26,7 @@ static class SimulatedPlayer
     }
 
     /// <summary>Gives the player three creatures and three decks. The services for both must be running.</summary>
-    public static void AddCreatures()
+    public static void AddCreaturesAndDecks()
     {
         var player = ServerService.User.UserPlayerData;
         var (sets, looks) = (GameTables.Shipped.CardSets.allCardSets, GameTables.Shipped.KorvuLooks.korvuLocalData);

@@ -16,7 +16,7 @@ public sealed partial class SocialsService
     readonly List<GameBusyToken> busyTokens = [];
     FriendGameState friendGameState = FriendGameState.Offline;
     Routine? heartbeat;
-    int waitingChallenges;
+    int waitingChallengeCount;
     bool isChallenging;
 
     public bool IsGameModeBusy => busyTokens.Count > 0;
@@ -66,7 +66,8 @@ public sealed partial class SocialsService
                 {
                     // The other player may be busy because of a challenge to this player.
                     await notificationService.PollNotificationsAsync();
-                    refusal = waitingChallenges > 0 ? LocIDs.Matchmaking_BattleInvite : LocIDs.Matchmaking_FriendBusy;
+                    refusal = waitingChallengeCount > 0 ? LocIDs.Matchmaking_BattleInvite
+                        : LocIDs.Matchmaking_FriendBusy;
                 }
             }
             finally
@@ -126,10 +127,10 @@ public sealed partial class SocialsService
     /// <summary>Waits until the player is in the menus and not busy, and then shows the challenge.</summary>
     IEnumerator HandleChallengeWhenFree(string _roomID)
     {
-        waitingChallenges++;
+        waitingChallengeCount++;
         while (!CanReceiveChallenge)
             yield return null;
-        waitingChallenges--;
+        waitingChallengeCount--;
         HandleChallenge(_roomID).Forget();
     }
 

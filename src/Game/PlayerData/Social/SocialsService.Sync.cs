@@ -94,7 +94,7 @@ public sealed partial class SocialsService
         OnRefreshBlockedList?.Invoke();
     }
 
-    Task<bool> ReadLatest(Func<Task> read) => staleReadGuard.Read(async () =>
+    Task<bool> ReadLatest(Func<Task> read) => staleReadGuard.RunRead(async () =>
     {
         await read();
         return true;

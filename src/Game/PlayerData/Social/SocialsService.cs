@@ -30,7 +30,7 @@ public sealed partial class SocialsService : Component, IServiceStandard
 
     public BlockedUsers BlockList { get; private set; } = new();
 
-    /// <summary>Opponents and removed friends since the player signed in.</summary>
+    /// <summary>The player's opponents and removed friends since the sign-in.</summary>
     public RecentUsers RecentUsersList { get; private set; } = new();
 
     static PlayFabSocialAdapter Server => ServerService.Server.Social;
@@ -172,7 +172,7 @@ public sealed partial class SocialsService : Component, IServiceStandard
 
         async Task Send()
         {
-            var reply = await TrackRequest(() => staleReadGuard.Change(request));
+            var reply = await TrackRequest(() => staleReadGuard.RunChange(request));
             Log.Info(logText + reply);
             HandleReply(reply, changeLists, onSuccess, onFail);
         }

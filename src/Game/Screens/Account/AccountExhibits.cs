@@ -15,7 +15,7 @@ static class AccountExhibits
     }
 
     [Exhibit("account-failed")]
-    static void Failed(ExhibitRoom room)
+    static void SwitchingFailed(ExhibitRoom room)
     {
         var switchingPanel = room.Panels.GetPanel<PNL_AccountSwitching>();
         switchingPanel.ShowPopup();

@@ -39,9 +39,9 @@ public sealed class Armory_Card : DeckBuilding_Card
             mark.Area.Place(Vector2.One, new(2, 6), new(124, 42));
             mark.Object.AddLabel(LocIDs.Armory_Foil, TextStyle.Caption).Area.Fill(12, 0, 12, 0);
             tile.goldMark = mark.Object;
-            var tag = cell.Object.AddPaper();
-            tag.Area.Place(new(0.5f, 0), new(0, 6), new(82, 46), new(0.5f, 0));
-            tile.m_amountText = tag.Object.AddLabel(0, TextStyle.Body);
+            var amountPaper = cell.Object.AddPaper();
+            amountPaper.Area.Place(new(0.5f, 0), new(0, 6), new(82, 46), new(0.5f, 0));
+            tile.m_amountText = amountPaper.Object.AddLabel(0, TextStyle.Body);
             tile.affordablePrice = AddPrice("#E8642A", Color.White);
             tile.unaffordablePrice = AddPrice("#3F4668", Color.Parse("#D4DCF4"));
 

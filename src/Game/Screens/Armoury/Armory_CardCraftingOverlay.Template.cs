@@ -49,7 +49,7 @@ public sealed partial class Armory_CardCraftingOverlay
 
         var cardArea = content.Object.AddArea("Card");
         cardArea.Place(Vector2.One, CardPosition, new(CardWidth, CardWidth * 1.4f), new(0.5f));
-        AddLight(cardArea.Object);
+        AddLightAndEmbers(cardArea.Object);
         var card = CardTemplates.Menu(CardQuality.High).Instantiate<CardRenderUI>(cardArea.Object);
         var size = RectTransform.Of(card.Object).SizeDelta;
         RectTransform.Of(card.Object).Place(new(0.5f), default, size, new(0.5f));
@@ -60,9 +60,9 @@ public sealed partial class Armory_CardCraftingOverlay
             foreach (var x in (ReadOnlySpan<float>)[-50, 50])
                 cardArea.Object.AddRope(8, isUpright: true)
                     .Area.Place(new(0.5f, 0), new(x, -72), new(8, 70), new(0.5f, 0));
-            var tag = cardArea.Object.AddPaper();
-            tag.Area.Place(new(0.5f, 0), new(0, -66), new(180, 72), new(0.5f, 1));
-            infoCard.m_amountText = tag.Object.AddText("", TextStyle.Heading with { Size = 56 });
+            var amountPaper = cardArea.Object.AddPaper();
+            amountPaper.Area.Place(new(0.5f, 0), new(0, -66), new(180, 72), new(0.5f, 1));
+            infoCard.m_amountText = amountPaper.Object.AddText("", TextStyle.Heading with { Size = 56 });
             infoCard.traitDisplay = PF_TraitDisplay.AddTo(cardArea.Object);
             infoCard.traitDisplay.Area.Place(new(0.5f, 1), new(0, 30), new(340, 66), new(0.5f, 0));
         });
@@ -87,7 +87,7 @@ public sealed partial class Armory_CardCraftingOverlay
         }
     }
 
-    void AddLight(SceneObject cardArea)
+    void AddLightAndEmbers(SceneObject cardArea)
     {
         cardArea.AddCustomPainting(static (canvas, area) =>
         {
@@ -169,11 +169,11 @@ public sealed partial class Armory_CardCraftingOverlay
     }
 
     /// <summary>Changes the scale of an object at once, and animates it back to normal.</summary>
-    static void PlayPop(SceneObject part, float from)
+    static void PlayPop(SceneObject part, float startScale)
     {
         part.KillTweens();
         var normalScale = part.Get<CardRenderUI>() is null ? 1 : CardWidth / RectTransform.Of(part).SizeDelta.X;
-        part.LocalScale = new(normalScale * from);
+        part.LocalScale = new(normalScale * startScale);
         part.ScaleTo(normalScale, 0.35f).WithEase(Ease.OutBack);
     }
 }

@@ -71,18 +71,18 @@ public sealed partial class Armory_CardCraftingOverlay : Component
     {
         EventManager.Fire(this, new Au_In());
         hearth.PlayHammerBlow();
-        AddCopies(1);
+        ChangeOwnedCount(1);
     }
 
     public void OnBurnButtonPressed()
     {
         EventManager.Fire(this, new Au_In());
         PlayBurnEffect();
-        AddCopies(-1);
+        ChangeOwnedCount(-1);
     }
 
     /// <summary>Undoes the last step.</summary>
-    public void OnUndoButtonPressed() => AddCopies(-Math.Sign(CopyCountChange));
+    public void OnUndoButtonPressed() => ChangeOwnedCount(-Math.Sign(CopyCountChange));
 
     public void OnCloseButtonPressed()
     {
@@ -119,9 +119,9 @@ public sealed partial class Armory_CardCraftingOverlay : Component
 
     void BlockNavBar(bool isBlocked) => navBar.NullIfDestroyed()?.SetOverlayBlockerActive(isBlocked);
 
-    void AddCopies(int step)
+    void ChangeOwnedCount(int change)
     {
-        m_numOwnedCounter += step;
+        m_numOwnedCounter += change;
         RefreshCardValues();
         PlayPop(m_card.m_amountText!.Object, 1.5f);
     }
@@ -143,8 +143,8 @@ public sealed partial class Armory_CardCraftingOverlay : Component
         var (canForge, canBurn) = (isCraftable && m_numOwnedCounter < limit, isCraftable && m_numOwnedCounter > 0);
         m_craftButton.IsInteractable = canForge && m_essenceBalanceCounter >= m_currentCraftCost;
         m_dismantleButton.IsInteractable = canBurn;
-        foreach (var key in (ReadOnlySpan<Button>)[m_craftButton, m_dismantleButton])
-            key.Object.SetActive(!isBasicCard);
+        foreach (var button in (ReadOnlySpan<Button>)[m_craftButton, m_dismantleButton])
+            button.Object.SetActive(!isBasicCard);
         basicCardNote.Object.SetActive(isBasicCard);
         ShowPrice(m_craftCostText, canForge);
         ShowPrice(m_dismantleValueText, canBurn);

@@ -27,7 +27,7 @@ static class ArmouryExhibits
     static void Burn(ExhibitRoom room) => Tap(room, 4).OnBurnButtonPressed();
 
     [Exhibit("armoury-starter")]
-    static void BasicCard(ExhibitRoom room) => Tap(room, 1, isNextPage: true);
+    static void BasicCard(ExhibitRoom room) => Tap(room, 1, isOnNextPage: true);
 
     [Exhibit("packs")]
     static void Packs(ExhibitRoom room)
@@ -56,15 +56,15 @@ static class ArmouryExhibits
                     }), null!);
     }
 
-    static Armory_CardCraftingOverlay Tap(ExhibitRoom room, int tile, bool isNextPage = false)
+    static Armory_CardCraftingOverlay Tap(ExhibitRoom room, int cardIndex, bool isOnNextPage = false)
     {
         var panel = OpenCards(room);
         panel.OnCardCraftingButtonPressed();
         room.World.RunFrame(0.4f);
         var cardDisplay = panel.Object.GetInChildren<Armory_CardDisplayManager>()!;
-        if (isNextPage)
+        if (isOnNextPage)
             cardDisplay.GoToNextPage();
-        cardDisplay.HitCard(cardDisplay.Object.GetAllInChildren<Armory_Card>().ElementAt(tile), default);
+        cardDisplay.HitCard(cardDisplay.Object.GetAllInChildren<Armory_Card>().ElementAt(cardIndex), default);
         cardDisplay.CursorUp(false, null);
         return cardDisplay.m_armoryCardInfoOverlay;
     }

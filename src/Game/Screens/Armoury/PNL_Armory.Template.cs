@@ -59,24 +59,24 @@ public sealed partial class PNL_Armory
 
     static void AddCards(SceneObject niche)
     {
-        foreach (var (x, turn, kind) in (ReadOnlySpan<(float, float, int)>)[(-92, 13, 1), (92, -13, 2), (0, 0, 0)])
+        foreach (var (x, angle, kind) in (ReadOnlySpan<(float, float, int)>)[(-92, 13, 1), (92, -13, 2), (0, 0, 0)])
         {
             var back = niche.AddArea("Card").Object.Add<RawImage>(
                 image => (image.Material, image.IsRaycastTarget) = (CardBacks.Material(kind), false));
             back.Area.Place(new(0.5f, 0), new(x, 58), new(166, 232), new(0.5f, 0));
-            back.Object.LocalAngles = new(0, 0, turn);
+            back.Object.LocalAngles = new(0, 0, angle);
         }
     }
 
     static void AddPacks(SceneObject niche)
     {
-        foreach (var (x, turn, kind) in (ReadOnlySpan<(float, float, CardPackRarityEnum)>)
+        foreach (var (x, angle, kind) in (ReadOnlySpan<(float, float, CardPackRarityEnum)>)
             [(-90, 11, CardPackRarityEnum.Rare), (90, -11, CardPackRarityEnum.Epic), (0, 0, CardPackRarityEnum.Common)])
         {
             var packPicture = niche.AddPainting(new PackArtwork(kind));
             packPicture.IsRaycastTarget = false;
             packPicture.Area.Place(new(0.5f, 0), new(x, 54), new(168, 224), new(0.5f, 0));
-            packPicture.Object.LocalAngles = new(0, 0, turn);
+            packPicture.Object.LocalAngles = new(0, 0, angle);
         }
     }
 

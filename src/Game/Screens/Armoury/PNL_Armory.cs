@@ -50,14 +50,14 @@ public sealed partial class PNL_Armory : UIPanel
         ShowPackCount();
     }
 
-    void OpenOnce(string button, Action open)
+    void OpenOnce(string buttonName, Action open)
     {
         if (buttonPressed)
             return;
         buttonPressed = true;
         unlockRoutine?.Stop();
         unlockRoutine = StartRoutine(UnlockAfterDelay());
-        AnalyticsService.LogButtonPressed(button);
+        AnalyticsService.LogButtonPressed(buttonName);
         open();
 
         IEnumerator UnlockAfterDelay()

@@ -98,7 +98,7 @@ public sealed class PNL_Armory_DisciplineView : UIPanel
             .Where(static entry => !entry.id.isGold).OrderByDescending(static entry => entry.card.cardRarityID)
             .ThenBy(static entry => entry.card.cardTypeId).Take(CardsPerDiscipline).ToList();
         // The rarest card is in front of the others.
-        foreach (var (i, x, y, turn, width) in (ReadOnlySpan<(int, float, float, float, float)>)
+        foreach (var (i, x, y, angle, width) in (ReadOnlySpan<(int, float, float, float, float)>)
             [(1, -172, -40, 8, 246), (2, 172, -40, -8, 246), (0, 0, 10, 0, 306)])
         {
             if (i >= cards.Count)
@@ -106,7 +106,7 @@ public sealed class PNL_Armory_DisciplineView : UIPanel
             var cardArea = page.Object.AddArea("Card");
             cardArea.Place(new(0.5f), new(x - 52, y),
                 new(width, width * ShortFace.Height / ShortFace.Width), new(0.5f));
-            cardArea.Object.LocalAngles = new(0, 0, turn);
+            cardArea.Object.LocalAngles = new(0, 0, angle);
             cardArea.Object.Add<LazyCard>(card =>
                 (card.Id, card.Face) = (cards[i].id, ShortCard.AddTo(cardArea.Object)));
         }

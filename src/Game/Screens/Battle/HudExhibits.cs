@@ -334,7 +334,7 @@ static class HudExhibits
             [
                 new(Reaction, intern, NoCard, false)
                 {
-                    reactingCard = new(OpponentId, intern, 1), IsInHand = true,
+                    reactingCard = new(OpponentId, intern, 1), IsFromHand = true,
                     outcomes = { new(new(OpponentId, NoCard), armour: 1) },
                 },
                 new(PlayHandCard, intern, NoCard, false),

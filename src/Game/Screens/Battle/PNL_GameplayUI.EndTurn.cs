@@ -176,10 +176,10 @@ public sealed partial class PNL_GameplayUI
         EventManager.Fire(this, new Au_ShowTurnPopup());
         // A player who has missed a turn has less time in the next one, and should know why.
         var isShort = GameplayService.gameState.turnDuration == MasterServerManager.Settings.ShortendedTurnTime;
-        AddNotice(isShort ? LocIDs.Gameplay_ShortTurn : LocIDs.Gameplay_YourTurn);
+        QueueNotice(isShort ? LocIDs.Gameplay_ShortTurn : LocIDs.Gameplay_YourTurn);
     }
 
-    void AddNotice(LocID notice)
+    void QueueNotice(LocID notice)
     {
         notices.Enqueue(notice);
         if (!isShowingNotices)

@@ -187,7 +187,7 @@ public sealed partial class PNL_GameplayUI : UIPanel
                 turnHistory.DisplayTurns();
             ShowMissedTurn(battle);
         };
-        battle.Announce = AddNotice;
+        battle.Announce = QueueNotice;
         battle.MatchDecided = () =>
         {
             CloseTurnHistory();

@@ -49,7 +49,7 @@ static class CreationExhibits
         room.Panels.GetPanel<PNL_KavomariCreation>().korvuAppreance!.UI_MoveToPowersPage();
     }
 
-    /// <summary>The labels of powers that need the most room, because three traits grant them.</summary>
+    /// <summary>The labels of powers that three traits grant. They need the most room.</summary>
     [Exhibit("creation-power-slips")]
     static void PowerLabels(ExhibitRoom room)
     {

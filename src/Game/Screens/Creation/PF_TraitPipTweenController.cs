@@ -68,10 +68,10 @@ public sealed class PF_TraitPipTweenController : Component
 
     public void Hide() => Object.SetActive(false);
 
-    static TweenAnimator Animate(SceneObject part, TweenData tween) =>
+    static TweenAnimator AddAnimation(SceneObject part, TweenData tween) =>
         part.Add<TweenAnimator>(animator => (animator.AutoPlay, animator.Tween) = (false, new(tween)));
 
-    static TweenData ScaleTween(float from, float to, float seconds, Ease ease) =>
+    static TweenData CreateScaleTween(float from, float to, float seconds, Ease ease) =>
         new()
         {
             AnimationType = AnimationType.ScaleUniform, From = new(from), To = new(to),
@@ -110,10 +110,10 @@ public sealed class PF_TraitPipTweenController : Component
                 ((14, 40), (-120, 120), [ParticlePictures.Star], ParticleShapes.Fan(360, 90));
         });
 
-        var tapAnimation = Animate(glow.Object, ScaleTween(HiddenScale, 0.8f, 0.3f, Ease.OutQuad));
-        var turnAnimation = Animate(revealedSide.Object, ScaleTween(0.5f, 1, 0.45f, Ease.OutBack));
-        var nameAnimation = Animate(traitName.Object, ScaleTween(0.3f, 1, 0.6f, Ease.OutBack));
-        var bounceAnimation = Animate(Object, ScaleTween(1.09f, 1, 0.8f, Ease.OutBack));
+        var tapAnimation = AddAnimation(glow.Object, CreateScaleTween(HiddenScale, 0.8f, 0.3f, Ease.OutQuad));
+        var turnAnimation = AddAnimation(revealedSide.Object, CreateScaleTween(0.5f, 1, 0.45f, Ease.OutBack));
+        var nameAnimation = AddAnimation(traitName.Object, CreateScaleTween(0.3f, 1, 0.6f, Ease.OutBack));
+        var bounceAnimation = AddAnimation(Object, CreateScaleTween(1.09f, 1, 0.8f, Ease.OutBack));
         traitPipInfos =
         [
             CreateInfo(KorvuRarityEnum.Common, 0.9f, 0, 0, 0), CreateInfo(KorvuRarityEnum.Rare, 1.1f, 1, 0, 0),

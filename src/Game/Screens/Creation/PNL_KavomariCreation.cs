@@ -9,8 +9,8 @@ public sealed class PNL_KavomariCreation : UIPanel
 {
     const int None = -1;
 
-    Template defaultPage = KorvCreation_Appearance.Template;
-    Template? overridePage;
+    Template defaultContent = KorvCreation_Appearance.Template;
+    Template? replacementContent;
     Action? callback;
     GameBusyToken? busyToken;
     int korvuID = None, disciplineID = None;
@@ -37,7 +37,7 @@ public sealed class PNL_KavomariCreation : UIPanel
         (callback, korvuID, disciplineID) = (_callback, _kavomariID, _discipline);
 
     /// <summary>Replaces the content the next time the screen opens.</summary>
-    public void OverrideNextPanel(Template template) => overridePage = template;
+    public void OverrideNextPanel(Template template) => replacementContent = template;
 
     protected override void OnInit()
     {
@@ -63,9 +63,9 @@ public sealed class PNL_KavomariCreation : UIPanel
         EventManager.Fire(this, new Au_KorvuCreation());
         RTManager.Object.SetActive(true);
         RTManagerCardPack.Object.SetActive(true);
-        RemovePage();
-        korvuAppreance = (overridePage ?? defaultPage).Instantiate<KorvCreation_Appearance>(Object);
-        overridePage = null;
+        RemoveContent();
+        korvuAppreance = (replacementContent ?? defaultContent).Instantiate<KorvCreation_Appearance>(Object);
+        replacementContent = null;
         korvuAppreance.Open(this, korvuID, disciplineID);
         (korvuID, disciplineID) = (None, None);
     }
@@ -81,10 +81,10 @@ public sealed class PNL_KavomariCreation : UIPanel
         onClosed?.Invoke();
         RTManager.Object.SetActive(false);
         RTManagerCardPack.Object.SetActive(false);
-        RemovePage();
+        RemoveContent();
     }
 
-    void RemovePage()
+    void RemoveContent()
     {
         korvuAppreance.NullIfDestroyed()?.Object.Destroy();
         korvuAppreance = null;

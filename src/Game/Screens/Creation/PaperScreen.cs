@@ -10,7 +10,7 @@ static class PaperScreen
 {
     const float Radius = 338;
 
-    static readonly Shader Paper = new("Paper Moon", """
+    static readonly Shader PaperShader = new("Paper Moon", """
         uniform float _Rarevalue;
         uniform float _Epicvalue;
         uniform float _Legendaryvalue;
@@ -39,7 +39,7 @@ static class PaperScreen
     /// <summary>Adds the screen and returns its material, which has a value for each rarity's colour.</summary>
     public static Material AddTo(SceneObject parent)
     {
-        var material = new Material("Paper Moon", Paper) { Blend = SurfaceBlend.Transparent, IsTwoSided = true };
+        var material = new Material("Paper Moon", PaperShader) { Blend = SurfaceBlend.Transparent, IsTwoSided = true };
         foreach (var value in (ReadOnlySpan<string>)["_Rarevalue", "_Epicvalue", "_Legendaryvalue"])
             material.Set(value, 0f);
         var paper = parent.AddArea("Moon");

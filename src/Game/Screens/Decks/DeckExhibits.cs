@@ -3,6 +3,7 @@ using TabType = Korvu.Game.Screens.Decks.DeckBuilding_TabManager.TabType;
 
 namespace Korvu.Game.Screens.Decks;
 
+/// <summary>Shows the screens for decks on their own, with commands such as <c>show deck-powers</c>.</summary>
 static class DeckExhibits
 {
     [Exhibit("deck-choice")]

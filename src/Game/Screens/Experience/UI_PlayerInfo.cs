@@ -189,9 +189,9 @@ public sealed class UI_PlayerInfo : Component
         SetBoostedBar(data.playerRestedExperience, GetShownExperience(data), required);
     }
 
-    void ShowExperienceSources(int gain, int rested)
+    void ShowExperienceSources(int totalGain, int rested)
     {
-        Show(xpItemPlayed, LocIDs.PostBattle_Played, gain - rested);
+        Show(xpItemPlayed, LocIDs.PostBattle_Played, totalGain - rested);
         if (rested > 0)
             Show(xpItemBonus, LocIDs.PostBattle_BoostExperience, rested);
 

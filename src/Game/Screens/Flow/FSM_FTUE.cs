@@ -66,8 +66,8 @@ static class FSM_FTUE
         gameplayService.InitialiseGameplay();
         yield return Wait.Until(() => isReady);
         // The loading screen stays until the opponent's clothes are ready.
-        var opponentModel = TraitMeshes.CreateAll(GameplayService.gameState.currentOpponent!.korvuData!);
-        yield return Wait.Until(() => opponentModel.IsCompleted);
+        var opponentModelTask = TraitMeshes.CreateAll(GameplayService.gameState.currentOpponent!.korvuData!);
+        yield return Wait.Until(() => opponentModelTask.IsCompleted);
         var battleUI = GameplayService.gameplayUIManager!;
         var emptySelection = new StartingHandSelectionMessage
         {

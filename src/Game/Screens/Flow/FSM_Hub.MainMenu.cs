@@ -45,11 +45,11 @@ static partial class FSM_Hub
 
     public static void RememberQuestion() => matchesAtLastQuestion = MatchesPlayed;
 
-    /// <summary>Shows the current message from the developers to all players, and grants its gift.</summary>
+    /// <summary>Shows the developers' current message, and grants the gift that comes with it.</summary>
     public static async Task DisplayCommunityMessage()
     {
         var server = ServerService.Server;
-        var reply = await server.StaleReadGuard.Change(
+        var reply = await server.StaleReadGuard.RunChange(
             () => server.ServerScript.ExecuteAzureFunctionAsync(AzureFunctionKeys.GetCommunityMessage, false));
         if (ServerFunction.Read<CommunityMessageData>(reply) is not { } message)
         {

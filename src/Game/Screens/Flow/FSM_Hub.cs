@@ -132,7 +132,7 @@ static partial class FSM_Hub
 
     static void State_Social_OnEnter()
     {
-        if (!CheckExists(socialSet))
+        if (ReturnToMenuIfMissing(socialSet))
             return;
         uiPanelService.ShowPanelSet(socialSet);
         // The main menu stays visible behind the list of friends, but the player cannot use it.
@@ -167,7 +167,7 @@ static partial class FSM_Hub
     /// <param name="navBarButton">The button in the navigation bar that belongs to the screen.</param>
     static void OpenScreen(PanelSet panels, PNL_NavBar.State? navBarButton = null)
     {
-        if (!CheckExists(panels))
+        if (ReturnToMenuIfMissing(panels))
             return;
         HasJustWon = false;
         if (navBarButton is { } state)
@@ -176,13 +176,13 @@ static partial class FSM_Hub
     }
 
     /// <summary>If a panel does not exist yet, the player gets a message and returns to the main menu.</summary>
-    static bool CheckExists(PanelSet panels)
+    static bool ReturnToMenuIfMissing(PanelSet panels)
     {
         if (panels.All(uiPanelService.HasPanel))
-            return true;
+            return false;
         uiPanelService.GetPanel<PNL_Alert>().ShowAlert(LocIDs.Popup_ComingSoon);
         FSM.ChangeState("MainMenu");
-        return false;
+        return true;
     }
 
     /// <summary>Also works while the game closes, when the panels and their service may already be gone.</summary>

@@ -2,6 +2,7 @@ using Korvu.Game.Developer.Showroom;
 
 namespace Korvu.Game.Screens.MainMenu;
 
+/// <summary>Shows menus, with commands such as <c>show play</c>.</summary>
 static class MenuExhibits
 {
     /// <summary>The game opens the main menu by itself.</summary>

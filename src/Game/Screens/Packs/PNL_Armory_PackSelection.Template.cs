@@ -28,6 +28,8 @@ public sealed partial class PNL_Armory_PackSelection
             panel.picture = screen.AddArea("Packs").Object.Add<RawImage>(static image => image.IsRaycastTarget = false);
             panel.picture.Area.Place(new(0.5f, 0), new(0, 130), new(2400, 900), new(0.5f, 0));
             panel.AddSwipeArea();
+            panel.AddArrows();
+            panel.AddCountSign();
             panel.AddButtons();
 
             var back = screen.AddIconButton("return-arrow", Tone.Plum, panel.OnBackButtonPressed)
@@ -52,12 +54,16 @@ public sealed partial class PNL_Armory_PackSelection
             (view.Content, view.ScrollsHorizontally, view.ScrollsVertically) = (content, true, false);
             (view.OnBeginDragEvent, view.OnEndDragEvent) = (StartDragging, EndDragging);
         });
-        // The pack is a child of the swipe area, so a swipe can also start on it.
+        // The button over the pack is a child of the swipe area, so that a swipe can also start on the pack.
         var packArea = swipeArea.Object.AddArea("Pack");
         packArea.Place(new(0.5f), new(0, -35), new(600), new(0.5f));
         packArea.Object.Add<Image>(static image => image.Color = Color.Clear);
         packButton = packArea.Object.Add<Button>();
         packButton.OnClick += OpenOnePack;
+    }
+
+    void AddArrows()
+    {
         foreach (var side in (ReadOnlySpan<int>)[-1, 1])
         {
             var arrow = Object.AddArrowButton(side, ScrollToNeighbour);
@@ -66,7 +72,7 @@ public sealed partial class PNL_Armory_PackSelection
         }
     }
 
-    void AddButtons()
+    void AddCountSign()
     {
         var countArea = Object.AddArea("Count");
         countArea.Place(new(0.5f, 0), new(0, 44), new(860, 92), new(0.5f, 0));
@@ -75,6 +81,10 @@ public sealed partial class PNL_Armory_PackSelection
         mainTextTween = sign.Area;
         mainText = sign.Object.AddLabel(LocIDs.PackSelection_PacksToOpen, TextStyle.Button);
         mainText.Area.Fill(44, 4, 44, 4);
+    }
+
+    void AddButtons()
+    {
         var openOneButton = AddButtonArea(-225).AddButton(LocIDs.PackSelection_OpenPack, Tone.Gold, OpenOnePack)
             .WithShortcut(Key.Enter);
         var openSeveralButton =

@@ -62,7 +62,7 @@ public sealed class PNL_CommunityMessage : UIPanel_Popup
         amountText.SetTextDirectly($"{gift}");
         // The server has already added the gift. The balance is shown without it until the player claims it.
         zozoveText.SetTextDirectly(LocManager.FormatNumber(Math.Max(0, ServerService.User.Currency.Zozove - gift)));
-        // Covers the balance of the menu, which is still visible behind the popup.
+        // The popup's balance covers the balance of the menu, which is still visible behind the popup.
         if (World.Find<TopBar>() is { } topBar)
             zozoveText.Background.Object.Position = topBar.Zozove.Background.Object.Position;
         claimButton.IsInteractable = true;

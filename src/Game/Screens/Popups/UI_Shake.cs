@@ -3,7 +3,7 @@ using Korvu.Cam;
 namespace Korvu.Game.Screens.Popups;
 
 /// <summary>
-/// Shakes the user interface. Currently unused: battles shake only the table behind it (<c>Stage.ShakeOffset</c>).
+/// Shakes the user interface. Currently unused, because battles shake only the table (<c>Stage.ShakeOffset</c>).
 /// </summary>
 public sealed class UI_Shake : Component
 {

@@ -46,7 +46,7 @@ public sealed class PNL_Quests : UIPanel
             // The experience bar is smaller here than on the screens after a match.
             var experience = panel.Object.AddArea("Experience").Place(new(0, 1), new(480, -4), new(560, 170));
             experience.Object.LocalScale = new(0.62f);
-            panel.xpUI = experience.Object.AddExperience();
+            panel.xpUI = experience.Object.AddExperienceBar();
             panel.xpUI.isPostBattle = false;
             panel.xpUI.playerNameText.Object.SetActive(false);
             panel.xpUI.lvlIncrementText.Get<TextMesh>()!.Size = 48;

@@ -9,9 +9,9 @@ static class ExperienceWidgets
     extension(Theatre theatre)
     {
         /// <summary>Adds the level and the experience bar to the board at the lower edge of the screen.</summary>
-        public UI_PlayerInfo AddExperience()
+        public UI_PlayerInfo AddExperienceBar()
         {
-            var experience = theatre.Board.AddExperience();
+            var experience = theatre.Board.AddExperienceBar();
             experience.Area.Fill(140, 30, 140, 20);
             return experience;
         }
@@ -27,7 +27,7 @@ static class ExperienceWidgets
     extension(SceneObject parent)
     {
         /// <summary>Adds the level and the experience bar. Signs above the bar name sources of experience.</summary>
-        public UI_PlayerInfo AddExperience()
+        public UI_PlayerInfo AddExperienceBar()
         {
             var area = parent.AddArea("Experience");
             area.Fill();

@@ -3,7 +3,7 @@ using Korvu.Game.Screens.Battle.History;
 namespace Korvu.Game.Screens.Results;
 
 /// <summary>
-/// A paper that shows the action that defeated a hero. The actions that led to it are above it, in a smaller size.
+/// A paper that shows the action that defeated a hero. The earlier actions are above it, in a smaller size.
 /// </summary>
 sealed class LastBlow : Component
 {

@@ -53,7 +53,7 @@ public sealed class PNL_PostBattle_QuestUpdates : UIPanel
                 panel.emptyHint.AddCharacter("thinker").Area.Fill(60, 80, 60, 0);
                 panel.emptyHint.AddLabel(LocIDs.PostBattle_NoQuests, TextStyle.PopupText)
                     .Area.FillPart(Vector2.Zero, new(1, 0), 0, 0, 0, -76);
-                panel.xpUI = panel.theatre.AddExperience();
+                panel.xpUI = panel.theatre.AddExperienceBar();
                 panel.theatre.AddSkipHint();
                 panel.director = panel.Object.Add<Timeline>(timeline => timeline
                     .Animate(0, 0.45f, amount =>
@@ -89,7 +89,7 @@ public sealed class PNL_PostBattle_QuestUpdates : UIPanel
     }
 
     /// <summary>Finds the quests that made progress in the match, each with its progress before the match.</summary>
-    internal static List<(TrackedQuestData Quest, int Before)> FindProgress(AllTrackedQuestData quests,
+    internal static List<(TrackedQuestData Quest, int Before)> FindQuestsWithProgress(AllTrackedQuestData quests,
         AllTrackedQuestData previous)
     {
         return [.. GetActiveQuests(quests).Where(static quest => !quest.claimed)
@@ -113,7 +113,7 @@ public sealed class PNL_PostBattle_QuestUpdates : UIPanel
         {
             // The bar starts with the experience before the match.
             xpUI.SetExperienceBar(null, info.previousUserData.playerExperienceData);
-            ShowQuests(FindProgress(QuestsService.instance.GetTrackData(), info.previousQuests));
+            ShowQuests(FindQuestsWithProgress(QuestsService.instance.GetTrackData(), info.previousQuests));
         }
         director.Speed = 1;
         director.Play();
@@ -123,7 +123,7 @@ public sealed class PNL_PostBattle_QuestUpdates : UIPanel
     {
         if (!director.IsPlaying || !World.Input.ConsumeSkipPress())
             return;
-        director.SkipTo(skipTimes);
+        director.SkipToNext(skipTimes);
         EventManager.Fire(this, new Au_Skip());
     }
 

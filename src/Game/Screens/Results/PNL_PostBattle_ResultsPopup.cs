@@ -10,8 +10,8 @@ using Quorvell.Events;
 namespace Korvu.Game.Screens.Results;
 
 /// <summary>
-/// The first screen after a match. It shows the result and, after a victory, a chest. After a ranked match, the
-/// player's rank appears in front of it.
+/// The first screen after a match. It shows the result and, after a victory, a chest. After a ranked match, a banner
+/// with the player's rank appears as well.
 /// </summary>
 public sealed class PNL_PostBattle_ResultsPopup : UIPanel
 {
@@ -46,7 +46,7 @@ public sealed class PNL_PostBattle_ResultsPopup : UIPanel
                 panel.lastBlow = LastBlow.AddTo(panel.theatre.SignArea, ropeLength: 190);
                 // Leaves room for the rank on the left and for the chest below.
                 panel.lastBlow.Area.Place(Vector2.One, new(-63, -152), default);
-                panel.xpUI = panel.theatre.AddExperience();
+                panel.xpUI = panel.theatre.AddExperienceBar();
                 panel.skipHint = panel.theatre.AddSkipHint();
                 panel.director = panel.Object.Add<Timeline>(timeline => timeline
                     .AddOpening(panel.theatre, panel.resultsText)
@@ -65,8 +65,8 @@ public sealed class PNL_PostBattle_ResultsPopup : UIPanel
     bool HasTextToRead => endOfRoundInfo.ending is not null || endOfRoundInfo.HasNoChestSlot(hasWon);
 
     /// <summary>
-    /// Whether the player has perhaps not seen the results: the player is away, or has lost and not moved the pointer
-    /// or pressed a key since the results appeared.
+    /// Whether the player has perhaps not seen the results: the player is away, or has lost and has neither moved the
+    /// pointer nor pressed a key since the results appeared.
     /// </summary>
     bool IsUnread => Battle.IsPlayerAway || (!hasWon && World.Input.ActivityCount == activityCountWhenShown);
 
@@ -170,7 +170,7 @@ public sealed class PNL_PostBattle_ResultsPopup : UIPanel
         {
             if (!World.Input.ConsumeSkipPress())
                 return;
-            director.SkipTo(skipTimes);
+            director.SkipToNext(skipTimes);
             if (IsRanked)
                 UIPanelService.GetPopup<PNL_PostBattle_Rank>(CardGame_UIPanelIds.PostBattle_Rank).Skip();
             EventManager.Fire(this, new Au_Skip());

@@ -73,9 +73,9 @@ public sealed class RT_PostBattle : Component, IAsyncPicture
         var landingPosition = chest.Area.AnchoredPosition;
         chest.Area.AnchoredPosition = landingPosition + new Vector2(0, 700);
         chest.Area.MoveAnchoredTo(landingPosition, 0.5f).WithEase(Ease.OutBounce);
-        StartRoutine(ShowFullSign());
+        StartRoutine(ShowSlotsFullSign());
 
-        IEnumerator ShowFullSign()
+        IEnumerator ShowSlotsFullSign()
         {
             yield return Wait.Seconds(delayUntilChestsFullText);
             chestSlotsFullText.SetActive(chestSlotsFull);
@@ -138,10 +138,11 @@ public sealed class RT_PostBattle : Component, IAsyncPicture
         ribbon.Area.Place(new(0.5f, 0), default, new(400, 72));
         component.chestName = ribbon.Object.AddLabel(0, TextStyle.Caption with { Size = 40 });
         component.chestName.Area.Fill(34, 2, 34, 2);
-        var fullSign = chestArea.Object.AddPaper(Palette.Sunny);
-        fullSign.Area.Place(new(0.5f, 0), new(0, -8), new(470, 104));
-        fullSign.Object.AddLabel(LocIDs.Chest_Slot_Full, TextStyle.Body with { Size = 38 }).Area.Fill(20, 4, 20, 4);
-        component.chestSlotsFullText = fullSign.Object;
+        var slotsFullSign = chestArea.Object.AddPaper(Palette.Sunny);
+        slotsFullSign.Area.Place(new(0.5f, 0), new(0, -8), new(470, 104));
+        slotsFullSign.Object.AddLabel(LocIDs.Chest_Slot_Full, TextStyle.Body with { Size = 38 })
+            .Area.Fill(20, 4, 20, 4);
+        component.chestSlotsFullText = slotsFullSign.Object;
         component.ResetRenderTextureObjects();
         root.SetActive(false);
         return component;

@@ -19,7 +19,7 @@ static class ResultsExtensions
     extension(Timeline timeline)
     {
         /// <summary>Jumps to the next of these times. Does nothing if all of them have passed.</summary>
-        public void SkipTo(List<float> times)
+        public void SkipToNext(List<float> times)
         {
             foreach (var time in times)
                 if (time > timeline.Elapsed)
@@ -55,8 +55,8 @@ static class ResultsExtensions
     extension(Theatre theatre)
     {
         /// <summary>
-        /// Adds the title for the result of the match. It is in front of the stage, because a creature that jumps for
-        /// joy would cover it.
+        /// Adds the title for the result of the match. It is in front of the stage, so that a jumping creature does
+        /// not cover it.
         /// </summary>
         public DecoratedWord AddResultTitle()
         {

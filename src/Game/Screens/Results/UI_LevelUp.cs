@@ -16,7 +16,7 @@ namespace Korvu.Game.Screens.Results;
 public sealed class UI_LevelUp : Component
 {
     const int LastLevel = 50, MaxShownLevels = 3, IconsPerLevel = 3;
-    const float CardTime = 3, RiseHeight = 1100;
+    const float CardSeconds = 3, RiseHeight = 1100;
 
     public float timeUntilUnlockSequenceStarts = 3, timeBetweenUnlocks = 1.5f, disciplineAnimationTime = 1.5f;
 
@@ -39,7 +39,7 @@ public sealed class UI_LevelUp : Component
             ServerService.User.UserContentTitleData.playfabXPSystemData.xpSystemLevelInfo, _completeCallback);
 
     internal void Show(int previousLevel, int newLevel, RewardUnlockData rewards,
-        List<XPSystemData.XPSystemDataItem> table, Action _completeCallback)
+        List<XPSystemData.XPSystemDataItem> levelTable, Action _completeCallback)
     {
         completeCallback = _completeCallback;
         celebration.SetActive(true);
@@ -47,11 +47,11 @@ public sealed class UI_LevelUp : Component
         levelText.Artwork = new ArchedWord($"{Math.Min(newLevel, LastLevel)}") { Arch = 0, Tilt = 3 };
         levelText.Object.LocalScale = Vector3.Zero;
         levelText.Object.ScaleTo(1, 0.5f).WithEase(Ease.OutBack).WithDelay(0.5f);
-        ShowIcons(previousLevel, newLevel, table);
+        ShowIcons(previousLevel, newLevel, levelTable);
         creature.Show(KorvuService.instance.PlayerAppearance, Pose.Cheering);
         User.OnPlayfabInventoryKorvuDataSet?.Invoke();
         rewardQueue.Clear();
-        foreach (var item in InsertChests(rewards, [.. FindLevels(previousLevel, newLevel, table)]))
+        foreach (var item in InsertChests(rewards, [.. FindLevels(previousLevel, newLevel, levelTable)]))
         {
             rewardQueue.Enqueue(item);
             // The model is built in advance, because this takes a while.
@@ -83,19 +83,19 @@ public sealed class UI_LevelUp : Component
     }
 
     static IEnumerable<XPSystemData.XPSystemDataItem> FindLevels(int previousLevel, int newLevel,
-        List<XPSystemData.XPSystemDataItem> table) =>
+        List<XPSystemData.XPSystemDataItem> levelTable) =>
         Enumerable.Range(previousLevel + 1, Math.Max(0, newLevel - previousLevel))
-            .Select(level => table.Find(row => row.level == level)).OfType<XPSystemData.XPSystemDataItem>();
+            .Select(level => levelTable.Find(row => row.level == level)).OfType<XPSystemData.XPSystemDataItem>();
 
     /// <summary>
     /// Shows a lantern for each reward. If there are several new levels, each one also has a lantern with its number.
     /// </summary>
-    void ShowIcons(int previousLevel, int newLevel, List<XPSystemData.XPSystemDataItem> table)
+    void ShowIcons(int previousLevel, int newLevel, List<XPSystemData.XPSystemDataItem> levelTable)
     {
         var freeIcons = new Queue<UI_RewardIcon>(rewardIcons);
         rewardIcons.ForEach(static icon => icon.Object.SetActive(false));
         var hasSeveralLevels = newLevel - previousLevel > 1;
-        var levels = FindLevels(previousLevel, newLevel, table).ToList();
+        var levels = FindLevels(previousLevel, newLevel, levelTable).ToList();
         var groupCount = Math.Min(levels.Count, MaxShownLevels);
         var (distance, scale, numberScale) =
             groupCount switch { <= 1 => (610, 1f, 0.6f), 2 => (150, 0.7f, 0.62f), _ => (148, 0.66f, 0.42f) };
@@ -176,7 +176,7 @@ public sealed class UI_LevelUp : Component
         yield return Wait.Seconds(timeBetweenUnlocks);
         (singleCardMomentCard.flipped, singleCardMomentCard.allowedToFlip) = (false, true);
         singleCardMomentCard.FlipCard();
-        yield return Wait.Seconds(CardTime);
+        yield return Wait.Seconds(CardSeconds);
         singleCardMoment.Hide();
         yield return Wait.Seconds(timeBetweenUnlocks);
     }
@@ -252,16 +252,16 @@ public sealed class UI_LevelUp : Component
                 new ArchedWord(text) { Arch = 18 })
                 .Set(LocIDs.LevelUp_LevelUp);
             scene.AddNearConfetti();
-            var moment = AddMoment("Card");
-            moment.Add<CanvasGroup>();
-            levelUp.singleCardMoment = moment.Add<ShowHideTweenAnimator>(
+            var cardOverlay = AddOverlay("Card");
+            cardOverlay.Add<CanvasGroup>();
+            levelUp.singleCardMoment = cardOverlay.Add<ShowHideTweenAnimator>(
                 static animator => (animator.OnShow, animator.OnHide) =
                     (new(CommonTweens.FadeIn), new(CommonTweens.FadeOut)));
             levelUp.singleCardMomentCard =
-                UI_RewardOpening_RewardItem_Card.Template.Instantiate<UI_RewardOpening_RewardItem_Card>(moment);
+                UI_RewardOpening_RewardItem_Card.Template.Instantiate<UI_RewardOpening_RewardItem_Card>(cardOverlay);
             levelUp.singleCardMomentCard.Area.Place(new(0.5f), default, UI_RewardOpening_RewardItem.Size, new(0.5f));
             levelUp.singleCardMomentCard.Object.LocalScale = new(1.6f);
-            levelUp.disciplineMoment = AddMoment("Discipline");
+            levelUp.disciplineMoment = AddOverlay("Discipline");
             levelUp.disciplineImage =
                 levelUp.disciplineMoment.AddPainting(new Medal("paw-print", Palette.Plum), "Emblem");
             levelUp.disciplineImage.Area.Place(new(0.5f), new(0, 100), new(420));
@@ -277,13 +277,13 @@ public sealed class UI_LevelUp : Component
                 creatureLantern.Object.AddPainting(new Basket(hasRopes), "Basket")
                     .Area.Place(new(0.5f, 0), new(0, -186), new(440, 160), new(0.5f, 1));
 
-            SceneObject AddMoment(string name)
+            SceneObject AddOverlay(string name)
             {
-                var moment = screen.Object.AddArea(name);
-                moment.Fill();
-                moment.Object.AddImage(WidgetSprites.Scrim, "Veil").Area.Fill(-600, -600, -600, -600);
-                moment.Object.SetActive(false);
-                return moment.Object;
+                var overlay = screen.Object.AddArea(name);
+                overlay.Fill();
+                overlay.Object.AddImage(WidgetSprites.Scrim, "Veil").Area.Fill(-600, -600, -600, -600);
+                overlay.Object.SetActive(false);
+                return overlay.Object;
             }
         });
     }

@@ -48,19 +48,19 @@ public sealed class UI_RewardIcon : Component
             XPRewardType.Discipline => KorvuStringGenerator.GetCardSetName(subType),
             XPRewardType.Chest =>
                 KorvuStringGenerator.GetLocID(new LocID($"Chests_Tier{Math.Clamp(subType, 0, chests.Length - 1)}")),
-            _ => GetCardWord(0),
+            _ => GetCardTextLine(0),
         });
         itemName.SetTextDirectly(() => type switch
         {
             XPRewardType.Zozove => KorvuStringGenerator.GetLocID(LocIDs.LevelUp_Reward_Zozove),
             XPRewardType.Discipline => KorvuStringGenerator.GetLocID(LocIDs.LevelUp_Reward_Discipline),
             XPRewardType.Chest => KorvuStringGenerator.GetLocID(LocIDs.LevelUp_Reward_Chest),
-            _ => GetCardWord(1),
+            _ => GetCardTextLine(1),
         });
 
         // The rarity and the word "card" are two lines of one text, because their order depends on the language:
         // "Seltene Karte", but "Carta rara".
-        string GetCardWord(int line) =>
+        string GetCardTextLine(int line) =>
             KorvuStringGenerator.GetLocID(new LocID($"LevelUp_Reward_Card_{(CardRarityEnum)subType}")).Split('\n')
                 .ElementAtOrDefault(line) ?? "";
     }

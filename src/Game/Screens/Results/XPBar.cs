@@ -19,6 +19,8 @@ public sealed class XPBar : Component
     XPItem xpItemPlayed = null!, xpItemVictory = null!, xpItemBonus = null!;
     SceneObject nextButton = null!, rewardsButton = null!;
     int startingXP, rewards;
+
+    /// <summary>The experience after the match, first without and then with the bonus.</summary>
     int[] endingXP = [0, 0];
 
     public void ShowXPBar(UserCoreData previousUserData, UserCoreData newUserData)

@@ -20,7 +20,7 @@ static class RewardExhibits
     [Exhibit("chest-other")]
     static void OtherChestUnlocking(ExhibitRoom room) => ShowChestPanel(room, 0, Context.OtherChestUnlocking);
 
-    /// <summary>The chest of another Korvu is ready and has to be opened first.</summary>
+    /// <summary>The chest of another creature is ready and has to be opened first.</summary>
     [Exhibit("chest-other-ready")]
     static void OtherChestReady(ExhibitRoom room)
     {

@@ -24,14 +24,15 @@ public sealed partial class PNL_Settings
             // The player can change the language once per second.
             panel.languageChangeTimer = 1;
             var frame = panel.AddPopupArea(new(1920, 1080));
-            panel.AddBench(frame);
+            AddBench(frame);
+            panel.AddFooter(frame);
             panel.AddCabinet(frame);
             panel.AddAccountSection(frame);
             frame.AddCloseButton(panel.UI_ClosePopup_Cancel).Area.AnchoredPosition = new(-28, -24);
             panel.AddDeletionQuestion(frame);
         });
 
-    void AddBench(SceneObject frame)
+    static void AddBench(SceneObject frame)
     {
         var front =
             frame.AddPainting(new WoodPlanks(Palette.Oak)
@@ -42,6 +43,10 @@ public sealed partial class PNL_Settings
         var top = frame.AddPainting(
             new WoodPlanks(Palette.Honey) { CornerRadius = 0, PlankWidth = 90, ShadowSize = 10 }, "Top");
         top.Area.FillPart(Vector2.Zero, new(1, 0), -700, 1080 - BenchTop - 70, -700, -(1080 - BenchTop));
+    }
+
+    void AddFooter(SceneObject frame)
+    {
         privacyPolicyButton = AddLegalButton(110, 236, LocIDs.Privacy_Policy);
         termsOfServiceButton = AddLegalButton(372, 286, LocIDs.Terms_Of_Service);
         var hint = frame.AddLabel(0, TextStyle.Caption);

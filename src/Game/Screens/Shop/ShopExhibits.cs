@@ -32,7 +32,7 @@ static class ShopExhibits
     static void CardBack(ExhibitRoom room) => OpenShop(room).ShopItemSelected(CreateCardBacks()[5]);
 
     [Exhibit("shop-packs")]
-    static void Packs(ExhibitRoom room) =>
+    static void ShowPackPage(ExhibitRoom room) =>
         OpenShop(room).ShopSubCategorySelected(CreatePacks(CardPackType.Rare, "rarepack", 250, 700, 1100));
 
     [Exhibit("shop-chances")]
@@ -73,7 +73,7 @@ static class ShopExhibits
 
     static void ShowPurchaseResult(ExhibitRoom room, bool successful)
     {
-        Packs(room);
+        ShowPackPage(room);
         var popup = room.Panels.GetPanel<PNL_PurchaseAcknowledgementPopup>();
         popup.successfulPurchaseLocId = LocIDs.Shop_PacksPurchased;
         popup.Show(successful, static () => { });

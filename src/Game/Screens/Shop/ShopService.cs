@@ -62,13 +62,13 @@ public sealed class ShopService : Component, IServiceStandard
             catch (Exception error)
             {
                 Log.Error(error.Message);
-                IsLastPurchaseUnclear = ShopAdaptor.HasNoAnswer(error);
+                IsLastPurchaseUnclear = ShopAdaptor.MeansNoAnswer(error);
             }
             if (!this.IsAlive())
                 return;
             if (successful)
             {
-                // A bought boost already counts for the next match.
+                // Updates the boost at once, so that it counts for the next match.
                 var player = ServerService.User;
                 player.UserPlayerData.userCoreData.playerExperienceData.playerRestedExperience =
                     player.Inventory.VirtualCurrency.GetValueOrDefault(VirtualCurrencies.XPBoost);

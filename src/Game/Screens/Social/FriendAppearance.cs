@@ -7,7 +7,7 @@ namespace Korvu.Game.Screens.Social;
 static class FriendAppearance
 {
     /// <summary>A silhouette for players who are not friends, because their creatures are unknown.</summary>
-    public static readonly Artwork Stranger = new Cutout(Cutout.LoadPicture("friend-caramel"))
+    public static readonly Artwork StrangerSilhouette = new Cutout(Cutout.LoadPicture("friend-caramel"))
     {
         SilhouetteColor = Color.Parse("#8A7BC4"),
     };

@@ -8,7 +8,7 @@ static class NoFriendsPicture
 {
     public const float Height = 282;
 
-    /// <summary>The creature that sleeps in one of the windows.</summary>
+    /// <summary>Torvik, the Dojo Master, who sleeps in one of the windows.</summary>
     static readonly Korvu_LocalData Torvik = new()
     {
         fur = "Cocoa", eyes = "ThirdEye", mouth = "Whiskers", clothes = "KnightArmor",

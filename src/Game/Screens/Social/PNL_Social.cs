@@ -139,7 +139,8 @@ public sealed partial class PNL_Social : UIPanel
 
     public void UI_TryAddFriendByDisplayName(string name)
     {
-        var (popup, previousFriends) = (UIPanelService.GetPanel<PNL_AddFriendPopup>(), socialsService.ConfirmedFriendIds);
+        var popup = UIPanelService.GetPanel<PNL_AddFriendPopup>();
+        var previousFriendIds = socialsService.ConfirmedFriendIds;
         RunAndCloseSidePanel(() => socialsService.SendFriendRequestByName(name, () =>
         {
             RefreshFriendsList();
@@ -147,7 +148,7 @@ public sealed partial class PNL_Social : UIPanel
         }, popup.ShowRequestRefused));
 
         async Task ReportSuccess() =>
-            popup.ShowRequestSent(await socialsService.CheckForNewFriend(previousFriends) ? LocIDs.Social_NowFriends
+            popup.ShowRequestSent(await socialsService.CheckForNewFriend(previousFriendIds) ? LocIDs.Social_NowFriends
                 : LocIDs.Social_RequestSent);
     }
 

@@ -53,7 +53,7 @@ public sealed class UI_Social_SidePanel : Component
             (arrow.Color, arrow.Object.LocalAngles) = (Palette.Honey, new(0, 0, -90));
             panel.pointerRectTransform = arrow.Area.Place(default, default, new(56), new(0.5f));
             (panel.ownCreature, panel.selectedCreature) = (ownCreature, area.Object.AddCreature());
-            panel.unknownCreature = area.Object.AddPainting(FriendAppearance.Stranger, "Stranger");
+            panel.unknownCreature = area.Object.AddPainting(FriendAppearance.StrangerSilhouette, "Stranger");
             panel.unknownCreature.IsRaycastTarget = false;
             var mark = panel.unknownCreature.Object.AddIcon("paw-print");
             mark.Color = Color.White.WithAlpha(0.45f);

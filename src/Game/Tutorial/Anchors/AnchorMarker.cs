@@ -76,7 +76,7 @@ public sealed class AnchorMarker : Component
             ?? ray.Origin + ray.Direction;
     }
 
-    /// <summary>The size of the marked area, for overlays that cover it.</summary>
+    /// <summary>The marked area relative to the marker, for overlays that cover it.</summary>
     public Rect GetSSRect() => Get<RectTransform>()?.Rect ?? new Rect(Vector2.Zero, new(DefaultSize));
 
     /// <summary>The screen area of the whole marked object. The marker itself may be at its edge.</summary>

@@ -121,7 +121,7 @@ public sealed class CalloutOverlay : SSOverlay
     Placement ChoosePlacement(Rect subject)
     {
         var visible = ScreenAreas.FindVisibleAreas(this);
-        var subjects = ScreenAreas.FindOtherSubjects(this).Append(subject).ToList();
+        var subjects = ScreenAreas.FindOtherSubjectAreas(this).Append(subject).ToList();
         var cost = World.FindAll<HighlightOverlay>().Any() ? DarkCost : 1;
         return PossiblePlacements().MinBy(Cost);
 

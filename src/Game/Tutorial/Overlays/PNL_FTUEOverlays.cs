@@ -110,22 +110,22 @@ public sealed class PNL_FTUEOverlays : UIPanel
     {
         Log.Info("blocking input");
         inputBlocker.Object.SetActive(true);
-        SetOverlaysBlockClicks(false);
+        LimitClickBlockingToOverlays(false);
     }
 
     /// <summary>Lets clicks reach the game, except on speech bubbles. Keys still only continue the tutorial.</summary>
-    internal void UnblockClicks() => SetOverlaysBlockClicks(true);
+    internal void UnblockClicks() => LimitClickBlockingToOverlays(true);
 
     public void UnblockInput()
     {
         Log.Info("unblocking input");
         inputBlocker.Object.SetActive(false);
-        SetOverlaysBlockClicks(false);
+        LimitClickBlockingToOverlays(false);
     }
 
-    void SetOverlaysBlockClicks(bool areBlocking) =>
+    void LimitClickBlockingToOverlays(bool isLimited) =>
         (inputBlocker.BlocksRaycasts, overlaysContainer.Object.Get<CanvasGroup>()!.BlocksRaycasts) =
-            (!areBlocking, areBlocking);
+            (!isLimited, isLimited);
 
     public void FadeToBlack(float duration) => FadeInLayer(fadeToBlackPanel, duration);
 

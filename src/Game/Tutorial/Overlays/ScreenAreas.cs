@@ -60,8 +60,8 @@ static class ScreenAreas
         }
     }
 
-    /// <summary>Finds the other objects that the tutorial points at, and the paws on them.</summary>
-    public static List<Rect> FindOtherSubjects(UIOverlay bubble) =>
+    /// <summary>Finds the areas of the other objects that the tutorial points at, and of the paws on them.</summary>
+    public static List<Rect> FindOtherSubjectAreas(UIOverlay bubble) =>
     [
         .. bubble.World.FindAll<UIOverlay>().Where(other => other != bubble && other.FollowedMarker.IsAlive())
             .Select(static other => other.FollowedMarker!.GetObjectAreaSS()),
@@ -74,10 +74,10 @@ static class ScreenAreas
 
     public static IEnumerable<Vector2> GetTopCorners(BoxCollider box, Camera camera)
     {
-        var half = box.Size / 2;
-        return from x in (float[])[-half.X, half.X]
-               from z in (float[])[-half.Z, half.Z]
-               let screenPoint = camera.WorldToScreen(box.Object.ToWorld(box.Center + new Vector3(x, half.Y, z)))
+        var halfSize = box.Size / 2;
+        return from x in (float[])[-halfSize.X, halfSize.X]
+               from z in (float[])[-halfSize.Z, halfSize.Z]
+               let screenPoint = camera.WorldToScreen(box.Object.ToWorld(box.Center + new Vector3(x, halfSize.Y, z)))
                select new Vector2(screenPoint.X, screenPoint.Y);
     }
 

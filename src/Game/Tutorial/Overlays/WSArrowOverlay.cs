@@ -35,6 +35,7 @@ public sealed class WSArrowOverlay : Overlay
     /// <summary>The ends of the visible arrow. They are beside the faces of the fighters, not on them.</summary>
     internal (Vector3 Start, Vector3 End) Path { get; private set; }
 
+    /// <summary>Hides the arrow while the menu or an enlarged card covers the table.</summary>
     internal bool IsTableCovered { set => arrowCamera.Object.SetActive(!value); }
 
     public static Template Template { get; } = new("World Arrow", root =>
@@ -131,14 +132,14 @@ public sealed class WSArrowOverlay : Overlay
     Vector3? CalculateCircleCenter(Vector3 origin, Vector3 end)
     {
         var chord = end - origin;
-        var half = chord.Length() / 2;
+        var halfChord = chord.Length() / 2;
         var side = Vector3.Cross(chord, -Vector3.UnitY);
-        if (half < 1e-4f || side.Length() < 1e-4f)
+        if (halfChord < 1e-4f || side.Length() < 1e-4f)
             return null;
         var arcDirection = Vector3.Normalize(Vector3.Cross(chord, side));
         // The arc stays flatter than a semicircle.
-        var height = MathF.Min(splineHeight, MathF.Max(half - SemicircleMargin, float.Epsilon));
-        var radius = (half * half + height * height) / (2 * height);
+        var height = MathF.Min(splineHeight, MathF.Max(halfChord - SemicircleMargin, float.Epsilon));
+        var radius = (halfChord * halfChord + height * height) / (2 * height);
         return float.IsFinite(radius) ? (origin + end) / 2 + arcDirection * (height - radius) : null;
     }
 

@@ -7,7 +7,7 @@ using static Korvu.Game.Tutorial.Script.ScriptSteps;
 
 namespace Korvu.Game.Tutorial.Script;
 
-/// <summary>The stage in which the player creates the first creature.</summary>
+/// <summary>The stage of the tutorial in which the player creates the first creature.</summary>
 static class CreationScript
 {
     public static List<InstructionSet> Scenes =>

@@ -3,7 +3,9 @@ using static Korvu.Game.Tutorial.Script.ScriptSteps;
 
 namespace Korvu.Game.Tutorial.Script;
 
-/// <summary>The first stage. The player gives a name and meets Torvik, the master of the dojo.</summary>
+/// <summary>
+/// The first stage of the tutorial. The player enters a name and meets Torvik, the master of the dojo.
+/// </summary>
 static class IntroScript
 {
     public static List<InstructionSet> Scenes =>

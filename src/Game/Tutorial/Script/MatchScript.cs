@@ -138,7 +138,7 @@ static class MatchScript
             FadeOut(0.5f)),
     ];
 
-    /// <summary>Asks the player to end the turn, and waits for it.</summary>
+    /// <summary>Asks the player to end the turn, and waits until it has ended.</summary>
     static InstructionSet PlayerEndsTurn(Instruction? explanation = null) => Scene("The turn is over",
         Allow(BlockablePlayerActions.EndTurnButton),
         ShowPaw(MatchAnchors.EndTurnButton, Up, EndTurn),

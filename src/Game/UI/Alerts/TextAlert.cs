@@ -34,8 +34,8 @@ public sealed class TextAlert : Component
     public void SetHeight(float height) => this.Area.AnchoredPosition = new(0, height);
 
     /// <summary>
-    /// Chooses the cloth behind the text: violet for white, green with a tick for a green colour, and red with a cross
-    /// for any other.
+    /// Chooses the cloth behind the text by a colour: violet cloth for white, green cloth with a tick for green, and
+    /// red cloth with a cross for any other colour.
     /// </summary>
     public void SetColor(Color _color)
     {

@@ -12,7 +12,7 @@ static partial class EffectMarkup
     public static string Parse(string text, TextMeshEffectSet effects, List<TextEffect> foundEffects)
     {
         foreach (var effect in effects.Effects)
-            while (RemoveTagPair(ref text, effect, foundEffects) || ReplaceUnclosedTag(ref text, effect, foundEffects))
+            while (ExtractEffect(ref text, effect, foundEffects) || ReplaceUnclosedTag(ref text, effect, foundEffects))
             {
             }
         var styledText = InsertStyleTags(text, foundEffects);
@@ -20,7 +20,7 @@ static partial class EffectMarkup
         return styledText;
     }
 
-    static bool RemoveTagPair(ref string text, TextMeshEffect effect, List<TextEffect> foundEffects)
+    static bool ExtractEffect(ref string text, TextMeshEffect effect, List<TextEffect> foundEffects)
     {
         if (effect.RangePattern.Match(text) is not { Success: true } match)
             return false;

@@ -26,7 +26,7 @@ sealed record Cutout(SKImage Picture) : Artwork
 
     public override Vector4 Overhang => Overhangs.ForShadow(OutlineWidth + RimWidth, ShadowSize);
 
-    /// <summary>Loads one of the game's own pictures.</summary>
+    /// <summary>Loads the picture of a character, such as "torvik".</summary>
     public static SKImage LoadPicture(string name) =>
         Pictures.GetOrAdd(name, static name =>
             SKImage.FromEncodedData(Resources.GetFilePath($"{ContentFiles.DefaultFolder}/pictures/cast/{name}.webp")));

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Korvu.Game.UI.Materials;
 
-/// <summary>A portrait in a round brass frame.</summary>
+/// <summary>A portrait of a creature (a player's Korvu) in a round brass frame.</summary>
 /// <param name="Picture">Null until the picture is available.</param>
 sealed record Medallion(SKImage? Picture) : Artwork
 {

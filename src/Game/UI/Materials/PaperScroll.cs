@@ -7,7 +7,7 @@ namespace Korvu.Game.UI.Materials;
 sealed record PaperScroll(Color ClothColor, bool IsSideways = false) : Artwork
 {
     /// <summary>The width of the cloth around the paper.</summary>
-    public const float Rim = 26;
+    public const float RimWidth = 26;
 
     public Color RodColor { get; init; } = Palette.Beam;
 
@@ -17,7 +17,7 @@ sealed record PaperScroll(Color ClothColor, bool IsSideways = false) : Artwork
     {
         using (var cloth = Skia.RoundRect(area, 8))
             canvas.DrawCloth(cloth, ClothColor.ToSkia(), 0, 7, 36);
-        using (var sheet = Skia.RoundRect(SKRect.Inflate(area, -Rim, -Rim), 6))
+        using (var sheet = Skia.RoundRect(SKRect.Inflate(area, -RimWidth, -RimWidth), 6))
             canvas.DrawPaper(sheet, outlineWidth: 4);
         if (IsSideways)
             foreach (var x in (ReadOnlySpan<float>)[area.Left - 20, area.Right - 24])

@@ -58,7 +58,7 @@ public partial class UIPanelService
                 return null;
             panel = CreatePanel(id);
         }
-        if (isStarted && uninitialisedPanels.Remove(panel))
+        if (areServicesReady && uninitialisedPanels.Remove(panel))
             TryInitPanel(panel);
         return panel.IsAlive() ? panel : null;
     }

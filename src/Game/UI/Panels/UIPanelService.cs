@@ -13,7 +13,7 @@ public partial class UIPanelService : Component, IServiceStandard
     readonly HashSet<UIPanel> uninitialisedPanels = [];
 
     /// <summary>Whether all other services are ready, so that panels can use them.</summary>
-    bool isStarted;
+    bool areServicesReady;
 
     public UIPanelSettings Settings { get; set; } = null!;
 
@@ -49,7 +49,7 @@ public partial class UIPanelService : Component, IServiceStandard
 
     public virtual void InitFinal()
     {
-        isStarted = true;
+        areServicesReady = true;
         if (Settings.PushInitialState)
             PushNavigationState();
     }
@@ -106,7 +106,7 @@ public partial class UIPanelService : Component, IServiceStandard
                     yield return null;
                 Find(id);
             }
-            while (!isStarted || World.MainThread.IsLoading)
+            while (!areServicesReady || World.MainThread.IsLoading)
                 yield return null;
         }
     }

@@ -49,11 +49,11 @@ public class UIPanel_Popup : UIPanel
 
     public override void ApplyPopupSettings(PopupSettings _settings)
     {
-        Apply(_settings.TitleLocStruct, PopupTitle, defaultPopupTitleLocId, "popupTitle");
-        Apply(_settings.BodyTextLocStruct, PopupBodyText, defaultPopupBodyTextLocId, "popupBodyText");
+        ApplyText(_settings.TitleLocStruct, PopupTitle, defaultPopupTitleLocId, "popupTitle");
+        ApplyText(_settings.BodyTextLocStruct, PopupBodyText, defaultPopupBodyTextLocId, "popupBodyText");
     }
 
-    void Apply(LocStruct? requestedText, UILocLabelBase? label, LocID defaultText, string fieldName)
+    void ApplyText(LocStruct? requestedText, UILocLabelBase? label, LocID defaultText, string fieldName)
     {
         if (requestedText is not { locId.locId: not 0 } text)
             label?.Set(defaultText);

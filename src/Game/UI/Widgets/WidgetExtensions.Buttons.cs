@@ -15,7 +15,7 @@ public static partial class WidgetExtensions
 
     extension(Button button)
     {
-        /// <summary>Lets a key press the button, unless a popup above it has the keyboard.</summary>
+        /// <summary>Lets a key press the button, unless a popup in front of it receives the keys.</summary>
         /// <param name="visibleTime">How long the button must be visible before the key works, in seconds.</param>
         public Button WithShortcut(Key key, float visibleTime = 0)
         {

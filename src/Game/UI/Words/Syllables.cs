@@ -20,7 +20,7 @@ static class Syllables
     };
 
     /// <summary>Returns the indices at which a word in the player's language may be divided.</summary>
-    public static IEnumerable<int> FindStarts(string word) =>
+    public static IEnumerable<int> FindHyphenPositions(string word) =>
         Patterns.TryGetValue(LocManager.CurrentLanguage, out var patterns) ? MatchPatterns(word, patterns.Value) : [];
 
     /// <summary>

@@ -130,12 +130,12 @@ static class CardsCheck
     static void CheckUsage(CheckedContent content)
     {
         var abilities = content.Files.Cards.SelectMany(row => row.Value.abilities).ToList();
-        CheckUsageOf(AbilityCheck.SupportedEffects, ability => ability.effect, "effect");
-        CheckUsageOf(Enum.GetValues<TriggerTypes>().Where(AbilityCheck.IsSupported),
+        ReportRarelyUsed(AbilityCheck.SupportedEffects, ability => ability.effect, "effect");
+        ReportRarelyUsed(Enum.GetValues<TriggerTypes>().Where(AbilityCheck.IsSupported),
             ability => ability.trigger, "trigger");
-        CheckUsageOf(Enum.GetValues<EffectTarget>(), ability => ability.target, "target");
+        ReportRarelyUsed(Enum.GetValues<EffectTarget>(), ability => ability.target, "target");
 
-        void CheckUsageOf<T>(IEnumerable<T> kinds, Func<AbilityRow, T> getKind, string kindName) where T : notnull
+        void ReportRarelyUsed<T>(IEnumerable<T> kinds, Func<AbilityRow, T> getKind, string kindName) where T : notnull
         {
             var uses = abilities.CountBy(getKind).ToDictionary();
             var rarelyUsed = kinds.Where(kind => uses.GetValueOrDefault(kind) < 2).ToList();

@@ -43,12 +43,13 @@ static class OpponentsCheck
     /// <summary>Checks that there is a text with the master's name.</summary>
     static void CheckName(CheckedContent content, FileLine line, MasterRow master, bool isDojoMaster)
     {
-        var idEnd = "";
+        var idSuffix = "";
         if (isDojoMaster)
-            idEnd = $"{content.Files.CardSets.Find(row => row.Value.id == (int)master.discipline).Value?.name}Master2";
+            idSuffix =
+                $"{content.Files.CardSets.Find(row => row.Value.id == (int)master.discipline).Value?.name}Master2";
         else if (master.name.Length > 6)
-            idEnd = $"{master.name[..^6]}Master";
-        content.CheckTextExists(line, $"DisciplineSelect_{idEnd.Replace(" ", "")}");
+            idSuffix = $"{master.name[..^6]}Master";
+        content.CheckTextExists(line, $"DisciplineSelect_{idSuffix.Replace(" ", "")}");
     }
 
     static void CheckDeck(CheckedContent content, FileLine line, MasterRow master)

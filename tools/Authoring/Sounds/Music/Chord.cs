@@ -28,7 +28,7 @@ sealed partial record Chord(string Name, int Root, int Bass, int[] Tones)
     /// Returns the third, fifth, seventh or ninth of the chord. If it has no seventh, returns its sixth or its root
     /// instead.
     /// </summary>
-    public int GetDegree(int degree) => degree switch
+    public int GetTone(int degree) => degree switch
     {
         3 => Tones[1],
         5 => Tones.First(tone => tone - Root is 7 or 6),

@@ -198,7 +198,7 @@ sealed partial class Score
             "c" => FindChordKeys(chord, MoveIntoRange),
             "1" => [MoveIntoRange(chord.Bass)],
             "8" => [MoveIntoRange(chord.Bass) + 12],
-            "3" or "5" or "7" or "9" => [MoveIntoRange(chord.GetDegree(name[0] - '0'))],
+            "3" or "5" or "7" or "9" => [MoveIntoRange(chord.GetTone(name[0] - '0'))],
             _ => [MoveIntoRange(ParsePitchClass(name))],
         };
     }

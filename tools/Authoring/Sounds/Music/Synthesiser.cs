@@ -48,11 +48,11 @@ sealed partial class Synthesiser : IDisposable
         fluid_synth_cc(synth, 0, 7, 110);
         var clip = new Clip(Clip.CountSamples(seconds));
         var renderedLength = 0;
-        foreach (var next in events.OrderBy(next => next.Time))
+        foreach (var nextEvent in events.OrderBy(nextEvent => nextEvent.Time))
         {
             // The synthesiser works in blocks of 64 samples.
-            RenderUntil(Math.Min(clip.Length, Clip.CountSamples(next.Time) / 64 * 64));
-            next.Apply(this);
+            RenderUntil(Math.Min(clip.Length, Clip.CountSamples(nextEvent.Time) / 64 * 64));
+            nextEvent.Apply(this);
         }
         RenderUntil(clip.Length);
         return clip.ApplyFilter(Filter.HighPass(preset.LowCut)).ApplyFilter(Filter.HighShelf(5000, preset.Treble));

@@ -4,7 +4,7 @@ using static Korvu.Authoring.Sounds.Cues.Pitch;
 
 namespace Korvu.Authoring.Sounds.Places;
 
-/// <summary>The background sounds of each arena.</summary>
+/// <summary>The background sounds of each arena. Some do not fit their names: Space is a toy theatre.</summary>
 static class Arenas
 {
     static readonly string[] Whispers = ["Mora rum?", "Shh.", "Oba wo la.", "Hm, hm.", "Ruma?"];

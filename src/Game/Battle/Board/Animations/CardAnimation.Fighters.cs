@@ -98,7 +98,7 @@ public static partial class CardAnimation
             if (_card.IsAlive())
                 SetLayerRecursively(settings.animateOnTop, _card, layer);
             TransformFinished(_card);
-            // Otherwise a later animation could make the object visible again.
+            // A later animation could make the object visible again, so it is deactivated.
             _card.NullIfDestroyed()?.SetActive(false);
             if (destroyAfter && _card.IsAlive())
                 _card.Destroy();

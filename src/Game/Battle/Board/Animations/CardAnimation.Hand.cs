@@ -22,7 +22,7 @@ public static partial class CardAnimation
                 screen.opponentHandRearrangeCalled = true;
             return null;
         }
-        return Start(ArrangeHand(screen, isBottom));
+        return Start(RearrangeHandSteps(screen, isBottom));
     }
 
     /// <summary>Shows and burns the cards that were drawn into a full hand.</summary>
@@ -59,7 +59,7 @@ public static partial class CardAnimation
         }
     }
 
-    static IEnumerator ArrangeHand(GameplayUIManager screen, bool isBottom)
+    static IEnumerator RearrangeHandSteps(GameplayUIManager screen, bool isBottom)
     {
         SetRearranging(true);
         if (screen.interactionHandler.cursorState == CursorState.DraggingCard)
@@ -103,7 +103,7 @@ public static partial class CardAnimation
                             settings.cardMoveCurve);
                     hasMoved = true;
                 }
-                SetHandPose(view, position, rotation);
+                ShowFaceAndStorePose(view, position, rotation);
             }
             view.Object.SetTouchable(true);
         }
@@ -129,7 +129,7 @@ public static partial class CardAnimation
                 screen.opponentHandRearrangeRunning = isRearranging;
         }
 
-        void SetHandPose(CardView view, Vector3 position, Quaternion rotation)
+        void ShowFaceAndStorePose(CardView view, Vector3 position, Quaternion rotation)
         {
             screen.HideCardBackOnCard(view);
             if (view.Object.Get<HandCard>() is { } handCard)
@@ -152,7 +152,7 @@ public static partial class CardAnimation
             if (!view.IsAlive())
                 yield break;
             AnimateTo(view.Object, position, rotation, 1, settings.previewToHandTime, settings.previewToHandCurve);
-            SetHandPose(view, position, rotation);
+            ShowFaceAndStorePose(view, position, rotation);
             yield return WaitForSeconds(settings.previewToHandTime);
             if (view.IsAlive())
                 view.Object.SetLayer(Layers.Card);

@@ -105,7 +105,7 @@ public static partial class CardAnimation
             {
                 if (!IsPlayersCard(_card))
                     yield return ShowUntilRead(cardObject, _card.card);
-                if (cardObject.IsAlive() && !IsReplaced(cardObject))
+                if (cardObject.IsAlive() && !IsReplacedByNextCard(cardObject))
                 {
                     EmitAt(effect, cardObject.Position, cardObject.Rotation);
                     _card.Dissolve(settings.fxWaitTime);

@@ -52,7 +52,7 @@ public static partial class CardAnimation
                 EventManager.Fire(_transform, new Au_StartCardDrag());
             }
             if (isPlayed)
-                yield return TurnOver(_transform, card, seconds);
+                yield return FlipToFront(_transform, card, seconds);
             else
             {
                 _transform.NullIfDestroyed()?.ScaleTo(1, seconds);
@@ -64,7 +64,7 @@ public static partial class CardAnimation
                 yield return ShowUntilRead(_transform, card);
             else
                 OnCardPlayed?.Invoke();
-            if (_transform.IsAlive() && !IsReplaced(_transform))
+            if (_transform.IsAlive() && !IsReplacedByNextCard(_transform))
             {
                 EmitAt("FX_Card_Dissolve_Opponent", _transform.Position, _transform.Rotation);
                 _transform.Get<CardView>()?.Dissolve(Settings.Played.fxWaitTime);
@@ -83,7 +83,7 @@ public static partial class CardAnimation
         GameplayService.gameplayUIManager?.ToggleEndTurnVisiblity?.Invoke(true);
     }
 
-    static bool IsReplaced(SceneObject card) => readableCard.IsAlive() && readableCard != card;
+    static bool IsReplacedByNextCard(SceneObject card) => readableCard.IsAlive() && readableCard != card;
 
     static void ShowReadableCard(SceneObject card)
     {
@@ -95,7 +95,7 @@ public static partial class CardAnimation
         Screen.ToggleEndTurnVisiblity?.Invoke(false);
     }
 
-    static IEnumerator TurnOver(SceneObject cardObject, RuntimeCard card, float seconds)
+    static IEnumerator FlipToFront(SceneObject cardObject, RuntimeCard card, float seconds)
     {
         const float backVisibleShare = 0.4f;
         if (cardObject.IsAlive())

@@ -26,7 +26,7 @@ public sealed class Camera_Shake : MonoSingleton<Camera_Shake>
     public void Play(float duration, Vector3 strength, int vibrato, float randomness, bool snapping, bool fadeOut)
     {
         camStartPos = shakenObject.Position;
-        // A shake ends where it started. This is not the centre if another shake was still running.
+        // A shake that starts during another one does not end at the centre, so the picture is moved back to it.
         shakenObject.ShakePosition(duration, strength, vibrato, randomness, snapping, fadeOut)
             .Then(() => shakenObject.MoveLocalTo(Vector3.Zero, ReturnTime));
     }

@@ -106,9 +106,9 @@ public sealed class EnvironmentManager : MonoSingleton<EnvironmentManager>
     /// <summary>Half the size of the box that contains the board after this rotation.</summary>
     Vector3 GetHalfSize(Quaternion rotation)
     {
-        var half = environmentSettings.aspectRatioReference / 2;
-        return Vector3.Abs(Vector3.Transform(Vector3.UnitX * half.X, rotation))
-            + Vector3.Abs(Vector3.Transform(Vector3.UnitY * half.Y, rotation));
+        var halfBoardSize = environmentSettings.aspectRatioReference / 2;
+        return Vector3.Abs(Vector3.Transform(Vector3.UnitX * halfBoardSize.X, rotation))
+            + Vector3.Abs(Vector3.Transform(Vector3.UnitY * halfBoardSize.Y, rotation));
     }
 
     bool InSafeArea(Vector3 point)

@@ -44,8 +44,8 @@ public class SpellTargetingArrow : TargetingArrow
     }
 
     /// <summary>
-    /// Explains why the fighter or hero under the pointer is not a valid target. If there is none, the player has
-    /// cancelled the selection.
+    /// Explains why the fighter or hero under the pointer is not a valid target. If the pointer is elsewhere, the
+    /// player has cancelled the selection.
     /// </summary>
     protected override void OnMissed()
     {

@@ -82,7 +82,7 @@ public abstract class TargetingArrow : Component
     }
 
     /// <summary>Ends the selection. Called if the player releases the pointer before the arrow is visible.</summary>
-    internal void Release() => CheckSelection(InteractionType.Ended);
+    internal void Release() => TryCompleteSelection(InteractionType.Ended);
 
     public void SetTapTargeting(bool _active, SceneObject? _text, bool _forceTapTargeting)
     {
@@ -221,7 +221,7 @@ public abstract class TargetingArrow : Component
         }
         UpdateLength(point);
         if (!waitForCursorUp)
-            CheckSelection(type);
+            TryCompleteSelection(type);
         else if (type == InteractionType.Ended)
         {
             waitForCursorUp = false;
@@ -258,7 +258,7 @@ public abstract class TargetingArrow : Component
         (selectedCard, selectedPlayer, validTargetSelected) = (null, null, false);
     }
 
-    void CheckSelection(InteractionType type)
+    void TryCompleteSelection(InteractionType type)
     {
         if (tapTargeting)
         {

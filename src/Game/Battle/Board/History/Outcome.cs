@@ -27,7 +27,7 @@ readonly record struct Outcome(
     public bool HasAvoidedDamage { get; init; }
 
     /// <summary>Whether the card or hero was a target, but nothing about it has changed.</summary>
-    public bool IsUnchanged { get; init; }
+    public bool IsUnchangedTarget { get; init; }
 
     /// <summary>Whether the action will change the target again in a later turn.</summary>
     public bool HasDelayedChange { get; init; }

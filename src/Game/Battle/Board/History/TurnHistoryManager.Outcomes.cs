@@ -25,7 +25,7 @@ public sealed partial class TurnHistoryManager
     bool areResultsComplete = true;
 
     /// <summary>Called when the results of an action are complete.</summary>
-    internal Action OutcomeCompleted { get; set; } = static () => { };
+    internal Action ActionCompleted { get; set; } = static () => { };
 
     /// <param name="card">Null if the effect belongs to a hero's power.</param>
     /// <returns>Whether the effect has added targets to the current action.</returns>
@@ -47,7 +47,7 @@ public sealed partial class TurnHistoryManager
         else
             recentEffects.Add(cause);
         if (cause.IsFromHand)
-            GetAction(cause.ActingCard).IsInHand = true;
+            GetOrAddAction(cause.ActingCard).IsFromHand = true;
         return isMainEffect && AddTargets(currentAction!, cause);
     }
 
@@ -126,7 +126,7 @@ public sealed partial class TurnHistoryManager
             && (change.cardChange == CardChange.Added || change is { attack: 0, life: 0 }
                 && currentAction.Involves(change.target, currentTurn)))
             actingCard = null;
-        var action = GetAction(actingCard);
+        var action = GetOrAddAction(actingCard);
         // The end of a temporary bonus is not reported.
         action.Add(action.HasNoCause ? change with { attack = Math.Max(0, change.attack) } : change);
     }
@@ -135,7 +135,7 @@ public sealed partial class TurnHistoryManager
     /// Returns the action of a card that has acted by itself. Without a card, returns the player's current action or,
     /// if there is none, an action for all changes without a cause.
     /// </summary>
-    TurnAction GetAction(Target? actingCard)
+    TurnAction GetOrAddAction(Target? actingCard)
     {
         if (actingCard is null && currentAction is not null)
             return currentAction;
@@ -177,7 +177,7 @@ public sealed partial class TurnHistoryManager
         reactions.Clear();
         currentAction?.IsInProgress = false;
         (currentAction, areResultsComplete) = (null, true);
-        OutcomeCompleted();
+        ActionCompleted();
     }
 
     void AddReactions(Turn turn)

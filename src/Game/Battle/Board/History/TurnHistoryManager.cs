@@ -93,7 +93,7 @@ public sealed partial class TurnHistoryManager : Component
         internal Target? reactingCard { get; init; }
 
         /// <summary>Whether the card acted while it was still in a hand.</summary>
-        internal bool IsInHand { get; set; }
+        internal bool IsFromHand { get; set; }
 
         /// <summary>
         /// Whether the action happened after the player had ended the turn. The player may not have seen it.

@@ -110,7 +110,7 @@ public static partial class PowerAnimations
 
     /// <summary>A projectile grows in front of the hero's mouth and flies to the target.</summary>
     /// <param name="mouthOffset">
-    /// Where the projectile follows the mouth while it grows. Null if it stays where the mouth was at first.
+    /// While the projectile grows, it follows the mouth at this distance. If null, it does not follow the mouth.
     /// </param>
     static Routine Shoot(PlayerInfo attacker, string effectName, Vector3? mouthOffset, float size,
         KorvuAnimationType heroAnimation, float flightTime, SceneObject target, Action showImpact, float finalDelay,

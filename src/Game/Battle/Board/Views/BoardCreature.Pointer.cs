@@ -77,7 +77,7 @@ public partial class BoardCreature : IPointerTarget
     /// <summary>Tells the player why the fighter or power cannot be used.</summary>
     protected void ExplainRefusal()
     {
-        ClosePreview();
+        ClosePreviewImmediately();
         GameplayUIManager.ExplainRefusal(RefusalText);
     }
 
@@ -107,7 +107,7 @@ public partial class BoardCreature : IPointerTarget
     {
         // If the pointer has left the fighter, the player wanted to attack, not to read the card.
         if (!mouseOver)
-            ClosePreview();
+            ClosePreviewImmediately();
         else if (previewOpened)
             HidePreview();
         mouseOver = mouseDown = false;
@@ -132,7 +132,7 @@ public partial class BoardCreature : IPointerTarget
         }
         // The preview would cover the possible targets.
         if (type == InteractionType.Drag && targetingStarted)
-            ClosePreview();
+            ClosePreviewImmediately();
         previousInteractionType = type;
     }
 }

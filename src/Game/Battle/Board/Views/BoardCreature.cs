@@ -136,6 +136,7 @@ public partial class BoardCreature : Component, IFighterView
         EventManager.Fire(this, new PlayerPreviewedBoardCreature(card));
     }
 
+    /// <summary>Lets the player's next tap close the preview.</summary>
     public virtual void HidePreview() => Screen.HidePreviewCard?.Invoke(() =>
     {
         previewOpened = false;
@@ -143,7 +144,7 @@ public partial class BoardCreature : Component, IFighterView
         Screen.boardTargeting = false;
     });
 
-    protected void ClosePreview()
+    protected void ClosePreviewImmediately()
     {
         if (!previewOpened)
             return;

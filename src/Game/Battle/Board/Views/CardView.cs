@@ -7,7 +7,7 @@ namespace Korvu.Gameplay;
 public abstract class CardView : Component, IHandCardView
 {
     /// <summary>The name of the card that selects one of the player's fighters at random.</summary>
-    const string RandomTargetCard = "Dozivado Zovozidor";
+    const string RandomTargetCardName = "Dozivado Zovozidor";
 
     public CardRender cardRender = null!;
     public SceneObject selectATargetText = null!;
@@ -22,7 +22,7 @@ public abstract class CardView : Component, IHandCardView
 
     public int manaCost { get; private set; }
 
-    internal bool SelectsRandomTarget => card.definition.name == RandomTargetCard;
+    internal bool SelectsRandomTarget => card.definition.name == RandomTargetCardName;
 
     static GameState State => GameplayService.gameState;
 

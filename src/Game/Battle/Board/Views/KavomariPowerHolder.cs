@@ -13,8 +13,8 @@ public sealed class KavomariPowerHolder : BoardCreature, IPointerTarget
     /// <summary>Whether the power belongs to the local player.</summary>
     public bool IsBottom;
 
-    /// <summary>False after the power was used in this turn, and while the tutorial forbids it.</summary>
-    public bool IsUnused => attacksTaken <= 0 && !FTUEBlockTargeting();
+    /// <summary>Whether the power is still unused in this turn, and the tutorial allows it.</summary>
+    public bool IsAvailableThisTurn => attacksTaken <= 0 && !FTUEBlockTargeting();
 
     RuntimeAbility? MainAbility => playerInfo?.korvPower?.abilities is [var ability, ..] ? ability : null;
 
@@ -75,7 +75,7 @@ public sealed class KavomariPowerHolder : BoardCreature, IPointerTarget
             if (_tapTargeting)
                 return;
             QueuePower(new TargetData());
-            ClosePreview();
+            ClosePreviewImmediately();
             return;
         }
         targetingStarted = true;
@@ -163,7 +163,7 @@ public sealed class KavomariPowerHolder : BoardCreature, IPointerTarget
     void UpdateHud(bool usable)
     {
         if (playerInfo == State.currentPlayer)
-            Screen.SetPlayerPowerUsable?.Invoke(usable, IsUnused);
+            Screen.SetPlayerPowerUsable?.Invoke(usable, IsAvailableThisTurn);
         else
             Screen.SetOpponentPowerUsable?.Invoke(usable);
     }

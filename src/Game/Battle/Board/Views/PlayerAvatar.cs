@@ -35,23 +35,23 @@ public sealed class PlayerAvatar : BoardCreature
             Screen.SetPlayerWeaponData(card is not null, attack, durability);
         else
             Screen.SetOpponentWeaponData(card is not null, attack, durability);
-        // This may change whether the hero can attack.
+        // The weapon decides whether the hero can attack.
         GameplayService.gameplayUIManager?.UpdateHighlightStatesSoon();
     }
 
     /// <summary>
-    /// Equips a weapon. If the previous weapon was one that lasts only one turn, its attack is added to the new one.
+    /// Equips a weapon. If the previous weapon lasts only one turn, its attack is added to the new weapon.
     /// </summary>
     public void OnWeaponCard(RuntimeCard newWeapon)
     {
-        var baseBonus = 0;
+        var baseAttackBonus = 0;
         StatModifier[] attackModifiers = [];
         if (card is { } oldWeapon)
         {
             SetWeaponObserved(oldWeapon, isObserved: false);
             if (oldWeapon.weapon_isTurnBuff && oldWeapon.namedStats.GetOrNull(CardStatsEnum.Attack) is { } oldAttack)
             {
-                baseBonus = oldAttack.baseValue;
+                baseAttackBonus = oldAttack.baseValue;
                 attackModifiers = [.. oldAttack.modifiers.Values.ToArray()
                     .Select(modifier => new StatModifier(modifier.value, modifier.duration, modifier.delay, false))];
             }
@@ -62,8 +62,8 @@ public sealed class PlayerAvatar : BoardCreature
         {
             foreach (var modifier in attackModifiers)
                 attack.AddModifier(modifier, invokeUpdate: false);
-            if (baseBonus > 0)
-                attack.baseValueNoNotifiy += baseBonus;
+            if (baseAttackBonus > 0)
+                attack.baseValueNoNotifiy += baseAttackBonus;
         }
         UpdateStatText();
     }

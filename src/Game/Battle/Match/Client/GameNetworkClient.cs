@@ -51,7 +51,7 @@ public sealed class GameNetworkClient : Component, IRealtimeCallbacks
         switch (data.Code)
         {
             case NetworkProtocol.StartGame: OnStartGame(Read<StartGameMessage>()); break;
-            // This device is still loading the match. It notices by itself that the opponent has left.
+            // The match has ended while this device is still loading it. GameplayService.WaitForPlayers handles this.
             case NetworkProtocol.EndGame when State.currentPlayer is null: break;
             case NetworkProtocol.EndGame: Controller.OnEndGame(Read<EndGameMessage>()); break;
             case NetworkProtocol.StartTurn: OnStartTurn(Read<StartTurnMessage>()); break;

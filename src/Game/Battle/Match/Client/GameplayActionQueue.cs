@@ -63,7 +63,7 @@ public sealed class GameplayActionQueue : Component
     }
 
     /// <summary>
-    /// Adds an action that the referee has reported. If the queue refuses the action, it starts immediately.
+    /// Adds an action that the referee has reported. If the queue refuses it, the action starts immediately.
     /// </summary>
     public void QueueRefereeAction(IEnumerator action) =>
         QueueAction(new ActionQueueItem(action, () => StartRoutine(action)));

@@ -89,7 +89,7 @@ public partial class GameplayController
             {
                 ReportOverfullZone(zone);
                 if (!MoveToGraveyard(localPlayer, card))
-                    RemoveOwnSpell(card);
+                    PutAwayOwnSpellOrWeapon(card);
             };
         });
         ConfigureZone(localPlayer, GameZonesEnum.Graveyard, zone => zone.onZoneChanged += count =>
@@ -110,7 +110,7 @@ public partial class GameplayController
             zone.onCardRemoved += card =>
             {
                 if (!MoveToGraveyard(opponent, card))
-                    RemoveOpponentSpell(card);
+                    PutAwayOpponentSpellOrWeapon(card);
             };
         });
         ConfigureZone(opponent, GameZonesEnum.Graveyard,
@@ -161,7 +161,7 @@ public partial class GameplayController
     /// <summary>
     /// Removes the view of a played spell, or stores the view of a played weapon with the player's weapons.
     /// </summary>
-    internal void RemoveOwnSpell(RuntimeCard card)
+    internal void PutAwayOwnSpellOrWeapon(RuntimeCard card)
     {
         if (playerInfo.currentSpellCard is not { } view || view.card != card)
             return;
@@ -174,7 +174,7 @@ public partial class GameplayController
         playerInfo.currentSpellCard = null;
     }
 
-    void RemoveOpponentSpell(RuntimeCard card)
+    void PutAwayOpponentSpellOrWeapon(RuntimeCard card)
     {
         if (opponentInfo.currentSpellCard is not { } view || view.card != card)
             return;

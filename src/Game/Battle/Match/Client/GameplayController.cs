@@ -78,7 +78,7 @@ public partial class GameplayController : Component
         State.gameEnded = true;
         var hasWon = msg.winnerPlayerIndex == playerInfo.photonID;
         GameNetworkClient.Instance!.localPlayerWon = hasWon;
-        CountResult(hasWon);
+        CountResultForQuests(hasWon);
         GameplayService.ActionQueue.QueueRefereeAction(EndGame(msg, hasWon));
     }
 
@@ -108,7 +108,7 @@ public partial class GameplayController : Component
         playerOfLastTurn = null;
         State.SetActivePlayer(msg.activePlayer);
         State.turnDuration = msg.turnDuration;
-        Steps.Apply(() => BeginTurn(msg, reportedDrawCount));
+        Steps.Apply(() => ApplyTurnStart(msg, reportedDrawCount));
         LoadPlayerStates(msg.player, msg.opponent);
         GameplayService.Instance!.StartTurn(msg);
         ShowOpponentHand();
@@ -125,7 +125,7 @@ public partial class GameplayController : Component
     }
 
     /// <summary>Repeats what the referee did at the start of the turn, in the same order.</summary>
-    static void BeginTurn(StartTurnMessage msg, int reportedDrawCount)
+    static void ApplyTurnStart(StartTurnMessage msg, int reportedDrawCount)
     {
         var active = State.players[msg.activePlayer];
         State.turn = msg.turn;
@@ -162,7 +162,7 @@ public partial class GameplayController : Component
         if (HasUnreportedTurn)
         {
             var nextPlayer = State.GetOppositePlayer(playerOfLastTurn.photonID)!;
-            Steps.Apply(() => BeginTurn(new() { activePlayer = nextPlayer.photonID, turn = State.turn + 1 },
+            Steps.Apply(() => ApplyTurnStart(new() { activePlayer = nextPlayer.photonID, turn = State.turn + 1 },
                 State.effectSolver!.ReportedDrawCount));
             yield return ShowLastAction();
         }
@@ -210,7 +210,7 @@ public partial class GameplayController : Component
     static IEnumerable<IFighterView> GetViews(PlayerInfo player) =>
         player.BoardCards.Append(player.avatar).Append(player.powerHolder).OfType<IFighterView>().ToArray();
 
-    static void CountResult(bool hasWon)
+    static void CountResultForQuests(bool hasWon)
     {
         var account = GameplayService.Account;
         void Count(QuestTrackedStat statistic) => account.UpdateQuestData(statistic, 1);

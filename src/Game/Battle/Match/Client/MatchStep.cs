@@ -6,7 +6,7 @@ public sealed class MatchStep(MatchSteps steps, Action change)
     public bool IsApplied { get; private set; }
 
     /// <summary>Applies all earlier changes and then this one, unless it has already been applied.</summary>
-    public void Apply() => steps.ApplyThrough(this);
+    public void Apply() => steps.ApplyUpTo(this);
 
     internal void Run()
     {

@@ -40,7 +40,7 @@ public sealed class MatchSteps(GameState state)
 
     public void Advance(float seconds) => state.clock.Advance((int)(seconds * 1000));
 
-    internal void ApplyThrough(MatchStep last)
+    internal void ApplyUpTo(MatchStep last)
     {
         while (!last.IsApplied && pendingSteps.TryDequeue(out var step))
             step.Run();

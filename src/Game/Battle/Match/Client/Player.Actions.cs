@@ -197,7 +197,7 @@ public partial class Player
             State.effectSolver!.MoveCard(owner.photonID, card, GameZonesEnum.Hand, GameZonesEnum.Board, target);
             SendMoveCardMessage(card, GameZonesEnum.Hand, GameZonesEnum.Board, target);
             // If the board was full, the card has never been on it. Then nothing else removes its view.
-            GameplayService.Instance!.gameplayController!.RemoveOwnSpell(card);
+            GameplayService.Instance!.gameplayController!.PutAwayOwnSpellOrWeapon(card);
         });
         PayResourceCosts(card);
         owner.HandCards.Remove(view);

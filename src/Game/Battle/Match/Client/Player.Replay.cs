@@ -32,7 +32,7 @@ public partial class Player
         Screen.UpdateHighlightStates();
         ReduceDeckCount(player, msg.cards);
         foreach (var card in cards)
-            State.effectSolver!.ResolveDraw(player, card);
+            State.effectSolver!.FireReportedDrawTriggers(player, card);
     }
 
     /// <summary>The opponent has drawn cards. Only their backs are visible.</summary>
@@ -45,7 +45,7 @@ public partial class Player
         Screen.RearrangeHand(isBottom: false);
         var drawnCard = msg.attackingCard;
         ReduceDeckCount(player, drawnCard);
-        State.effectSolver!.ResolveDraw(player, AddDrawnCard(player, drawnCard));
+        State.effectSolver!.FireReportedDrawTriggers(player, AddDrawnCard(player, drawnCard));
     }
 
     static RuntimeCard AddDrawnCard(PlayerInfo player, NetCard drawnCard)

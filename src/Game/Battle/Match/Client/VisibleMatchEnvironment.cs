@@ -8,7 +8,7 @@ namespace Korvu.Gameplay;
 /// </summary>
 sealed class VisibleMatchEnvironment : MatchEnvironment, IMatchEnvironment
 {
-    // The referee's copy does not count quests, because it repeats the same actions.
+    // Only this copy counts quests, because the referee's copy repeats the same actions.
     void IMatchEnvironment.UpdateQuestData(QuestTrackedStat trackedValue, int amount) =>
         GameplayService.Account.UpdateQuestData(trackedValue, amount);
 

@@ -3,7 +3,7 @@ namespace Korvu.Gameplay;
 /// <summary>A battle screen without a picture, for tests and tools. It waits instead of showing animations.</summary>
 public sealed class HeadlessBattle : Component, IBattleScreen
 {
-    /// <summary>How long the screen waits instead of an animation, in seconds.</summary>
+    /// <summary>How long the screen waits in place of each animation, in seconds.</summary>
     public static float AnimationTime { get; set; } = 0.5f;
 
     public static Template Template { get; } = new("Unseen Battle", item =>

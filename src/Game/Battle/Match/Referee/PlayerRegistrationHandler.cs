@@ -9,7 +9,7 @@ public class PlayerRegistrationHandler(MasterServerManager server) : ServerHandl
 {
     const int Deck = (int)GameZonesEnum.Deck, Hand = (int)GameZonesEnum.Hand;
 
-    const int SeedsToChooseFirstPlayer = 1, SeedsToStartMatch = 3;
+    const int SeedCountToChooseFirstPlayer = 1, SeedCountToStartMatch = 3;
 
     GameState State => server.gameState;
 
@@ -57,7 +57,7 @@ public class PlayerRegistrationHandler(MasterServerManager server) : ServerHandl
             : RegisteredDeckOwner.SelectAllowedCards(
                 message.deck, joinedPlayer.korvuData, State.environment, GameTables.Shipped));
         if (State.players.Count == 2)
-            NetworkingService.Client.DrawRandomNumbers(SeedsToChooseFirstPlayer);
+            NetworkingService.Client.DrawRandomNumbers(SeedCountToChooseFirstPlayer);
     }
 
     public virtual void OnStartingHandSelected(object? data, int sender)
@@ -68,13 +68,13 @@ public class PlayerRegistrationHandler(MasterServerManager server) : ServerHandl
         if (NetworkingService.Client.OfflineMode)
             SetupAIHand(State.GetPlayer(message.playerNetId)!);
         if (ShouldStartGame())
-            NetworkingService.Client.DrawRandomNumbers(SeedsToStartMatch);
+            NetworkingService.Client.DrawRandomNumbers(SeedCountToStartMatch);
     }
 
     public override void OnRandomNumbersDrawn(int[] numbers)
     {
         numbers.CopyTo(server.RandomNumbers, 0);
-        if (numbers.Length == SeedsToChooseFirstPlayer)
+        if (numbers.Length == SeedCountToChooseFirstPlayer)
         {
             server.GameReady();
             return;

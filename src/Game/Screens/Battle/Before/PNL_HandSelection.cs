@@ -245,10 +245,10 @@ public sealed class PNL_HandSelection : UIPanel
             ReceiverGroup.MasterClient,
             new StartingHandSelectionMessage { playerNetId = player.photonID, cardIds = hand }.SeralizeData());
         screen.startingHandPool = [.. hand];
-        StartRoutine(WaitForMatch(screen));
+        StartRoutine(CloseWhenMatchBegins(screen));
     }
 
-    IEnumerator WaitForMatch(GameplayUIManager screen)
+    IEnumerator CloseWhenMatchBegins(GameplayUIManager screen)
     {
         if (GameplayService.gameState is { gameStarted: false, gameEnded: false })
             UIPanelService.GetPanel<PNL_WaitForServerPopup>().Show(LocIDs.PreBattle_WaitingForOpponent);

@@ -48,7 +48,7 @@ public sealed class PNL_PreBattle : UIPanel
             // The two sheets meet in the middle, and then everything else appears. At the end, the creatures disappear
             // downwards, and the sheets open and reveal the table.
             var (playerArea, opponentArea) = (panel.player.Area, panel.opponent.Area);
-            panel.director = root.Add<Timeline>(show => show
+            panel.director = root.Add<Timeline>(timeline => timeline
                 .Animate(0, 0.3f, amount =>
                     topArea.AnchoredPosition = new(0, TopDistance * (1 - amount)), Ease.OutCubic)
                 .Animate(0, 0.3f, amount =>
@@ -138,8 +138,8 @@ public sealed class PNL_PreBattle : UIPanel
         renderTextureObject.Object.SetActive(true);
         renderTextureObject.Show(playerLook, opponentLook);
         StartRoutine(renderTextureObject.PlayPreBattleAnimations());
-        var playerDiscipline = GetDiscipline(playerLook, isOwned: true);
-        var opponentDiscipline = GetDiscipline(opponentLook, isOwned: false);
+        var playerDiscipline = GetDiscipline(playerLook, belongsToPlayer: true);
+        var opponentDiscipline = GetDiscipline(opponentLook, belongsToPlayer: false);
         player.Show(playerName, playerLook is null ? null : GetCreatureName(playerLook.id), playerDiscipline);
         opponent.Show(opponentName, null, opponentDiscipline);
         leftSheet.Artwork = VersusSheet.Create(playerDiscipline, isLeft: true);
@@ -153,11 +153,11 @@ public sealed class PNL_PreBattle : UIPanel
     /// Returns 0 for a human opponent, whose discipline is unknown. The player's own discipline is stored in the
     /// account, and the discipline of a computer opponent in its look.
     /// </summary>
-    static int GetDiscipline(Korvu_LocalData? look, bool isOwned) => look switch
+    static int GetDiscipline(Korvu_LocalData? look, bool belongsToPlayer) => look switch
     {
         null => 0,
-        _ when isOwned && GameplayService.Account.GetDiscipline(look.id) is { } discipline => (int)discipline,
-        _ when !isOwned && GameplayService.gameState.currentOpponent is { player.isHuman: true } => 0,
+        _ when belongsToPlayer && GameplayService.Account.GetDiscipline(look.id) is { } discipline => (int)discipline,
+        _ when !belongsToPlayer && GameplayService.gameState.currentOpponent is { player.isHuman: true } => 0,
         _ => look.disciplineID,
     };
 

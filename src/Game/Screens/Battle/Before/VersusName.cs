@@ -6,7 +6,7 @@ namespace Korvu.Game.Screens.Battle.Before;
 /// <summary>A board with the name of a player and the discipline of the player's creature.</summary>
 sealed class VersusName : Component
 {
-    UILocLabelTextMesh playerName = null!, creature = null!, motto = null!;
+    UILocLabelTextMesh playerName = null!, creatureText = null!, motto = null!;
     Painting board = null!, emblem = null!;
     Vector2 namePosition;
 
@@ -15,7 +15,7 @@ sealed class VersusName : Component
     {
         playerName.SetTextDirectly(name);
         var hasDiscipline = GameTables.Shipped.CardSetLooks.TryGetValue(discipline, out var look) && discipline > 0;
-        creature.Object.SetActive(hasDiscipline);
+        creatureText.Object.SetActive(hasDiscipline);
         motto.Object.SetActive(hasDiscipline);
         playerName.Area.AnchoredPosition = hasDiscipline ? namePosition : namePosition - new Vector2(0, 44);
         if (!hasDiscipline)
@@ -24,7 +24,7 @@ sealed class VersusName : Component
                 (new WoodBoard(Palette.Plum) { CornerRadius = 30 }, new Medal("paw-print", Palette.Plum));
             return;
         }
-        creature.SetTextDirectly(() => string.IsNullOrEmpty(creatureName) ? GetDisciplineName()
+        creatureText.SetTextDirectly(() => string.IsNullOrEmpty(creatureName) ? GetDisciplineName()
             : $"{creatureName}, {GetDisciplineName()}");
         var cardSet = GameTables.Shipped.CardSets.allCardSets.Find(set => set.currentId == discipline)!;
         motto.Set(new LocID($"DisciplineSelect_{cardSet.name}SubHeading"));
@@ -52,7 +52,7 @@ sealed class VersusName : Component
             versusName.playerName =
                 AddLine(boardObject.AddText("", TextStyle.Headline with { Size = 84 }, alignment), 100, 14);
             versusName.namePosition = versusName.playerName.Area.AnchoredPosition;
-            versusName.creature =
+            versusName.creatureText =
                 AddLine(boardObject.AddText("",
                     TextStyle.Title with { Size = 42, Color = Color.Parse("#FFE6A0") }, alignment),
                     56, 110);

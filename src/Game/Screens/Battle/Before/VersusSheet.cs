@@ -4,8 +4,8 @@ using SkiaSharp;
 namespace Korvu.Game.Screens.Battle.Before;
 
 /// <summary>
-/// One of the two paper sheets behind the creatures, with the colours and the landscape of its creature's discipline.
-/// The sheets meet in the middle of the screen, along a zigzag.
+/// A sheet of paper behind one of the two creatures. It shows the landscape of that creature's discipline, in the
+/// discipline's colours. The two sheets meet in the middle of the screen, along a zigzag.
 /// </summary>
 sealed record VersusSheet(Color BaseColor, Color LightColor, DisciplineEnum Discipline, bool IsLeft) : Artwork
 {
@@ -61,10 +61,11 @@ sealed record VersusSheet(Color BaseColor, Color LightColor, DisciplineEnum Disc
         canvas.Fill(background, baseColor.Mix(lightColor, 0.22f), baseColor.Darken(0.14f));
         for (var i = 0; i < 16; i++)
         {
-            var (from, to) = (i * MathF.Tau / 16 + 0.1f, i * MathF.Tau / 16 + 0.29f);
+            var (startAngle, endAngle) = (i * MathF.Tau / 16 + 0.1f, i * MathF.Tau / 16 + 0.29f);
             using var ray =
-                Skia.Polygon(center, new(center.X + MathF.Cos(from) * 1900, center.Y + MathF.Sin(from) * 1900),
-                    new(center.X + MathF.Cos(to) * 1900, center.Y + MathF.Sin(to) * 1900));
+                Skia.Polygon(center, new(center.X + MathF.Cos(startAngle) * 1900,
+                    center.Y + MathF.Sin(startAngle) * 1900),
+                    new(center.X + MathF.Cos(endAngle) * 1900, center.Y + MathF.Sin(endAngle) * 1900));
             canvas.DrawShadow(ray, 7, 0.25f);
             canvas.Fill(ray, baseColor.Mix(lightColor, 0.55f), baseColor.Mix(lightColor, 0.36f));
         }

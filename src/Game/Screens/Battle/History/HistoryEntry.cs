@@ -92,8 +92,8 @@ sealed record HistoryEntry(
         return entries;
     }
 
-    /// <summary>Marks the hero as defeated, and removes what no longer matters, such as new fighters.</summary>
-    public HistoryEntry WithDefeated(Target hero)
+    /// <summary>Returns a copy that shows the hero as defeated, and leaves out new fighters and cards.</summary>
+    public HistoryEntry WithDefeatedHero(Target hero)
     {
         return Targets.Find(IsHero) is { } target ? this with { Targets = [MarkDefeated(target)], Newcomers = [] }
             : WeaponOwner is { } owner && IsHero(owner)
@@ -116,7 +116,7 @@ sealed record HistoryEntry(
             ActionType.PlayHandCard => ("card-play", Tone.Blue.Middle),
             ActionType.MoveToGraveyard => ("tombstone", Tone.Plum.Middle),
             ActionType.Reaction when actor is null => (NoCauseIcon, Tone.Plum.Middle),
-            ActionType.Reaction when action.IsInHand => (HandIcon, Tone.Blue.Middle),
+            ActionType.Reaction when action.IsFromHand => (HandIcon, Tone.Blue.Middle),
             ActionType.Reaction => ("back-forth", Tone.Orange.Dark),
             _ => (AttackIcon, Tone.Red.Middle),
         };
@@ -174,7 +174,7 @@ sealed record HistoryEntry(
         var changed = others.FindAll(static outcome => outcome is { IsEmpty: false } or { HasAvoidedDamage: true });
         // If nothing at all has changed, the targets are shown as unchanged.
         return (actor, changed.Count > 0 || actor is { IsEmpty: false } ? changed
-            : others.ConvertAll(static outcome => outcome with { IsUnchanged = true }));
+            : others.ConvertAll(static outcome => outcome with { IsUnchangedTarget = true }));
     }
 
     /// <summary>The default weapon only exists for the rules. Players see the hero instead.</summary>

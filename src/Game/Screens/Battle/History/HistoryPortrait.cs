@@ -14,7 +14,7 @@ sealed class HistoryPortrait : Component
     readonly Image[] signs = new Image[2];
     Painting picture = null!;
     CreatureFace hero = null!;
-    SceneObject cross = null!;
+    SceneObject deathCross = null!;
     UILocLabelTextMesh changeText = null!;
     Image numberSign = null!;
     Button button = null!;
@@ -79,7 +79,7 @@ sealed class HistoryPortrait : Component
         var isDead = outcome.cardChange == CardChange.Removed;
         // The cross is in the right corner, so the sign in the left corner is used first.
         (isDead ? [.. signs.Reverse()] : signs).Show(outcome.Signs);
-        cross.SetActive(isDead);
+        deathCross.SetActive(isDead);
         picture.Color = isDead ? DefeatedColor : Color.White;
         outcome.WriteTo(changeText);
         numberSign.Object.SetActive(outcome.NumberSign is not null);
@@ -103,10 +103,11 @@ sealed class HistoryPortrait : Component
             portrait.hero = CreatureFace.AddTo(area.Object, size);
             portrait.hero.Area.Fill();
             portrait.hero.Get<Painting>()!.IsRaycastTarget = true;
-            portrait.cross = area.Object.AddCustomPainting(PaintCross, 6, "Cross").Object;
+            portrait.deathCross = area.Object.AddCustomPainting(PaintCross, 6, "Cross").Object;
             // The cross is in a corner, so that the face stays visible.
             var corner = -size * 0.14f;
-            RectTransform.Of(portrait.cross).Place(Vector2.One, new(corner, corner), new(size * 0.34f), new(0.5f));
+            RectTransform.Of(portrait.deathCross).Place(
+                Vector2.One, new(corner, corner), new(size * 0.34f), new(0.5f));
             // Signs and numbers react to the pointer, because the tooltip explains them, too.
             for (var i = 0; i < portrait.signs.Length; i++)
             {

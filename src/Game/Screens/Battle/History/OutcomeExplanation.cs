@@ -7,7 +7,7 @@ static class OutcomeExplanation
 
     static IEnumerable<(string Name, string Text)> ListChanges(Outcome outcome)
     {
-        if (outcome.IsDestroyedByEffect || outcome.HasAvoidedDamage || outcome.IsUnchanged)
+        if (outcome.IsDestroyedByEffect || outcome.HasAvoidedDamage || outcome.IsUnchangedTarget)
             yield return (outcome.Text, Localize(outcome.IsDestroyedByEffect ? LocIDs.Outcome_KnockedOut
                 : outcome.HasAvoidedDamage ? LocIDs.Outcome_Spared : LocIDs.Outcome_Unchanged));
         if (outcome.attack != 0)

@@ -21,7 +21,7 @@ static class OutcomeText
         {
             { IsDestroyedByEffect: true } => "KO",
             { HasAvoidedDamage: true } => "0",
-            { IsUnchanged: true } => "=",
+            { IsUnchangedTarget: true } => "=",
             { attack: not 0, life: not 0 } => $"{outcome.attack:+0;-0}/{outcome.life:+0;-0}",
             _ => $"{outcome.Number:+0;-0;#}",
         };
@@ -84,7 +84,7 @@ static class OutcomeText
             label.SetTextDirectly(isMixed
                 ? $"{FormatChange(outcome.attack, outcome.IsTemporary)}/{FormatChange(outcome.life)}"
                 : outcome.Text, _hasMarkup: isMixed);
-            label.TextColour = outcome.HasAvoidedDamage || outcome.IsUnchanged
+            label.TextColour = outcome.HasAvoidedDamage || outcome.IsUnchangedTarget
                 || outcome is { IsTemporary: true, life: 0 } ? NeutralColor
                 : outcome.IsDestroyedByEffect || outcome.life < 0 || outcome.attack < 0
                     || outcome.Number < 0 ? LossColor : GainColor;

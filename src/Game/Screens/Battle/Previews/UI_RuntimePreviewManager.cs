@@ -71,12 +71,12 @@ public abstract class UI_RuntimePreviewManager : Component
     internal void AddCommonParts()
     {
         notes = PreviewNotes.AddTo(Object);
-        var tap = Object.AddArea("Tap");
-        tap.Fill(-600, -600, -600, -600);
-        overlayButton = tap.Object.Add<Button>();
-        tap.Object.SiblingIndex = 0;
+        var tapArea = Object.AddArea("Tap");
+        tapArea.Fill(-600, -600, -600, -600);
+        overlayButton = tapArea.Object.Add<Button>();
+        tapArea.Object.SiblingIndex = 0;
         // Everything behind the preview is darkened.
-        tap.Object.Add<Image>(image => image.Color = Color.Ink.WithAlpha(0.5f));
+        tapArea.Object.Add<Image>(image => image.Color = Color.Ink.WithAlpha(0.5f));
         overlayButton.OnClick += UI_ScreenTap;
         // The hint has a background, because it is in front of the cards in the hand.
         var hint = Object.AddPainting(new ClothStrip(Palette.Plum), "Hint");
@@ -84,7 +84,7 @@ public abstract class UI_RuntimePreviewManager : Component
         hint.Area.Place(new(0.5f, 0), new(0, 60), new(520, 76));
         hint.Object.AddLabel(LocIDs.Battle_TapToClose, TextStyle.Caption with { Size = 42 }).Area.Fill(44, 2, 44, 2);
         tapToCloseText = hint.Object;
-        tap.Object.SetActive(false);
+        tapArea.Object.SetActive(false);
         tapToCloseText.SetActive(false);
     }
 

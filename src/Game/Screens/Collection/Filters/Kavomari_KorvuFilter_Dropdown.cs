@@ -7,7 +7,7 @@ public sealed class Kavomari_KorvuFilter_Dropdown : Kavomari_KorvuFilter
     PF_TraitDisplay label = null!;
     TraitList traitList = null!;
 
-    string Category => KorvuFilters.CategoryOf(filterType)!;
+    string Category => KorvuFilters.GetTraitCategory(filterType)!;
 
     internal static Kavomari_KorvuFilter_Dropdown AddTo(SceneObject parent,
         KorvuFilterSortingOption type, TraitList list)

@@ -8,7 +8,7 @@ static class KorvuFilters
         korvus.FindAll(korvu => filters.All(filter => Passes(korvu, filter.Key, filter.Value)));
 
     /// <summary>Returns the category of traits for a trait filter, and null for other filters.</summary>
-    public static string? CategoryOf(KorvuFilterSortingOption option) =>
+    public static string? GetTraitCategory(KorvuFilterSortingOption option) =>
         option is >= KorvuFilterSortingOption.Trait_Fur and <= KorvuFilterSortingOption.Trait_Accessory
             ? AttributeTraits.attributes[option - KorvuFilterSortingOption.Trait_Fur]
             : null;
@@ -20,6 +20,6 @@ static class KorvuFilters
         KorvuFilterSortingOption.Discipline =>
             korvu.playfabData.diciplineID == (int)DisciplineEnum.Raderidaz + (int)value,
         KorvuFilterSortingOption.Rarity => (int)korvu.localData.rarity == (int)value,
-        _ => korvu.localData.GetUniqueTraitName(CategoryOf(option)!) == (string)value,
+        _ => korvu.localData.GetUniqueTraitName(GetTraitCategory(option)!) == (string)value,
     };
 }

@@ -43,7 +43,7 @@ public sealed class DeckBuilding_TabManager : Component
         OnTabPressedAction?.Invoke(type, !isCurrentlyActive);
     }
 
-    /// <summary>Closes the filters after a card was added or removed.</summary>
+    /// <summary>Deselects the tab with the filters after a card was added or removed.</summary>
     public void OnDeckChanged() => FilterTab.SetActive(false);
 
     public void SetFilterTabIndicatorActive(bool active) => m_filterTabIndicator.SetActive(active);

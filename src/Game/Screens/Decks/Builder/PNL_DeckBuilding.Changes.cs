@@ -71,7 +71,8 @@ public sealed partial class PNL_DeckBuilding
         if (updatedDeck is null)
             return;
         m_waitingForServer = true;
-        var outcome = await ServerCall.Run(() => CardService.instance.UpdateDecksOwnedData(DecksWith(updatedDeck)));
+        var outcome = await ServerCall.Run(
+            () => CardService.instance.UpdateDecksOwnedData(GetDecksAfterChange(updatedDeck)));
         m_waitingForServer = false;
         if (!outcome.Succeeded || !outcome.Value)
         {
@@ -89,7 +90,7 @@ public sealed partial class PNL_DeckBuilding
     }
 
     /// <summary>The player's decks after the edited one was added, replaced or removed.</summary>
-    List<Deck> DecksWith(Deck updatedDeck)
+    List<Deck> GetDecksAfterChange(Deck updatedDeck)
     {
         var decks = new List<Deck>(CardService.instance.userDecks);
         // The player may have created a deck with the same id on another device.

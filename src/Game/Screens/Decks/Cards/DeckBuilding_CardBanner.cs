@@ -12,7 +12,7 @@ public sealed class DeckBuilding_CardBanner : DeckBuilding_CardBase
     bool isInDeck;
     int m_amount;
 
-    /// <param name="isInDeck">Whether the list is a deck. Banners in the match history have no cost.</param>
+    /// <param name="isInDeck">Whether the list is a deck. In other lists, banners show no cost.</param>
     internal static DeckBuilding_CardBanner AddTo(SceneObject list, bool isInDeck = true)
     {
         var area = list.AddArea("Banner");

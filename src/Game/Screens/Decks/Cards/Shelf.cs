@@ -21,6 +21,7 @@ static class Shelf
 
     public static void PaintAmountPaper(SKCanvas canvas, SKRect area) => PaintPaper(canvas, area, null);
 
+    /// <summary>The paper that says why no more copies of a card can be added to the deck.</summary>
     public static void PaintReasonPaper(SKCanvas canvas, SKRect area) => PaintPaper(canvas, area, Skia.Hex("#FFB49A"));
 
     /// <summary>A dark layer over cards that cannot be added to the deck.</summary>

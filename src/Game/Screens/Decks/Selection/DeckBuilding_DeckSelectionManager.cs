@@ -1,6 +1,8 @@
 namespace Korvu.Game.Screens.Decks;
 
-/// <summary>A list of decks, with a row for each active creature. Inactive creatures have no decks.</summary>
+/// <summary>
+/// A list of decks, with a row for each active creature. Players choose which of their creatures are active.
+/// </summary>
 public sealed class DeckBuilding_DeckSelectionManager : Component
 {
     readonly List<DeckBuilding_KorvuDecksScrollItem> m_korvuDeckScrollItems = [];
@@ -39,7 +41,7 @@ public sealed class DeckBuilding_DeckSelectionManager : Component
             row.Object.SetActive(false);
         foreach (var slot in ServerService.User.UserPlayerData.userKorvuSlotsData.allActiveSlots)
         {
-            // Creatures whose creation was interrupted have no decks.
+            // Skips empty slots, and creatures whose creation was interrupted.
             if (slot.korvuID < 1
                 || KorvuService.instance.GetSimpleKorvuItemFromInventory(slot.korvuID)
                     is not { disciplineID: >= 0 } creature)

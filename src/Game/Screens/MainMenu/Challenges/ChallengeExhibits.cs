@@ -3,7 +3,10 @@ using Korvu.Game.Developer.Showroom;
 
 namespace Korvu.Game.Screens.MainMenu;
 
-/// <summary>Exhibits of the popups for challenges between friends and for the search for an opponent.</summary>
+/// <summary>
+/// Shows the popups for challenges between friends and for the search for an opponent, with commands such as
+/// <c>show search-found</c>.
+/// </summary>
 static class ChallengeExhibits
 {
     [Exhibit("Matchmaking_ChallengeIncoming")]
@@ -53,5 +56,6 @@ static class ChallengeExhibits
         return session;
     }
 
-    static T Open<T>(OpenedExhibit exhibit) where T : UIPanel => (T)exhibit.Panels.Show(exhibit.Panels.GetPanel<T>().PanelId);
+    static T Open<T>(OpenedExhibit exhibit) where T : UIPanel =>
+        (T)exhibit.Panels.Show(exhibit.Panels.GetPanel<T>().PanelId);
 }

@@ -9,7 +9,7 @@ namespace Korvu.Game.Screens.MainMenu;
 /// <summary>Lets the player choose a game mode and a deck. Currently unused, because the main menu does this.</summary>
 public sealed class PNL_PlayOptions : UIPanel
 {
-    readonly List<PlayOptions_GameModeItem> modes = [];
+    readonly List<PlayOptions_GameModeItem> modeItems = [];
     List<Deck> decks = [];
     CellLayout deckList = null!;
     SceneObject deckGroup = null!, noDecks = null!;
@@ -38,7 +38,7 @@ public sealed class PNL_PlayOptions : UIPanel
                     (GameModeType.Ranked, LocIDs.Battle_GameMode_Ranked)])
             {
                 var button = row.Object.AddButton(name, Tone.Plum);
-                panel.modes.Add(button.Object.Add<PlayOptions_GameModeItem>(item =>
+                panel.modeItems.Add(button.Object.Add<PlayOptions_GameModeItem>(item =>
                 {
                     (item.pnl_Manager, item.highlightItem, item.mode) = (panel, button, mode);
                     button.OnClick += item.Select;
@@ -109,7 +109,7 @@ public sealed class PNL_PlayOptions : UIPanel
     void ShowMode(GameModeType mode)
     {
         selectedMode = mode;
-        foreach (var item in modes)
+        foreach (var item in modeItems)
             item.UpdateItemState(item.mode == mode);
         deckGroup.SetActive(mode != GameModeType.Uninitialised);
         EventManager.Fire(this, new Au_GameModeSelection());

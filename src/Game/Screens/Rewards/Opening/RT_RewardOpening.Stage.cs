@@ -134,7 +134,7 @@ public sealed partial class RT_RewardOpening
                 })
                 .Animate(LandTime, LandTime + 0.4f,
                     amount => model.LocalScale =
-                        SquashedScale(0.24f * MathF.Sin(amount * 7.8f) * (1 - amount)), Ease.Linear)
+                        GetSquashedScale(0.24f * MathF.Sin(amount * 7.8f) * (1 - amount)), Ease.Linear)
                 .CallAt(LandTime, () => PlayParticles(dust))
                 .CallAt(LandTime, "Sound", "CardOpening_Shake");
             for (var i = 0; i < ShakeTimes.Length; i++)
@@ -152,9 +152,9 @@ public sealed partial class RT_RewardOpening
             }
             return director
                 .Animate(OpenTime - SquashSeconds, OpenTime,
-                    amount => model.LocalScale = SquashedScale(0.3f * amount), Ease.OutQuad)
+                    amount => model.LocalScale = GetSquashedScale(0.3f * amount), Ease.OutQuad)
                 .Animate(OpenTime, OpenTime + 0.5f,
-                    amount => model.LocalScale = SquashedScale(0.3f * (1 - amount)), Ease.OutElastic)
+                    amount => model.LocalScale = GetSquashedScale(0.3f * (1 - amount)), Ease.OutElastic)
                 .Animate(OpenTime, OpenTime + 0.4f, open, Ease.OutBack)
                 .Animate(0, OpenTime, amount => MoveCamera(6.2f - amount * 0.7f), Ease.InOutSine)
                 .Animate(OpenTime, EndTime, amount => MoveCamera(5.5f - amount * 0.9f), Ease.OutQuad)
@@ -195,7 +195,7 @@ public sealed partial class RT_RewardOpening
     /// <summary>Brightens a colour and halves its opacity, so that the light does not hide what is behind it.</summary>
     static Color BrightenColor(Color color, float opacity) => (color * new Color(2, 2, 2)).WithAlpha(opacity / 2);
 
-    static Vector3 SquashedScale(float amount) => new(1 + amount * 0.5f, 1 - amount, 1 + amount * 0.5f);
+    static Vector3 GetSquashedScale(float amount) => new(1 + amount * 0.5f, 1 - amount, 1 + amount * 0.5f);
 
     static void PlayParticles(SceneObject effect)
     {

@@ -77,7 +77,7 @@ public sealed partial class UI_RewardOpening_RewardScroller
         return first == last ? 0 : Math.Clamp((item.Object.LocalPosition.X - first) / (last - first), 0, 1);
     }
 
-    /// <summary>How many items away from the middle this one is. The number is negative on the left.</summary>
+    /// <summary>The distance from the middle of the screen, in items. It is negative on the left.</summary>
     float GetOffsetFromCenter(UI_RewardOpening_RewardItem item) =>
         (contentHolder.Object.LocalPosition.X + item.Object.LocalPosition.X - centerScreen.LocalPosition.X)
         / ItemDistance;

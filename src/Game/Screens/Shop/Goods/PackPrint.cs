@@ -28,7 +28,7 @@ sealed record PackPrint(SKColor Light, SKColor Dark, Func<SKImage> Character, fl
         },
     };
 
-    /// <summary>The character is the rarest fighter of the discipline.</summary>
+    /// <summary>Creates a print that shows the rarest fighter of the discipline.</summary>
     public static PackPrint ForDiscipline(int id)
     {
         var cardSetLook = GameTables.Shipped.CardSetLooks[id];

@@ -1,6 +1,6 @@
 namespace Korvu.Game.Screens.Shop;
 
-/// <summary>One kind of item in a bundle, and how many of it the bundle contains.</summary>
+/// <summary>One kind of item in a bundle, with its amount.</summary>
 public sealed class ShopBundleItem(LocID bundleItemName, int amount)
 {
     public LocID bundleItemName = bundleItemName;

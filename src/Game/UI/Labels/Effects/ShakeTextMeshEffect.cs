@@ -28,15 +28,15 @@ public sealed class ShakeTextMeshEffect : ColourTextMeshEffect
         {
             if (character.IsVisible)
             {
-                var (x, y) = (Swing(now * ShakeFrequency, noisePosition),
-                    Swing(now * ShakeFrequency, noisePosition + AxisDistance));
+                var (x, y) = (GetSignedNoise(now * ShakeFrequency, noisePosition),
+                    GetSignedNoise(now * ShakeFrequency, noisePosition + AxisDistance));
                 var offset = new Vector3(x, y, 0) * ShakeAmplitude;
                 ScaleAndMove(_textInfo, character,
-                    BaseScale + ScaleShakeAmplitude * Swing(now * ScaleShakeFrequency, noisePosition), offset);
+                    BaseScale + ScaleShakeAmplitude * GetSignedNoise(now * ScaleShakeFrequency, noisePosition), offset);
             }
             noisePosition += CharacterDistance;
         }
 
-        static float Swing(float x, float y) => 2 * Noise.GetValue(x, y) - 1;
+        static float GetSignedNoise(float x, float y) => 2 * Noise.GetValue(x, y) - 1;
     }
 }
