@@ -13,7 +13,7 @@ public sealed class Packed
     public static Packed Value(object? value) => new(RealtimeFormat.Write(value));
 
     /// <summary>Serialises a record according to its actual type.</summary>
-    public static Packed Record(object record) => new(RealtimeFormat.WriteRecord(record));
+    public static Packed Record(object record) => new(RealtimeFormat.WriteAsActualType(record));
 
     /// <summary>Returns the original value.</summary>
     public object? Unpack() => RealtimeFormat.Read<object?>(Bytes);

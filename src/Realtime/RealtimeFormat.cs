@@ -23,8 +23,8 @@ public static class RealtimeFormat
 
     public static byte[] Write<T>(T value) => MessagePackSerializer.Serialize(value, Options);
 
-    public static byte[] WriteRecord(object record) =>
-        MessagePackSerializer.Serialize(record.GetType(), record, Options);
+    public static byte[] WriteAsActualType(object value) =>
+        MessagePackSerializer.Serialize(value.GetType(), value, Options);
 
     public static T Read<T>(byte[] bytes) => MessagePackSerializer.Deserialize<T>(bytes, Options);
 
@@ -115,7 +115,7 @@ public static class RealtimeFormat
             return new Packed(reader.Sequence.Slice(start, reader.Position).ToArray());
         }
 
-        // Throws if the receiver could not read the value.
+        // The value is passed on unread, so check here that its final receiver can read it.
         static void Validate(ref MessagePackReader reader, MessagePackSerializerOptions options)
         {
             switch (reader.NextMessagePackType)

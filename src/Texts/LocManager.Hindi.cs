@@ -11,9 +11,10 @@ public static partial class LocManager
     const string SyllableSigns = "\u093E\u093F\u0940\u0941\u0942\u0943\u0947\u0948\u094B\u094C\u0902:\u0901\u0945";
 
     /// <summary>
-    /// The letters are replaced in this order. A longer sequence is only found if it comes before its parts.
+    /// The letters are replaced in this order, so longer sequences come before their parts. Only "क्क" comes too late
+    /// and is never found.
     /// </summary>
-    static readonly (string Letters, string Signs)[] KrutiDevReplacements =
+    static readonly (string Letters, string FontCharacters)[] KrutiDevReplacements =
     [
         // Punctuation
         ("‘", "^"), ("’", "*"), ("“", "Þ"), ("”", "ß"), ("(", "¼"), (")", "½"), ("{", "¿"), ("}", "À"), ("=", "¾"),
@@ -60,8 +61,8 @@ public static partial class LocManager
         text = ReplaceQuotes(text, '"', 'ß', 'Þ');
         text = MoveShortI(text);
         text = MoveReph(text);
-        foreach (var (letters, signs) in KrutiDevReplacements)
-            text = text.Replace(letters, signs);
+        foreach (var (letters, fontCharacters) in KrutiDevReplacements)
+            text = text.Replace(letters, fontCharacters);
         return text;
     }
 

@@ -31,8 +31,8 @@ public sealed class MouseTests : IDisposable
         {
             (CenterOf(ownBlock.power), GetPowerName(Arena.Player)),
             (CenterOf(opponentBlock.power), GetPowerName(Arena.Opponent)),
-            (CenterOf(ownBlock.weapon), GiveWeapon(Arena.Player, TrainingStickId)),
-            (CenterOf(opponentBlock.weapon), GiveWeapon(Arena.Opponent, EquiptOrBuffWeapon.DefaultWeapon)),
+            (CenterOf(ownBlock.weapon), GiveWeaponAndGetName(Arena.Player, TrainingStickId)),
+            (CenterOf(opponentBlock.weapon), GiveWeaponAndGetName(Arena.Opponent, EquiptOrBuffWeapon.DefaultWeapon)),
             (Finger.PositionOf((BoardCreature)Arena.Player.BoardCards[1]), GetFighterName(Arena.Player)),
             (Finger.PositionOf((BoardCreature)Arena.Opponent.BoardCards[1]), GetFighterName(Arena.Opponent)),
         })
@@ -75,7 +75,8 @@ public sealed class MouseTests : IDisposable
         Assert.Empty(summary.GetAllInChildren<CardRenderUI>());
         var portrait = summary.GetAllInChildren<HistoryPortrait>().First(static portrait => portrait.HasCard);
         pointer.Move(CenterOf(RectTransform.Of(portrait.Object)));
-        // The preview opens only after cards that did not fit into the hand have been shown.
+        // The hand may be full. Then the game first shows the drawn cards that are lost, and the preview waits for
+        // that.
         arena.AdvanceUntil(() => summary.GetAllInChildren<CardRenderUI>().Any());
         var preview = Assert.Single(summary.GetAllInChildren<CardRenderUI>());
         arena.WaitInRealTime(() => preview.CardRendered);
@@ -228,7 +229,7 @@ public sealed class MouseTests : IDisposable
     static string GetPowerName(PlayerInfo player) => KorvuStringGenerator.GetPowerName(player.korvPower!.korvuPowerID);
 
     /// <summary>Adds a weapon to this device's copy of the match, and returns its name.</summary>
-    static string GiveWeapon(PlayerInfo player, int id)
+    static string GiveWeaponAndGetName(PlayerInfo player, int id)
     {
         var weapon = player.CreateRuntimeCard(new CardID(id, false))!;
         player.weapons.AddCard(weapon);

@@ -29,7 +29,7 @@ public class CardEffectTests
     }
 
     [Fact]
-    public void A_summoned_weapon_replaces_the_old_one()
+    public void A_summoned_weapon_replaces_the_old_one_and_loses_its_bonus_after_the_turn()
     {
         battle.Play(battle.Player, battle.DefineCard(CardTypesEnum.Weapon, 1, 1));
         var bladeId = battle.DefineCard(CardTypesEnum.Weapon, 2, 2);

@@ -46,7 +46,7 @@ public sealed class SharedScreenTests : IDisposable
     }
 
     [Fact]
-    public async Task Entered_text_is_cut_to_the_limit_trimmed_and_checked_for_offensive_words()
+    public async Task Entered_text_is_shortened_trimmed_and_checked_for_offensive_words()
     {
         var popup = screen.Panels.GetPanel<PNL_TextInputPopup>();
         var texts = new List<string>();
@@ -175,7 +175,8 @@ public sealed class SharedScreenTests : IDisposable
 
     T Open<T>() where T : Quorvell.UIPanels.UIPanel
     {
-        // A step replaces the synchronisation context of the test runner. Otherwise the panel would wait forever.
+        // After this step, `await` continues in the game's own loop. In the test runner's loop, the panel's code would
+        // never continue.
         screen.Step(0);
         var panel = screen.Panels.GetPanel<T>();
         panel.ShowPopup();

@@ -48,6 +48,10 @@ public abstract class ProfileManager<T> : ScriptableSingleton<T> where T : Profi
             world.Ended -= OnDisable;
     }
 
+    /// <summary>
+    /// Called when the manager is disabled. Saves and closes the loaded profiles, unless
+    /// <see cref="SaveActiveOnDestroy"/> is false.
+    /// </summary>
     protected abstract void ReleaseProfiles();
 
     /// <summary>Called when a loaded profile requests to be saved.</summary>
@@ -105,6 +109,7 @@ public abstract class ProfileManager<T> : ScriptableSingleton<T> where T : Profi
         profile.IsManaged = false;
     }
 
+    /// <summary>Returns false only after an error. <paramref name="profile"/> is null if none has been saved.</summary>
     bool TryLoad(string name, Type type, string errorDetail, out DataProfile? profile)
     {
         profile = null;

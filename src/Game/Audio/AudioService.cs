@@ -134,8 +134,8 @@ public sealed class AudioService : Component, IServiceStandard
         PlayOnEvent<Au_FireBallActivate>("DogVOFireBallActivate");
         EventManager.Listen<Au_FightPlayer>((_, cue) => DealDamageToPlayer(cue.damageAmount));
         EventManager.Listen<Au_FightCreature>((_, cue) => DealDamageToCreature(cue.damageAmount));
-        PlayMusicOfStates("Hub");
-        PlayMusicOfStates("CardGame");
+        PlayMusicOnStateChange("Hub");
+        PlayMusicOnStateChange("CardGame");
         EventManager.Listen<Au_EORStingerWinMusic>(() => World.Audio.PlayMusic("Music_WinSequence"));
         EventManager.Listen<Au_EORStingerLoseMusic>(() => World.Audio.PlayMusic("Music_LoseSequence"));
     }
@@ -195,9 +195,10 @@ public sealed class AudioService : Component, IServiceStandard
     /// Changes the music whenever the state machine with this name enters a state. Does nothing in tests and tools
     /// without state machines.
     /// </summary>
-    void PlayMusicOfStates(string name)
+    void PlayMusicOnStateChange(string stateMachine)
     {
-        if (GameFSM.FSMReady && GameFSM.FSM.States.FirstOrDefault(state => state.Name == name) is StateMachine machine)
+        if (GameFSM.FSMReady
+            && GameFSM.FSM.States.FirstOrDefault(state => state.Name == stateMachine) is StateMachine machine)
             machine.OnStateEntered += state => World.Audio.PlayMusic(GetMusic(state.Name), restart: false);
     }
 

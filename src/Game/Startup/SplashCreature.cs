@@ -49,7 +49,8 @@ sealed class SplashCreature : Component
         var timeSinceLanding = elapsedTime - FallTime;
         if (previousTime < FallTime && timeSinceLanding >= 0)
             Get<Dust>()!.Emit();
-        // The pictures have different widths, so the creatures laugh and breathe at different times.
+        // The width serves as an arbitrary offset that differs for each creature, so that they do not laugh and
+        // breathe in sync.
         var timeOffset = calmTexture.Width;
         material.MainTexture = timeSinceLanding < 0 || (timeSinceLanding + timeOffset) % LaughInterval < LaughTime
             ? excitedTexture : calmTexture;

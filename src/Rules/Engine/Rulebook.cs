@@ -39,21 +39,21 @@ public static class Rulebook
         : null;
 
     /// <summary>Returns why the attacker cannot attack this enemy, or null if he can.</summary>
-    /// <param name="fighter">The attacked fighter. Null stands for the hero.</param>
-    public static RefusalReason? FindAttackRefusal(GameState state, RuntimeCard attacker, RuntimeCard? fighter) =>
+    /// <param name="defender">The attacked fighter. Null stands for the hero.</param>
+    public static RefusalReason? FindAttackRefusal(GameState state, RuntimeCard attacker, RuntimeCard? defender) =>
         FindAttackRefusal(attacker) ?? FindAttackTargetRefusal(
-            attacker, state.GetOppositePlayer(attacker.ownerPlayer!.photonID)!, fighter);
+            attacker, state.GetOppositePlayer(attacker.ownerPlayer!.photonID)!, defender);
 
     /// <summary>Returns why this enemy is not an allowed target, or null if it is one.</summary>
     /// <param name="attacker">Null stands for an attacker without keywords.</param>
-    /// <param name="fighter">The attacked fighter. Null stands for the hero.</param>
+    /// <param name="defender">The attacked fighter. Null stands for the hero.</param>
     public static RefusalReason? FindAttackTargetRefusal(RuntimeCard? attacker, PlayerInfo enemy,
-        RuntimeCard? fighter) =>
-        fighter != null && !enemy.board.cards.Contains(fighter) ? RefusalReason.NotFound
-        : fighter?.HasKeyword(CardPassivesEnum.Stealth) == true ? RefusalReason.Hidden
-        : fighter?.HasKeyword(CardPassivesEnum.Guardian) != true && enemy.board.cards.Exists(IsGuarding)
+        RuntimeCard? defender) =>
+        defender != null && !enemy.board.cards.Contains(defender) ? RefusalReason.NotFound
+        : defender?.HasKeyword(CardPassivesEnum.Stealth) == true ? RefusalReason.Hidden
+        : defender?.HasKeyword(CardPassivesEnum.Guardian) != true && enemy.board.cards.Exists(IsGuarding)
             ? RefusalReason.GuardianFirst
-        : fighter == null && attacker?.HasKeyword(CardPassivesEnum.Eager) == true ? RefusalReason.EagerCannotHitHero
+        : defender == null && attacker?.HasKeyword(CardPassivesEnum.Eager) == true ? RefusalReason.EagerCannotHitHero
         : null;
 
     public static int GetMaxAttackCount(RuntimeCard? attacker) =>
@@ -61,7 +61,7 @@ public static class Rulebook
 
     /// <summary>
     /// Returns the targets of an ability. If the player chooses the target, returns all that he can choose. Enemies
-    /// with Stealth are left out, unless the ability affects only enemy fighters and the player does not choose.
+    /// with Stealth are included only if the ability hits all or random enemy fighters and nothing else.
     /// </summary>
     public static AvailableTargets FindTargets(
         GameState state, PlayerInfo player, RuntimeCard? source, RuntimeAbility ability)

@@ -33,7 +33,7 @@ public sealed class MailSender(ServerOptions options, TimeProvider time, ILogger
         mail.From.Add(MailboxAddress.Parse(options.Mail.From));
         mail.To.Add(MailboxAddress.Parse(to));
         mail.Subject = subject;
-        // Without this encoding, long links would be broken into several lines in the stored file.
+        // Without a mail server, somebody copies the link from the stored file. This encoding keeps it on one line.
         mail.Body = new TextPart("plain") { Text = body, ContentTransferEncoding = ContentEncoding.EightBit };
 
         // SendAsync ignores the file until it is complete and gets the ending .eml.

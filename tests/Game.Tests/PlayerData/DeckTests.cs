@@ -40,7 +40,7 @@ public sealed class DeckTests : IDisposable
     }
 
     [Fact]
-    public void Burning_all_spare_cards_leaves_as_many_copies_as_a_deck_may_contain()
+    public void Burning_spare_cards_keeps_a_full_set_of_standard_and_of_gold_copies()
     {
         var prices = GameTables.Shipped.CardForging.cardForgingData;
         var common = prices.Find(row => row.cardRarityID == (int)CardRarityEnum.Common)!;
@@ -53,11 +53,17 @@ public sealed class DeckTests : IDisposable
     }
 
     [Fact]
-    public void New_decks_get_free_ids_and_decks_that_would_lose_a_burned_card_are_found()
+    public void A_new_deck_gets_the_lowest_free_id()
     {
         fixture.Cards.userDecks = [new Deck(1, "One", 0), new Deck(2, "Two", 0), new Deck(4, "Four", 0)];
         Assert.Equal(3, fixture.Cards.GetNewDeckID());
         Assert.Equal(5, fixture.Cards.GetNewDeckID([new Deck(3, "Built", 0)]));
+    }
+
+    [Fact]
+    public void Burning_a_card_names_the_decks_that_would_lose_it()
+    {
+        fixture.Cards.userDecks = [new Deck(1, "One", 0), new Deck(2, "Two", 0)];
         fixture.Cards.userDecks[1].cards.Add(new DeckEntry(new CardID(CommonCard, true), 1));
         Assert.Equal(["Two"], fixture.Cards.GetAffectedDeckNamesFromBurningCard(new CardID(CommonCard, true), 1));
         Assert.Empty(fixture.Cards.GetAffectedDeckNamesFromBurningCard(new CardID(CommonCard, false), 5));
@@ -88,7 +94,7 @@ public sealed class DeckTests : IDisposable
     }
 
     [Fact]
-    public void A_random_opponent_has_one_copy_of_each_card_in_the_players_deck()
+    public void The_computer_can_copy_the_players_deck_with_one_copy_of_each_card()
     {
         var deck = new Deck(1, "Mine", 0);
         deck.cards.AddRange([new DeckEntry(new CardID(CommonCard, false), 2),

@@ -46,7 +46,7 @@ static class Emblems
         PaintShape(canvas, heart, Red);
     }
 
-    /// <summary>The back of a small card, as a symbol for cards in a hand.</summary>
+    /// <summary>A small card back. In the history, it stands for the number of cards in a hand.</summary>
     public static void PaintCardBack(SKCanvas canvas, SKPoint center)
     {
         using var card = Skia.RoundRect(SKRect.Create(center.X - 29, center.Y - 38, 58, 76), 10);

@@ -11,7 +11,7 @@ public sealed class ChestOpeningManager : Component
 
     int currentKavomariId;
 
-    /// <summary>Shows a text such as "Momo's chests" if all slots are empty.</summary>
+    /// <summary>If all slots are empty, this says whose they are, for example "Momo's chests".</summary>
     internal UILocLabelBase? OwnerLabel { get; set; }
 
     public bool IsChestCurrentlyUnlocking => ChestService.instance.AreAnyChestsUnlocking();
@@ -84,12 +84,12 @@ public sealed class ChestOpeningManager : Component
     {
         var statistics = StatisticsService.instance!;
         statistics.CountSpending(cost, UserStatisticKeys.TotalZozoveSpent, UserStatisticKeys.TotalZozoveSpent_Chests);
-        var korvu = CardService.instance.CurrentPlayerDeck?.kavomariID ?? 0;
+        var korvuId = CardService.instance.CurrentPlayerDeck?.kavomariID ?? 0;
         AnalyticsService.LogEvent(Event.chestsOpenEarly,
             (Parameter.playerLevel, ServerService.User.UserPlayerData.userCoreData.playerExperienceData.playerLevel),
-            (Parameter.kavomariID, korvu),
+            (Parameter.kavomariID, korvuId),
             (Parameter.disciplineID,
-                KorvuService.instance.GetFullKorvuItemFromInventory(korvu)?.playfabData.diciplineID ?? 0),
+                KorvuService.instance.GetFullKorvuItemFromInventory(korvuId)?.playfabData.diciplineID ?? 0),
             (Parameter.chestType, (ChestRarityEnum)chest.ChestRarity),
             (Parameter.amountZozove, cost),
             (Parameter.totalZozoveSpent, statistics.GetStatistic(UserStatisticKeys.TotalZozoveSpent)),

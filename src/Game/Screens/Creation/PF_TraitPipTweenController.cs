@@ -49,7 +49,7 @@ public sealed class PF_TraitPipTweenController : Component
     /// <summary>Lets the tablet glow at once. It turns over later, when the previous reveals are finished.</summary>
     public void Tap() => traitPipInfo?.imgOuterGlow.Play();
 
-    /// <param name="lateReveal">Whether the tablet has not been tapped and still has to glow.</param>
+    /// <param name="lateReveal">Whether the tablet also starts to glow, as after a tap. Currently always false.</param>
     public void Reveal(bool lateReveal)
     {
         if (traitPipInfo is not { } info)

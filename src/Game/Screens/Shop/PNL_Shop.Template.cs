@@ -6,7 +6,7 @@ namespace Korvu.Game.Screens.Shop;
 // The shopkeeper is on the left. Only the items on the right scroll.
 public sealed partial class PNL_Shop
 {
-    const float ShopkeeperWidth = 430;
+    const float ItemsLeft = 430;
 
     public static UIPanelReference Template => UIPanelReference.Create<PNL_Shop>(Hub_UIPanelIds.Shop, static panel =>
     {
@@ -18,7 +18,7 @@ public sealed partial class PNL_Shop
         AddPost(screen);
         AddDumplings(screen);
         AddSpeechBubble(screen);
-        panel.leftArrow = AddScrollArrow(panel, -1, new(0, 1), ShopkeeperWidth + 70);
+        panel.leftArrow = AddScrollArrow(panel, -1, new(0, 1), ItemsLeft + 70);
         panel.rightArrow = AddScrollArrow(panel, 1, Vector2.One, -60);
         var awning = screen.AddPainting(new ShopAwning());
         awning.IsRaycastTarget = false;
@@ -44,7 +44,7 @@ public sealed partial class PNL_Shop
         counter.IsRaycastTarget = false;
         counter.Area.FillPart(Vector2.Zero, Vector2.One, -60, 0, -60, 706);
         var itemArea = panel.Object.AddArea("Counter");
-        itemArea.FillPart(Vector2.Zero, Vector2.One, ShopkeeperWidth, 140, -60, 130);
+        itemArea.FillPart(Vector2.Zero, Vector2.One, ItemsLeft, 140, -60, 130);
         itemArea.Object.Add<ClipRect>();
         itemArea.Object.Add<Image>(static image => image.Color = Color.Clear);
         var content = itemArea.Object.AddArea("Content");
@@ -84,7 +84,7 @@ public sealed partial class PNL_Shop
             PlankWidth = 40, CornerRadius = 8, ShadowSize = 14,
         }, "Post");
         post.IsRaycastTarget = false;
-        post.Area.FillPart(Vector2.Zero, new(0, 1), ShopkeeperWidth - 18, -20, -ShopkeeperWidth - 18, 60);
+        post.Area.FillPart(Vector2.Zero, new(0, 1), ItemsLeft - 18, -20, -ItemsLeft - 18, 60);
     }
 
     static void AddDumplings(SceneObject screen)

@@ -61,14 +61,14 @@ sealed class Foley(Random random)
     }
 
     /// <summary>Adds the sound of two soft things that hit each other, such as a paw and cloth.</summary>
-    public Foley Slap(double hertz, double seconds, double at = 0, double decibels = 0, double pan = 0)
+    public Foley Slap(double hertz, double fadeSeconds, double at = 0, double decibels = 0, double pan = 0)
     {
-        var sound = new float[Clip.CountSamples(seconds * 5)];
+        var sound = new float[Clip.CountSamples(fadeSeconds * 5)];
         for (var i = 0; i < sound.Length; i++)
         {
             var t = i / (double)Sound.SampleRate;
-            sound[i] = (float)(GetRandomSample() * (Math.Exp(-t / seconds) + 1.5 * Math.Exp(-t / 0.004)) * Math.Min(1,
-                t / 0.0006));
+            sound[i] = (float)(GetRandomSample() * (Math.Exp(-t / fadeSeconds) + 1.5 * Math.Exp(-t / 0.004))
+                * Math.Min(1, t / 0.0006));
         }
         Filter.BandPass(Vary(hertz, 7), 0.7).Apply(sound);
         AddSound(sound, at, decibels, pan);
@@ -88,9 +88,9 @@ sealed class Foley(Random random)
         {
             var progress = i / (double)sound.Length;
             var hertz = from * Math.Pow(to / from, progress);
-            var cutoff = 2 * Math.Sin(Math.PI * Math.Min(hertz, 7500) / Sound.SampleRate);
-            lowPass += cutoff * bandPass;
-            bandPass += cutoff * (GetRandomSample() - lowPass - 0.7 * bandPass);
+            var filterFactor = 2 * Math.Sin(Math.PI * Math.Min(hertz, 7500) / Sound.SampleRate);
+            lowPass += filterFactor * bandPass;
+            bandPass += filterFactor * (GetRandomSample() - lowPass - 0.7 * bandPass);
             var volume = progress < peak ? Math.Pow(progress / peak, 2) : Math.Pow((1 - progress) / (1 - peak), 1.6);
             sound[i] = (float)(bandPass * volume);
         }
@@ -174,11 +174,11 @@ sealed class Foley(Random random)
         var sound = new float[Clip.CountSamples(seconds + 0.05)];
         for (var t = 0.0; t < seconds; t -= Math.Log(1 - random.NextDouble()) / cracklesPerSecond)
         {
-            var (start, loudness, length) =
-                (Clip.CountSamples(t), Math.Pow(random.NextDouble(), 2) * (1 - t / seconds * 0.7),
-                    random.Next(15, 160));
-            for (var i = 0; i < length * 4 && start + i < sound.Length; i++)
-                sound[start + i] += (float)(GetRandomSample() * loudness * Math.Exp(-i / (double)length));
+            var start = Clip.CountSamples(t);
+            var loudness = Math.Pow(random.NextDouble(), 2) * (1 - t / seconds * 0.7);
+            var fadeSamples = random.Next(15, 160);
+            for (var i = 0; i < fadeSamples * 4 && start + i < sound.Length; i++)
+                sound[start + i] += (float)(GetRandomSample() * loudness * Math.Exp(-i / (double)fadeSamples));
         }
         Filter.BandPass(hertz, 0.5).Apply(sound);
         AddSound(sound, at, decibels + 6, pan);
@@ -193,7 +193,9 @@ sealed class Foley(Random random)
     }
 
     /// <summary>Adds a melody of one instrument. content/README.md explains the notation of the steps.</summary>
-    /// <param name="lowestNote">The lowest note of the instrument's range, such as "G4".</param>
+    /// <param name="lowestNote">
+    /// A note such as "G4". Each step is the first note with its name from here upwards.
+    /// </param>
     public Foley Tune(string instrument, string lowestNote, double stepSeconds, string steps, double at = 0,
         double decibels = 0, string chord = "G6")
     {

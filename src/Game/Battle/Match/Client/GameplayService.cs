@@ -46,8 +46,10 @@ public sealed partial class GameplayService : MonoSingleton<GameplayService>, IS
     /// <summary>Whether the player has left the match because the connection was lost.</summary>
     public bool localPlayerDisconnected;
 
-    /// <summary>The objects of a normal match and of the tutorial: a screen, a controller and a queue.</summary>
+    /// <summary>The objects of a normal match: a screen, a controller and a queue.</summary>
     public Template standardBattle = HeadlessBattle.Template;
+
+    /// <summary>The objects of the tutorial: a screen, a controller and a queue.</summary>
     public Template ftueBattle = HeadlessBattle.Template;
 
     /// <summary>

@@ -17,8 +17,8 @@ public sealed class DeckBuilding_DeckScrollItem : Component
     /// <summary>Null if the slot is empty.</summary>
     public Deck? Deck => m_deck;
 
-    /// <param name="background">The parent of all parts behind the side of the boat.</param>
-    /// <param name="front">The parent of all parts in front of the side of the boat.</param>
+    /// <param name="background">The parent of the parts that the boat's hull covers.</param>
+    /// <param name="front">The parent of the parts that are drawn over the hull.</param>
     internal static DeckBuilding_DeckScrollItem AddTo(SceneObject background, SceneObject front) =>
         front.Add<DeckBuilding_DeckScrollItem>(slot =>
         {
