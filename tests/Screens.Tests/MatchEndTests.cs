@@ -143,8 +143,9 @@ public sealed class MatchEndTests : IDisposable
         game.PlayUntil(() => localPlayer.isActivePlayer && GameplayService.steps.IsIdle, speed: 5);
         foreach (var copy in MatchFixture.StateCopies)
             copy.GetPlayer(localPlayer.photonID)!.life.baseValue = 2;
-        var weapon = AddCard(localPlayer, weaponCardId, GameZonesEnum.Weapon);
-        var fighter = AddCard(GameplayService.gameState.currentOpponent!, fighterCardId, GameZonesEnum.Board);
+        var weapon = MatchFixture.AddCard(localPlayer, weaponCardId, GameZonesEnum.Weapon, 100_000 + weaponCardId);
+        var fighter = MatchFixture.AddCard(
+            GameplayService.gameState.currentOpponent!, fighterCardId, GameZonesEnum.Board, 100_000 + fighterCardId);
         GameplayService.ActionQueue.QueueAction(new(AttackWithDelay()));
         Panels.GetPanel<PNL_GameplayUI>().UI_EndTurnButton();
         PlayFastUntil(static () => GameStatePath == "CardGame.PostBattle_Results"
@@ -210,22 +211,6 @@ public sealed class MatchEndTests : IDisposable
     static bool IsMessageShown(int textId) => Panels.PanelIsActive(General_UIPanelIds.AppInterruptions)
         && Panels.GetPanel(General_UIPanelIds.AppInterruptions).Object.GetAllInChildren<UILocLabelTextMesh>()
             .Any(label => label.AssignedLocID == textId);
-
-    /// <summary>
-    /// Adds a card to the referee's and to the device's copy of the match. Returns the card in the device's copy.
-    /// </summary>
-    static RuntimeCard AddCard(PlayerInfo player, int id, GameZonesEnum zone)
-    {
-        return Array.ConvertAll(MatchFixture.StateCopies, AddToCopy)[^1];
-
-        RuntimeCard AddToCopy(GameState copy)
-        {
-            var owner = copy.GetPlayer(player.photonID)!;
-            var card = PracticeMatch.CreateCard(copy, owner, id, 100_000 + id);
-            owner.namedZones[zone].AddCard(card);
-            return card;
-        }
-    }
 
     static void GiveUp()
     {

@@ -103,15 +103,21 @@ public sealed class MatchFixture : IDisposable
     /// <see cref="Player.TryPlayCard"/>.
     /// </summary>
     /// <returns>The card in the state of this device.</returns>
-    public RuntimeCard DealCard(PlayerInfo player, int id, GameEnums.GameZonesEnum zone = GameEnums.GameZonesEnum.Hand)
-    {
-        dealtCardCount++;
-        return Array.ConvertAll(StateCopies, AddCard)[^1];
+    public RuntimeCard DealCard(
+        PlayerInfo player, int id, GameEnums.GameZonesEnum zone = GameEnums.GameZonesEnum.Hand) =>
+        AddCard(player, id, zone, instanceId: 100_000 + ++dealtCardCount);
 
-        RuntimeCard AddCard(GameState copy)
+    /// <summary>
+    /// Adds a card to the referee's and to the device's copy of the match. Returns the card in the device's copy.
+    /// </summary>
+    public static RuntimeCard AddCard(PlayerInfo player, int id, GameEnums.GameZonesEnum zone, int instanceId)
+    {
+        return Array.ConvertAll(StateCopies, AddToCopy)[^1];
+
+        RuntimeCard AddToCopy(GameState copy)
         {
             var owner = copy.GetPlayer(player.photonID)!;
-            var card = PracticeMatch.CreateCard(copy, owner, id, 100_000 + dealtCardCount);
+            var card = PracticeMatch.CreateCard(copy, owner, id, instanceId);
             owner.namedZones[zone].AddCard(card);
             return card;
         }

@@ -104,9 +104,6 @@ public static class Anatomy
         .. CreatePair("Foot", Foot, 0.06f),
     ];
 
-    /// <summary>For clothes that move with every part of the body.</summary>
-    public static BoneWeights BodyWeights { get; } = CreateWeights(_ => true);
-
     /// <summary>
     /// For sleeves. They bend along their whole length, because wide sleeves would otherwise fold into themselves.
     /// </summary>

@@ -88,10 +88,10 @@ public sealed class PF_PowerUnlocked : Component
         var left = 0f;
         foreach (var display in visibleTraits)
         {
-            var right = left + GetWidthInLetters(display) / lettersInRow;
+            var width = GetWidthInLetters(display) / lettersInRow;
             // The traits are scaled down, so their areas have to be larger.
-            display.Area.FillPart(new(left, 1 - 1 / TraitScale), new(left + (right - left) / TraitScale, 1), right: 6);
-            left = right;
+            display.Area.FillPart(new(left, 1 - 1 / TraitScale), new(left + width / TraitScale, 1), right: 6);
+            left += width;
         }
 
         // At most ten letters count, because longer words are hyphenated.
