@@ -100,7 +100,7 @@ public sealed class PF_TraitDisplay : Component
     public void HideGem()
     {
         gem.Object.SetActive(false);
-        text.Area.Fill(80, 4, 16, 4);
+        text.Area.Fill(76, 4, 8, 4);
     }
 
     void Show(LocID name, Badge newBadge)
