@@ -20,8 +20,8 @@ try
 
     if (args is ["cast", var folder, ..])
         return CharacterPicturesCommand.Run(folder, args.ElementAtOrDefault(2));
-    if (args is ["card-sheet", var sheet, var kind, .. var options])
-        return CardSheetCommand.Run(sheet, kind, options);
+    if (args is ["card-sheet", var sheetFile, var kind, .. var options])
+        return CardSheetCommand.Run(sheetFile, kind, options);
     if (args is ["card-pictures", var pictureFolder, .. var cardIds])
         return CardPicturesCommand.Run(pictureFolder, cardIds);
 
@@ -34,9 +34,8 @@ try
     if (!SingleInstance.TryStartOrSendLink(link, DataFolder.Path))
         return 0;
 
-    using var logFile =
-        LogFile.Open(logFolder,
-            typeof(EmbeddedServer).Assembly.GetCustomAttribute<AssemblyInformationalVersionAttribute>()!.InformationalVersion);
+    using var logFile = LogFile.Open(logFolder, typeof(EmbeddedServer).Assembly
+        .GetCustomAttribute<AssemblyInformationalVersionAttribute>()!.InformationalVersion);
     var server = EmbeddedServer.FindOrStart(args);
     using var world = new World(Path.Combine(DataFolder.Path, "preferences.json"));
     world.DeepLinks.LaunchLink = link;

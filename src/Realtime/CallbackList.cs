@@ -34,9 +34,9 @@ internal sealed class CallbackList(SynchronizationContext thread)
     /// <summary>Raises the events for all differences between two versions of a room.</summary>
     public void RaiseChanges(Room oldRoom, Room newRoom)
     {
-        foreach (var item in oldRoom.Objects.ExceptBy(newRoom.Objects.Select(other => other.ViewId),
+        foreach (var destroyed in oldRoom.Objects.ExceptBy(newRoom.Objects.Select(item => item.ViewId),
             item => item.ViewId))
-            Raise(target => target.OnObjectDestroyed(item));
+            Raise(target => target.OnObjectDestroyed(destroyed));
         foreach (var player in oldRoom.Players.Where(player => newRoom.Find(player.ActorNumber) == null))
             Raise(target => target.OnPlayerLeftRoom(player));
         if (newRoom.MasterClient != oldRoom.MasterClient && newRoom.Find(newRoom.MasterClient) is { } master)
@@ -45,8 +45,8 @@ internal sealed class CallbackList(SynchronizationContext thread)
             Raise(target => target.OnPlayerEnteredRoom(player));
         if (newRoom.PropertiesVersion != oldRoom.PropertiesVersion)
             Raise(target => target.OnRoomPropertiesUpdate(newRoom));
-        foreach (var item in newRoom.Objects.ExceptBy(oldRoom.Objects.Select(other => other.ViewId),
+        foreach (var created in newRoom.Objects.ExceptBy(oldRoom.Objects.Select(item => item.ViewId),
             item => item.ViewId))
-            Raise(target => target.OnObjectCreated(item));
+            Raise(target => target.OnObjectCreated(created));
     }
 }

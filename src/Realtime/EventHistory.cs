@@ -11,7 +11,7 @@ internal sealed class EventHistory
     readonly Dictionary<int, int> receivedCounts = [];
     readonly Dictionary<int, int> confirmedCounts = [];
 
-    readonly HashSet<(int Sender, int EventNumber)> reportedGaps = [];
+    readonly HashSet<(int Sender, int EventNumber)> knownGaps = [];
 
     /// <summary>Stores an event that is sent to a player and returns its number.</summary>
     public int AddSent(int receiver, byte code, Packed content)
@@ -57,19 +57,16 @@ internal sealed class EventHistory
         sentEvents.Remove(player);
         receivedCounts.Remove(player);
         confirmedCounts.Remove(player);
-        reportedGaps.RemoveWhere(gap => gap.Sender == player);
+        knownGaps.RemoveWhere(gap => gap.Sender == player);
     }
 
     /// <summary>
-    /// Returns true if events before this one are missing, but only once for each gap, until
-    /// <see cref="ClearReportedGaps"/> is called.
+    /// Remembers that events before this one are missing. Returns false if none are missing or if the gap is already
+    /// known.
     /// </summary>
     public bool TryReportGap(int sender, int eventNumber) =>
-        eventNumber > CountReceived(sender) && reportedGaps.Add((sender, CountReceived(sender)));
+        eventNumber > CountReceived(sender) && knownGaps.Add((sender, CountReceived(sender)));
 
-    /// <summary>
-    /// Lets <see cref="TryReportGap"/> report the same gaps again, because the request for the missing events may have
-    /// been lost.
-    /// </summary>
-    public void ClearReportedGaps() => reportedGaps.Clear();
+    /// <summary>Forgets all gaps, so that events that are still missing are requested again.</summary>
+    public void ClearReportedGaps() => knownGaps.Clear();
 }

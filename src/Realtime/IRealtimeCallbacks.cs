@@ -32,6 +32,6 @@ public interface IRealtimeCallbacks
     void OnObjectDestroyed(NetworkObject item) { }
     void OnEvent(EventData data) { }
 
-    /// <summary>The client has received the random seeds that it requested for the match.</summary>
+    /// <summary>The numbers that <see cref="RealtimeClient.DrawRandomNumbers"/> requested have arrived.</summary>
     void OnRandomNumbersDrawn(int[] numbers) { }
 }

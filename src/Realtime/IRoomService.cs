@@ -27,8 +27,8 @@ public interface IRoomService
     Task RemoveObjectAsync(int changeNumber, int viewId);
 
     /// <summary>
-    /// Requests the random seeds of the match. Only the referee receives them: the first seed when both players have
-    /// entered, and the others when both have chosen their starting hands.
+    /// Requests the first <paramref name="count"/> random seeds of the match. Only the referee receives them: one seed
+    /// when both players have registered, and the others when both have chosen their starting hands.
     /// </summary>
     Task DrawRandomNumbersAsync(int count);
 

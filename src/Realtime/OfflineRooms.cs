@@ -6,7 +6,7 @@ namespace Korvu.Realtime;
 /// </summary>
 internal sealed class OfflineRooms(IRoomListener listener) : IRoomService
 {
-    const int Actor = 1;
+    const int ActorNumber = 1;
 
     Room? room;
 
@@ -15,7 +15,7 @@ internal sealed class OfflineRooms(IRoomListener listener) : IRoomService
     public Task CreateAsync(Visitor visitor, EnterRoomParams request)
     {
         room = Room.Create(request, visitor.AppVersion).Enter("", visitor.NickName);
-        listener.Entered(room, Actor);
+        listener.Entered(room, ActorNumber);
         return Task.CompletedTask;
     }
 
@@ -35,17 +35,17 @@ internal sealed class OfflineRooms(IRoomListener listener) : IRoomService
     public Task RaiseAsync(byte code, Packed content, Recipient[] recipients)
     {
         foreach (var recipient in recipients)
-            listener.EventReceived(new EventData(code, content.Unpack(), Actor, recipient.EventNumber));
+            listener.EventReceived(new EventData(code, content.Unpack(), ActorNumber, recipient.EventNumber));
         return Task.CompletedTask;
     }
 
     public Task ChangeAsync(int changeNumber, RoomChange change) => Change(changeNumber, room => room.Change(change));
 
     public Task AddObjectAsync(int changeNumber, string template, object?[] data) =>
-        Change(changeNumber, room => room.AddObject(Actor, template, data));
+        Change(changeNumber, room => room.AddObject(ActorNumber, template, data));
 
     public Task RemoveObjectAsync(int changeNumber, int viewId) =>
-        Change(changeNumber, room => room.RemoveObject(Actor, viewId));
+        Change(changeNumber, room => room.RemoveObject(ActorNumber, viewId));
 
     public Task DrawRandomNumbersAsync(int count)
     {
@@ -65,7 +65,7 @@ internal sealed class OfflineRooms(IRoomListener listener) : IRoomService
     {
         if (room == null)
             return Task.CompletedTask;
-        room = room.Change(Actor, changeNumber, change) with { Version = room.Version + 1 };
+        room = room.Change(ActorNumber, changeNumber, change) with { Version = room.Version + 1 };
         listener.RoomChanged(room);
         return Task.CompletedTask;
     }

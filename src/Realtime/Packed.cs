@@ -15,6 +15,6 @@ public sealed class Packed
     /// <summary>Serialises a record according to its actual type.</summary>
     public static Packed Record(object record) => new(RealtimeFormat.WriteAsActualType(record));
 
-    /// <summary>Returns the original value.</summary>
+    /// <summary>Deserialises the value of an event.</summary>
     public object? Unpack() => RealtimeFormat.Read<object?>(Bytes);
 }

@@ -10,7 +10,7 @@ public sealed partial class RealtimeClient
     {
         if (State != ClientState.Disconnected)
             return false;
-        isReturning = false;
+        shouldReturn = false;
         link = CreateLink();
         _ = KeepConnectionAsync(link);
         return true;
@@ -21,7 +21,7 @@ public sealed partial class RealtimeClient
     {
         if (!Connect())
             return false;
-        isReturning = room != null;
+        shouldReturn = room != null;
         return true;
     }
 
@@ -37,10 +37,10 @@ public sealed partial class RealtimeClient
     {
         introducedTicket = null;
         ServerLink newLink = null!;
-        return newLink = new ServerLink(settings, message => thread.Post(_ =>
+        return newLink = new ServerLink(settings, deliver => thread.Post(_ =>
         {
             if (link == newLink)
-                message(this);
+                deliver(this);
         }, null));
     }
 
@@ -69,7 +69,7 @@ public sealed partial class RealtimeClient
         }
         else if (State == ClientState.Disconnecting)
             cause = DisconnectCause.DisconnectByClientLogic;
-        else if (isReturning && cause == DisconnectCause.ExceptionOnConnect)
+        else if (shouldReturn && cause == DisconnectCause.ExceptionOnConnect)
             cause = DisconnectCause.ClientTimeout;
         if (link == currentLink)
             OnConnectionEnded(cause);
@@ -82,7 +82,7 @@ public sealed partial class RealtimeClient
         service = newLink;
         SetState(ClientState.ConnectedToMaster);
         callbacks.Raise(target => target.OnConnectedToMaster());
-        if (isReturning && room != null)
+        if (shouldReturn && room != null)
         {
             isCreating = false;
             Enter(rooms => rooms.ReturnAsync(Visitor, room.Name),
@@ -104,13 +104,13 @@ public sealed partial class RealtimeClient
         var keptRoom = cause == DisconnectCause.ClientTimeout && !isLeaving ? room : null;
         if (keptRoom == null)
             ClearRoomAndNotify(isLeaving);
-        isReturning = false;
+        shouldReturn = false;
         SetState(ClientState.Disconnected);
         // The server will no longer answer the request to enter a room.
         if (isEntering)
             onRefused(cause.ToString());
         callbacks.Raise(target => target.OnDisconnected(cause));
-        if (keptRoom != null && room == keptRoom && !isReturning)
+        if (keptRoom != null && room == keptRoom && !shouldReturn)
             ClearRoomAndNotify();
     }
 

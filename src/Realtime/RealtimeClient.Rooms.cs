@@ -3,7 +3,7 @@ namespace Korvu.Realtime;
 // Handles the messages from the server.
 public sealed partial class RealtimeClient
 {
-    void IRoomListener.Entered(Room enteredRoom, int assignedActor)
+    void IRoomListener.Entered(Room enteredRoom, int actorNumber)
     {
         if (State is not (ClientState.Joining or ClientState.Joined))
             return;
@@ -11,10 +11,10 @@ public sealed partial class RealtimeClient
         answerCount = 0;
         playersSilentSinceReturn.Clear();
         // If another player enters at almost the same time, a newer version of the room may arrive before this message.
-        if (roomBeforeEntry?.Name == enteredRoom.Name && roomBeforeEntry.Version > enteredRoom.Version)
-            enteredRoom = roomBeforeEntry;
-        roomBeforeEntry = null;
-        actor = assignedActor;
+        if (earlyRoomUpdate?.Name == enteredRoom.Name && earlyRoomUpdate.Version > enteredRoom.Version)
+            enteredRoom = earlyRoomUpdate;
+        earlyRoomUpdate = null;
+        ownActorNumber = actorNumber;
         if (room?.Name != enteredRoom.Name)
             ClearRoomAndNotify();
         if (State != ClientState.Joined)
@@ -32,11 +32,11 @@ public sealed partial class RealtimeClient
         }
         room = enteredRoom;
         (history, isConnectionLost) = (new(), false);
-        if (enteredRoom.Find(actor) is { HasRejoined: true })
-            foreach (var player in enteredRoom.Players.Where(player => player.ActorNumber != actor))
+        if (enteredRoom.Find(ownActorNumber) is { HasRejoined: true })
+            foreach (var player in enteredRoom.Players.Where(player => player.ActorNumber != ownActorNumber))
                 service!.RaiseAsync(HistoryLost, Packed.Value(null), [new(player.ActorNumber, EventNumber: 0)]);
         // If two players create the room at the same time, the second player joins the room of the first.
-        if (isCreating && actor == 1)
+        if (isCreating && ownActorNumber == 1)
             callbacks.Raise(target => target.OnCreatedRoom());
         callbacks.Raise(target => target.OnJoinedRoom());
         foreach (var item in enteredRoom.Objects)
@@ -73,7 +73,7 @@ public sealed partial class RealtimeClient
         if (State == ClientState.Joined)
             ApplyRoom(changedRoom);
         else if (State == ClientState.Joining)
-            roomBeforeEntry = changedRoom;
+            earlyRoomUpdate = changedRoom;
     }
 
     void IRoomListener.EventReceived(EventData data)
@@ -86,12 +86,12 @@ public sealed partial class RealtimeClient
         else if (data is { Code: ReturnNotice or MissedEventsRequest, Content: int receivedCount })
         {
             // While the sender was away, some of his events may have been lost.
-            if (data.Code == ReturnNotice && data.Sender != actor)
+            if (data.Code == ReturnNotice && data.Sender != ownActorNumber)
                 RequestMissedEvents(data.Sender);
             ResendEvents(data.Sender, receivedCount);
         }
-        else if (data.Code == ConfirmationRequest && data.Sender == actor)
-            ResendEvents(actor, history.CountReceived(actor));
+        else if (data.Code == ConfirmationRequest && data.Sender == ownActorNumber)
+            ResendEvents(ownActorNumber, history.CountReceived(ownActorNumber));
         else if (data.Code == ConfirmationRequest)
             RequestMissedEvents(data.Sender);
         else if (history.TryReceive(data.Sender, data.EventNumber))
@@ -151,10 +151,9 @@ public sealed partial class RealtimeClient
             service!.RaiseAsync(code, content, [new(receiver, eventNumber)]);
     }
 
-    /// <param name="isLeaving">Whether to inform the callbacks even if the player has not entered the room yet.</param>
-    void ClearRoomAndNotify(bool isLeaving = false)
+    void ClearRoomAndNotify(bool evenWithoutRoom = false)
     {
-        if (room == null && !isLeaving)
+        if (room == null && !evenWithoutRoom)
             return;
         ClearRoom();
         callbacks.Raise(target => target.OnLeftRoom());
@@ -174,8 +173,9 @@ public sealed partial class RealtimeClient
     {
         if (room is not { } oldRoom || newRoom.Version <= oldRoom.Version)
             return;
-        pendingChanges.RemoveRange(0,
-            Math.Min(pendingChanges.Count, (newRoom.Find(actor)?.Changes ?? 0) - (oldRoom.Find(actor)?.Changes ?? 0)));
+        var newlyAppliedCount =
+            (newRoom.Find(ownActorNumber)?.Changes ?? 0) - (oldRoom.Find(ownActorNumber)?.Changes ?? 0);
+        pendingChanges.RemoveRange(0, Math.Min(pendingChanges.Count, newlyAppliedCount));
         room = newRoom;
         callbacks.RaiseChanges(oldRoom, newRoom);
     }

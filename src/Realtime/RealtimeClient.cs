@@ -16,7 +16,7 @@ public sealed partial class RealtimeClient : IRoomListener
 
     const byte ConfirmationRequest = 255, ReturnNotice = 254, MissedEventsRequest = 253;
 
-    // The server answers regularly. Both numbers count these answers.
+    // Two periods, counted in the server's regular answers.
     const int AnswersPerRoomCheck = 4, AnswersUntilSilent = 3;
 
     readonly RealtimeSettings settings;
@@ -25,8 +25,8 @@ public sealed partial class RealtimeClient : IRoomListener
     ServerLink? link;
     IRoomService? service;
     Room? room;
-    int actor;
-    Room? roomBeforeEntry;
+    int ownActorNumber;
+    Room? earlyRoomUpdate;
     EventHistory history = new();
     Recipient[] unconfirmedRecipients = [];
     readonly HashSet<int> playersSilentSinceReturn = [];
@@ -36,7 +36,7 @@ public sealed partial class RealtimeClient : IRoomListener
     int requestedNumberCount;
     bool isConnectionLost;
     bool isCreating;
-    bool isReturning;
+    bool shouldReturn;
     Action<string> onRefused = _ => { };
     string? introducedTicket;
 
@@ -96,8 +96,8 @@ public sealed partial class RealtimeClient : IRoomListener
 
     public Room? Room => State == ClientState.Joined ? room : null;
 
-    public RoomPlayer? LocalPlayer => Room?.Find(actor);
-    public bool IsMasterClient => Room?.MasterClient == actor;
+    public RoomPlayer? LocalPlayer => Room?.Find(ownActorNumber);
+    public bool IsMasterClient => Room?.MasterClient == ownActorNumber;
 
     /// <summary>
     /// Setting this to true ends the current connection. Setting it to false leaves the client disconnected.
@@ -167,7 +167,7 @@ public sealed partial class RealtimeClient : IRoomListener
 
     /// <summary>Returns false if the client is not in a room or the change is too large for the server.</summary>
     public bool ChangeRoom(RoomChange change) =>
-        Change(change, (rooms, changeNumber, content) => rooms.ChangeAsync(changeNumber, content));
+        RequestChange(change, (rooms, changeNumber, content) => rooms.ChangeAsync(changeNumber, content));
 
     /// <summary>
     /// Sends an event to players in the room. Returns false if the client is not in a room or the content is too large
@@ -196,7 +196,7 @@ public sealed partial class RealtimeClient : IRoomListener
             {
                 ReceiverGroup.All => true,
                 ReceiverGroup.MasterClient => receiver == room!.MasterClient,
-                _ => receiver != actor,
+                _ => receiver != ownActorNumber,
             };
     }
 
@@ -210,12 +210,12 @@ public sealed partial class RealtimeClient : IRoomListener
 
     /// <summary>Creates an object on the devices of all players in the room.</summary>
     public bool CreateObject(string template, object?[] data) =>
-        Change(new NetworkObject(0, actor, template, data),
+        RequestChange(new NetworkObject(0, ownActorNumber, template, data),
             (rooms, changeNumber, item) => rooms.AddObjectAsync(changeNumber, item.Template, item.Data));
 
     /// <summary>Removes an object from all devices. This client must have created it.</summary>
     public bool DestroyObject(int viewId) =>
-        Change(viewId, (rooms, changeNumber, id) => rooms.RemoveObjectAsync(changeNumber, id));
+        RequestChange(viewId, (rooms, changeNumber, id) => rooms.RemoveObjectAsync(changeNumber, id));
 
     Visitor Visitor => new(settings.Ticket(), NickName, settings.AppVersion);
 
@@ -230,7 +230,7 @@ public sealed partial class RealtimeClient : IRoomListener
     }
 
     // The request is repeated until the room contains the change.
-    bool Change<T>(T content, Func<IRoomService, int, T, Task> request)
+    bool RequestChange<T>(T content, Func<IRoomService, int, T, Task> request)
     {
         if (State != ClientState.Joined)
             return false;
@@ -246,7 +246,7 @@ public sealed partial class RealtimeClient : IRoomListener
 
     void SendPendingChanges(int firstIndex = 0)
     {
-        var confirmedCount = room!.Find(actor)?.Changes ?? 0;
+        var confirmedCount = room!.Find(ownActorNumber)?.Changes ?? 0;
         // The loop needs a copy of the list, because in offline mode each request removes its change immediately.
         foreach (var (index, request) in pendingChanges.Index().Skip(firstIndex).ToArray())
             request(service!, confirmedCount + index);

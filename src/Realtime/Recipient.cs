@@ -1,4 +1,6 @@
 namespace Korvu.Realtime;
 
-/// <summary>A player who receives an event. Events are numbered separately for each sender and receiver.</summary>
+/// <summary>
+/// The receiver of an event, and the event's number. The events from one player to another are numbered from 0.
+/// </summary>
 public readonly record struct Recipient(int Actor, int EventNumber);

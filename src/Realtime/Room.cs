@@ -42,6 +42,7 @@ public sealed record Room
     /// <summary>The highest actor number so far. Numbers of players who have left are not used again.</summary>
     public int LastActor { get; init; }
 
+    /// <summary>The highest <see cref="NetworkObject.ViewId"/> so far.</summary>
     public int LastViewId { get; init; }
 
     [IgnoreMember]
@@ -86,8 +87,8 @@ public sealed record Room
     }
 
     /// <summary>
-    /// Applies a change if it is the player's next one. Otherwise the change is a repetition, or earlier changes are
-    /// missing.
+    /// Applies a player's change if it has the next number. Otherwise returns the same room, because the change is a
+    /// repetition or an earlier one is missing.
     /// </summary>
     public Room Change(int actor, int changeNumber, Func<Room, Room> change) =>
         Find(actor) is { } player && player.Changes == changeNumber

@@ -91,8 +91,8 @@ public static class GameEnums
     }
 
     /// <summary>
-    /// What a quest can count, added up over all matches. The section "Quests" in <c>content/README.md</c> describes
-    /// the code that a new value needs.
+    /// What a quest can count. The section "Quests" in <c>content/README.md</c> describes the code that a new value
+    /// needs.
     /// </summary>
     public enum QuestTrackedStat
     {

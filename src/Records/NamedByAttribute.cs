@@ -1,6 +1,6 @@
 namespace Korvu.Records;
 
-/// <summary>Marks a number for which content files may contain the name of an enumeration value.</summary>
+/// <summary>Lets content files contain the name of an enumeration value instead of this number.</summary>
 [AttributeUsage(AttributeTargets.Field | AttributeTargets.Property)]
 public sealed class NamedByAttribute(Type enumeration) : Attribute
 {

@@ -17,7 +17,7 @@ public sealed class ErrorFormatter() : ConsoleFormatter(nameof(ErrorFormatter))
 
     public override void Write<TState>(in LogEntry<TState> entry, IExternalScopeProvider? scopes, TextWriter console)
     {
-        var errorNumber = Count();
+        var errorNumber = CountError();
         if (errorNumber > MaxErrorsPerMinute)
             return;
         var text = entry.Formatter(entry.State, entry.Exception);
@@ -28,12 +28,12 @@ public sealed class ErrorFormatter() : ConsoleFormatter(nameof(ErrorFormatter))
             console.WriteLine("What else goes wrong in this minute is not written down.");
     }
 
-    int Count()
+    int CountError()
     {
         lock (countLock)
         {
-            var now = Environment.TickCount64 / 60_000;
-            (minute, count) = (now, now == minute ? count + 1 : 1);
+            var currentMinute = Environment.TickCount64 / 60_000;
+            (minute, count) = (currentMinute, currentMinute == minute ? count + 1 : 1);
             return count;
         }
     }

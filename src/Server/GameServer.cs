@@ -31,7 +31,7 @@ public sealed class GameServer : IAsyncDisposable
     public static async Task<GameServer> StartAsync(ServerOptions options,
         Action<WebApplicationBuilder>? configure = null)
     {
-        // The tables and the database take the longest, so they are loaded while the rest is set up.
+        // The content and the database take the longest to load. They load while the rest is set up.
         var databaseTask = Task.Run(async () =>
         {
             var database = Database.Open(options);
@@ -73,10 +73,11 @@ public sealed class GameServer : IAsyncDisposable
             app.UseHealthChecks("/health");
             app.UseBackend();
             app.MapRooms();
-            // Waiting here reports a database error in one sentence instead of a long stack trace.
+            // Throws if the database cannot be opened. Without this line, app.StartAsync would log the error with a
+            // long stack trace.
             await databaseTask;
             await app.StartAsync();
-            // Throws if there is an error in the tables.
+            // Throws if there is an error in the content.
             await callsTask;
         }
         catch
@@ -92,7 +93,7 @@ public sealed class GameServer : IAsyncDisposable
 
     public async ValueTask DisposeAsync()
     {
-        // StopAsync blocks its thread while connections close. On the caller's thread, it could wait for itself.
+        // StopAsync blocks its thread while connections close, and the caller's thread may have to close them.
         await Task.Run(() => app.StopAsync());
         await app.DisposeAsync();
     }

@@ -9,7 +9,9 @@ namespace Korvu.Server;
 /// </summary>
 public sealed class ServerOptions
 {
-    /// <summary>The address to listen on. Port 0 selects a free port.</summary>
+    /// <summary>
+    /// The address to listen on. The default is for the server inside the game. Port 0 selects a free port.
+    /// </summary>
     public string Address { get; set; } = "http://127.0.0.1:0";
 
     /// <summary>The folder for the database file and for unsent mails.</summary>
@@ -57,7 +59,7 @@ public sealed class ServerOptions
 
     public MailOptions Mail { get; set; } = new();
 
-    internal IPNetwork[] BalancerNetworks => balancers ??= [.. Balancers
+    internal IPNetwork[] BalancerNetworks => balancerNetworks ??= [.. Balancers
         .Split(',', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries)
         .Select(text => IPAddress.TryParse(text, out var address)
             ? new IPNetwork(address, address.GetAddressBytes().Length * 8)
@@ -66,5 +68,5 @@ public sealed class ServerOptions
 
     internal bool IsBalancer(IPAddress address) => BalancerNetworks.Any(network => network.Contains(address));
 
-    IPNetwork[]? balancers;
+    IPNetwork[]? balancerNetworks;
 }

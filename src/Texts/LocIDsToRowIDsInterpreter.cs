@@ -29,11 +29,11 @@ public class LocIDsToRowIDsInterpreter
 
     public bool TryGetRowID(int _locIdHashValue, out int _locTableIndex, out int _locRowID)
     {
-        foreach (var (table, rows) in hashValueToRowIdsPerLocStringsCSV)
+        foreach (var (tableIndex, rows) in hashValueToRowIdsPerLocStringsCSV)
         {
             if (rows.TryGetValue(_locIdHashValue, out _locRowID))
             {
-                _locTableIndex = table;
+                _locTableIndex = tableIndex;
                 return true;
             }
         }

@@ -6,14 +6,12 @@ public static partial class LocManager
     // A halant marks a consonant without a vowel. A reph is an r without a vowel.
     const char Halant = '\u094D', ShortI = '\u093F';
     const string Reph = "\u0930\u094D";
+    const char KrutiDevShortI = 'f', KrutiDevReph = 'Z';
 
     /// <summary>Signs that belong to the syllable before them.</summary>
     const string SyllableSigns = "\u093E\u093F\u0940\u0941\u0942\u0943\u0947\u0948\u094B\u094C\u0902:\u0901\u0945";
 
-    /// <summary>
-    /// The letters are replaced in this order, so longer sequences come before their parts. Only "क्क" comes too late
-    /// and is never found.
-    /// </summary>
+    /// <summary>The letters are replaced in this order, so longer sequences come before their parts.</summary>
     static readonly (string Letters, string FontCharacters)[] KrutiDevReplacements =
     [
         // Punctuation
@@ -37,7 +35,7 @@ public static partial class LocManager
         ("ओ", "vks"), ("औ", "vkS"), ("आ", "vk"), ("अ", "v"), ("ई", "bZ"), ("इ", "b"), ("उ", "m"), ("ऊ", "Å"),
         ("ऐ", ",s"), ("ए", ","), ("ऋ", "_"),
         // Consonants, each half form before its full one
-        ("क्", "D"), ("क", "d"), ("क्क", "ô"), ("ख्", "["), ("ख", "[k"), ("ग्", "X"), ("ग", "x"), ("घ्", "?"),
+        ("क्", "D"), ("क", "d"), ("ख्", "["), ("ख", "[k"), ("ग्", "X"), ("ग", "x"), ("घ्", "?"),
         ("घ", "?k"), ("ङ", "³"), ("चै", "pkS"), ("च्", "P"), ("च", "p"), ("छ", "N"), ("ज्", "T"), ("ज", "t"),
         ("झ्", "÷"), ("झ", ">"), ("ञ", "¥"), ("ट्ट", "ê"), ("ट्ठ", "ë"), ("ट", "V"), ("ठ", "B"), ("ड्ड", "ì"),
         ("ड्ढ", "ï"), ("ड", "M"), ("ढ", "<"), ("ण्", "."), ("ण", ".k"), ("त्", "R"), ("त", "r"), ("थ्", "F"),
@@ -87,11 +85,11 @@ public static partial class LocManager
             if (index == 0)
                 continue;
             var consonant = text[index - 1];
-            text = text.Replace($"{consonant}{ShortI}", $"f{consonant}");
+            text = text.Replace($"{consonant}{ShortI}", $"{KrutiDevShortI}{consonant}");
             int halantIndex;
-            while ((halantIndex = text.IndexOf($"{Halant}f{consonant}", StringComparison.Ordinal)) > 0)
-                text = text.Replace($"{text[halantIndex - 1]}{Halant}f{consonant}",
-                    $"f{text[halantIndex - 1]}{Halant}{consonant}");
+            while ((halantIndex = text.IndexOf($"{Halant}{KrutiDevShortI}{consonant}", StringComparison.Ordinal)) > 0)
+                text = text.Replace($"{text[halantIndex - 1]}{Halant}{KrutiDevShortI}{consonant}",
+                    $"{KrutiDevShortI}{text[halantIndex - 1]}{Halant}{consonant}");
         }
         return text;
     }
@@ -114,7 +112,7 @@ public static partial class LocManager
             while (end < text.Length && SyllableSigns.Contains(text[end]))
                 end++;
             var syllable = text[start..end];
-            text = text.Replace(Reph + syllable, syllable + "Z");
+            text = text.Replace(Reph + syllable, syllable + KrutiDevReph);
         }
         return text;
     }

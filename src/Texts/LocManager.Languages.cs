@@ -16,7 +16,7 @@ public static partial class LocManager
     /// <summary>Changes the language without saving it.</summary>
     public static void SetLanguage(LocLanguages _language)
     {
-        // The first use of AllLanguageStrings also sets the saved language, so it must come before the change.
+        // The first use of AllLanguageStrings switches to the saved language, so it must come before the change.
         _ = AllLanguageStrings;
         CurrentLanguage = _language;
         RefreshAllLocalizedText();

@@ -50,28 +50,28 @@ public static partial class LocManager
         ApplyStartLanguage();
     }
 
-    /// <summary>Reads the rows of a table. The first row contains the language of each column.</summary>
+    /// <summary>Reads the rows of a table. Its first row also sets the column of each language.</summary>
     public static LanguageStrings[] LoadLanguageStringsFromLocTable(LocTextAsset _textAsset)
     {
         var lines = SplitLines(_textAsset.text);
         var languageCount = locLanguageCellIndexIds.Length;
-        var hasAllColumns = true;
+        var expectsAllColumns = true;
         var rows = new List<LanguageStrings>(lines.Length);
         for (var i = 0; i < lines.Length; i++)
         {
             if (!IsRow(lines[i]))
                 continue;
             var cells = lines[i][(lines[i].IndexOf('\t') + 1)..].Split('\t');
-            if (hasAllColumns && cells.Length < languageCount)
+            if (expectsAllColumns && cells.Length < languageCount)
             {
                 if (i == 0)
-                    hasAllColumns = false;
+                    expectsAllColumns = false;
                 else
                     Debug.Error($"Error parsing '{_textAsset.name}.csv' line {i}: Incorrect number of columns "
                         + $"(has {cells.Length}, expected {languageCount})\n{lines[i]}");
             }
-            for (var cell = 0; cell < cells.Length; cell++)
-                cells[cell] = cells[cell].Replace("\\n", "\n");
+            for (var column = 0; column < cells.Length; column++)
+                cells[column] = cells[column].Replace("\\n", "\n");
             rows.Add(new LanguageStrings(cells));
         }
 

@@ -1,6 +1,6 @@
 namespace Korvu.Texts;
 
-/// <summary>The value of a placeholder: the id of another text, or a string.</summary>
+/// <summary>The value of a placeholder in a text: a string, a number, or the id of another text.</summary>
 public class LocSubstring
 {
     public int locHashId;

@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Korvu.Benchmarks;
 
-/// <summary>Measures how long one core takes to paint each artwork of the user interface, such as paper.</summary>
+/// <summary>Measures how long it takes to paint each artwork of the user interface, such as paper.</summary>
 public sealed class ArtworkPainting : IBenchmark
 {
     const int Rounds = 7;

@@ -17,16 +17,17 @@ public sealed class CardFaces : IBenchmark
         var faces = CardService.instance.catalogCards.allCatalogDataList.Where((_, i) => i % 5 == 0).Take(200)
             .Select(card => CardRenderer.CreateCardFace(card.id)).ToList();
 
-        var hand = Measure(faces, face => FacePainter.Paint(face, RenderType.Hand, CardQuality.Medium).Dispose());
-        var board = Measure(faces, face => FacePainter.Paint(face, RenderType.Board, CardQuality.Medium).Dispose());
-        var figure = Measure(faces, face =>
+        var handTime = Measure(faces, face => FacePainter.Paint(face, RenderType.Hand, CardQuality.Medium).Dispose());
+        var boardTime =
+            Measure(faces, face => FacePainter.Paint(face, RenderType.Board, CardQuality.Medium).Dispose());
+        var figureTime = Measure(faces, face =>
             FacePainter.PaintFigure(CardArt.GetSpriteName(face.CardId) ?? face.Icon, face.Look).Dispose());
-        return $"a hand face takes {hand:F1} ms, a board face {board:F1} ms, its figure {figure:F1} ms";
+        return $"a hand face takes {handTime:F1} ms, a board face {boardTime:F1} ms, its figure {figureTime:F1} ms";
     }
 
     /// <summary>
-    /// Returns the average time for a card. Only the fastest of five attempts counts, because other programs can slow
-    /// down the painting.
+    /// Returns the average time for a card in milliseconds. Only the fastest of five attempts counts, because other
+    /// programs can slow down the painting.
     /// </summary>
     static double Measure(List<CardFace> faces, Action<CardFace> paint) =>
         faces.Average(face => Enumerable.Range(0, 5).Min(_ =>

@@ -10,12 +10,12 @@ public class ContentLoading : IBenchmark
 {
     public string Run()
     {
-        var firstTime = Load();
-        var fastestRepetition = Enumerable.Range(0, 10).Select(_ => Load()).Min();
+        var firstTime = MeasureLoading();
+        var fastestRepetition = Enumerable.Range(0, 10).Select(_ => MeasureLoading()).Min();
         return $"{firstTime:0} ms at first, {fastestRepetition:0} ms again";
     }
 
-    static double Load()
+    static double MeasureLoading()
     {
         var start = Stopwatch.GetTimestamp();
         var tables = new GameTables(new ContentFiles(ContentFiles.DefaultFolder));

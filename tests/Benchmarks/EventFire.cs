@@ -18,13 +18,13 @@ public sealed class EventFire : IBenchmark
         }
         // The first events only warm up the code.
         Fire();
-        var allocated = GC.GetAllocatedBytesForCurrentThread();
+        var bytesBefore = GC.GetAllocatedBytesForCurrentThread();
         var watch = Stopwatch.StartNew();
         Fire();
         var duration = watch.Elapsed;
-        allocated = GC.GetAllocatedBytesForCurrentThread() - allocated;
+        var allocatedBytes = GC.GetAllocatedBytesForCurrentThread() - bytesBefore;
         EventManager.RemoveAllListeners<Ping>();
-        return $"{duration.TotalNanoseconds / EventCount:0} ns and {(double)allocated / EventCount:0.##} bytes "
+        return $"{duration.TotalNanoseconds / EventCount:0} ns and {(double)allocatedBytes / EventCount:0.##} bytes "
             + "for 10 listeners";
 
         void Fire()

@@ -29,21 +29,21 @@ public sealed class FindOpponents : IBenchmark
         var clock = Stopwatch.StartNew();
         var searchers = clients.Select((client, i) => new Searcher(client, 1 + i % LevelCount, AddSearchTime)).ToList();
         // The first search only warms up the server.
-        await SearchAsync(allHaveSameLevel: true);
-        return $"{PlayerCount:N0} players, {await SearchAsync(allHaveSameLevel: true)}; of {LevelCount} levels, "
-            + $"{await SearchAsync(allHaveSameLevel: false)}";
+        await MeasureSearchAsync(allHaveSameLevel: true);
+        return $"{PlayerCount:N0} players, {await MeasureSearchAsync(allHaveSameLevel: true)}; "
+            + $"of {LevelCount} levels, {await MeasureSearchAsync(allHaveSameLevel: false)}";
 
         void AddSearchTime() => searchTimes.Add(clock.Elapsed.TotalMilliseconds);
 
-        async Task<string> SearchAsync(bool allHaveSameLevel)
+        async Task<string> MeasureSearchAsync(bool allHaveSameLevel)
         {
             searchTimes.Clear();
-            var processorTime = server.ProcessorTime;
+            var processorTimeBefore = server.ProcessorTime;
             clock.Restart();
             foreach (var searcher in searchers)
                 searcher.Search(allHaveSameLevel);
             await thread.WaitUntilAsync(() => searchTimes.Count == PlayerCount);
-            processorTime = server.ProcessorTime - processorTime;
+            var processorTime = server.ProcessorTime - processorTimeBefore;
             foreach (var client in clients)
                 client.LeaveRoom();
             await thread.WaitUntilAsync(() => clients.All(client => client.State == ClientState.ConnectedToMaster));

@@ -17,24 +17,25 @@ static class FrameMeter
 
         var times = new double[FrameCount];
         var process = Process.GetCurrentProcess();
-        var (processTime, threadTime, allocated) =
-            (process.TotalProcessorTime, GetThreadCpuMilliseconds(), GC.GetAllocatedBytesForCurrentThread());
+        var processTimeBefore = process.TotalProcessorTime;
+        var threadMillisecondsBefore = GetThreadCpuMilliseconds();
+        var allocatedBytesBefore = GC.GetAllocatedBytesForCurrentThread();
         for (var i = 0; i < FrameCount; i++)
         {
             var start = Stopwatch.GetTimestamp();
             window.RunFrame(1 / 60f);
             times[i] = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
         }
-        allocated = GC.GetAllocatedBytesForCurrentThread() - allocated;
-        threadTime = GetThreadCpuMilliseconds() - threadTime;
+        var allocatedBytes = GC.GetAllocatedBytesForCurrentThread() - allocatedBytesBefore;
+        var threadMilliseconds = GetThreadCpuMilliseconds() - threadMillisecondsBefore;
         process.Refresh();
-        processTime = process.TotalProcessorTime - processTime;
+        var processTime = process.TotalProcessorTime - processTimeBefore;
         Array.Sort(times);
         return $"{times[FrameCount / 2]:F1} ms a frame ({1000 / times[FrameCount / 2]:F0} a second), "
             + $"best {times[0]:F1} ms, "
             + $"{processTime.TotalMilliseconds / FrameCount:F1} ms of all cores together, "
-            + $"{threadTime / FrameCount:F1} of them by the thread that draws, "
-            + $"{allocated / (double)FrameCount:F0} bytes allocated";
+            + $"{threadMilliseconds / FrameCount:F1} of them by the thread that draws, "
+            + $"{allocatedBytes / (double)FrameCount:F0} bytes allocated";
     }
 
     /// <summary>

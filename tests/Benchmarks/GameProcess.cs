@@ -21,13 +21,13 @@ sealed class GameProcess : IDisposable
     readonly Process process;
     readonly Stopwatch clock = Stopwatch.StartNew();
 
-    GameProcess(string folder, params string[] arguments)
+    GameProcess(string playerFolder, params string[] arguments)
     {
         var otherBuild = System.Environment.GetEnvironmentVariable("KORVU_MEASURED");
         var startInfo = string.IsNullOrEmpty(otherBuild) ? new ProcessStartInfo(FindRunScript(), arguments)
             : new ProcessStartInfo("dotnet", [otherBuild, .. arguments]);
         startInfo.RedirectStandardOutput = true;
-        startInfo.Environment["KORVU_DATA"] = folder;
+        startInfo.Environment["KORVU_DATA"] = playerFolder;
         startInfo.Environment["DOTNET_EnableWriteXorExecute"] = "0";
         process = Process.Start(startInfo)!;
     }
@@ -54,18 +54,18 @@ sealed class GameProcess : IDisposable
     public static GameProcess Start(string folder) => new(folder);
 
     /// <summary>
-    /// Waits until the game prints this text. Returns in words how long it took until the first
-    /// frame and until this text.
+    /// Waits until the game prints the text. Returns a description of the times until the first
+    /// frame and until the text.
     /// </summary>
     public string WaitForOutput(string text)
     {
-        var firstFrame = "";
+        var firstFrameLine = "";
         while (process.StandardOutput.ReadLine() is { } line)
         {
             if (line.Contains("First frame"))
-                firstFrame = line;
+                firstFrameLine = line;
             if (line.Contains(text))
-                return $"{firstFrame}, first screen after {clock.Elapsed.TotalSeconds:F2} s";
+                return $"{firstFrameLine}, first screen after {clock.Elapsed.TotalSeconds:F2} s";
         }
         return "the game ended before its first screen";
     }

@@ -30,12 +30,12 @@ public sealed class MaliciousPlayer : IBenchmark
         var (attacker, nameOwner) = (await SignInAsync(http, server), await SignInAsync(http, server));
         await nameOwner.CallAsync(new LinkEmail("momo@korvu.test", "a password", "Momo"));
         // The first measurement only warms up the server.
-        await MeasureCallsAsync(http, server, () => Task.Delay(100));
-        var withoutAttack = await MeasureCallsAsync(http, server, () => Task.Delay(100));
+        await MeasureCallsAsync(http, server, DoNotAttackAsync);
+        var normalTime = await MeasureCallsAsync(http, server, DoNotAttackAsync);
         var longRequest = Enumerable.Repeat(new { a = 0 }, 45_000).ToList();
-        var duringLongRequests = await MeasureCallsAsync(http, server,
+        var timeDuringLongRequests = await MeasureCallsAsync(http, server,
             () => attacker.TryCallFunctionAsync("UpdateDecksData", longRequest));
-        var duringNameRequests = await MeasureCallsAsync(http, server, async () =>
+        var timeDuringNameRequests = await MeasureCallsAsync(http, server, async () =>
         {
             try
             {
@@ -43,13 +43,15 @@ public sealed class MaliciousPlayer : IBenchmark
             }
             catch (CallFailedException)
             {
-                // The name is taken, so the call always fails and can be repeated.
+                // The name is taken, so the call always fails.
             }
         });
-        return $"99 in 100 calls of others under {withoutAttack:F0} ms, "
-            + $"{duringLongRequests:F0} ms while he sends long requests, "
-            + $"{duringNameRequests:F0} ms while he asks for a name that is taken; "
+        return $"99 in 100 calls of others under {normalTime:F0} ms, "
+            + $"{timeDuringLongRequests:F0} ms while he sends long requests, "
+            + $"{timeDuringNameRequests:F0} ms while he asks for a name that is taken; "
             + $"{unreadMegabytes:N0} MB for what an accomplice does not read";
+
+        static Task DoNotAttackAsync() => Task.Delay(100);
     }
 
     static async Task<BackendConnection> SignInAsync(HttpClient http, ServerProgram server)

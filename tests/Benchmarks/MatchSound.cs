@@ -43,11 +43,11 @@ public sealed class MatchSound : IBenchmark
             if (world.Clock.Now > (playedEmoteCount + 2) * SecondsBetweenEmotes
                 && world.Find<EmoteManager>() is { } emoteManager)
             {
-                var emote = playedEmoteCount++ / 2 % EmoteCount;
+                var emoteId = playedEmoteCount++ / 2 % EmoteCount;
                 if (playedEmoteCount % 2 == 0)
-                    emoteManager.PlayEmote(emote);
+                    emoteManager.PlayEmote(emoteId);
                 else
-                    emoteManager.UI_SelectEmote(emote);
+                    emoteManager.UI_SelectEmote(emoteId);
             }
             var start = Stopwatch.GetTimestamp();
             world.Audio.Mixer.Render(samples);
@@ -72,7 +72,8 @@ public sealed class MatchSound : IBenchmark
 
     static string Describe(string name, Clip clip) =>
         Invariant($"{name}: {Loudness.GetAverage(clip):F1} LUFS, ")
-        + Invariant($"loudest moment {Loudness.GetMaximum(clip, step: 0.05):F1}, peak {ClipMeasurement.GetPeak(clip):F1} dB");
+        + Invariant($"loudest moment {Loudness.GetMaximum(clip, step: 0.05):F1}, ")
+        + Invariant($"peak {ClipMeasurement.GetPeak(clip):F1} dB");
 
     /// <summary>Records the sound of one category, or of the whole mix.</summary>
     sealed class Recorder : MixerEffect

@@ -8,26 +8,27 @@ public class MatchSpeed : IBenchmark
     const int RoundCount = 20;
     const int MatchCount = 1000;
 
-    /// <summary>Returns the best round and the median. If they differ much, the machine was busy.</summary>
+    /// <summary>If the best speed and the median differ much, the machine was busy.</summary>
     public string Run()
     {
         var cards = CardList.FromContent();
         var scripts = Enumerable.Range(0, MatchCount)
             .Select(seed => new SimulatedMatch(cards, seed, Copies.RefereeOnly).Play().Script).ToList();
         for (var warmUp = 0; warmUp < 5; warmUp++)
-            Replay(cards, scripts);
+            MeasureReplays(cards, scripts);
 
-        var allocated = GC.GetAllocatedBytesForCurrentThread();
-        var speeds = Enumerable.Range(0, RoundCount).Select(_ => Replay(cards, scripts)).Order().ToList();
-        var kilobytes = (GC.GetAllocatedBytesForCurrentThread() - allocated) / 1024 / RoundCount / MatchCount;
+        var bytesBefore = GC.GetAllocatedBytesForCurrentThread();
+        var speeds = Enumerable.Range(0, RoundCount).Select(_ => MeasureReplays(cards, scripts)).Order().ToList();
+        var allocatedBytes = GC.GetAllocatedBytesForCurrentThread() - bytesBefore;
+        var kilobytesPerMatch = allocatedBytes / 1024 / RoundCount / MatchCount;
         return $"{speeds[^1]:N0} matches a second at best, {speeds[RoundCount / 2]:N0} in the median, "
-            + $"{kilobytes} kB each";
+            + $"{kilobytesPerMatch} kB each";
     }
 
     /// <summary>
     /// Returns the matches per second. Only processor time counts, because other programs use the core too.
     /// </summary>
-    static double Replay(CardList cards, List<MatchScript> scripts)
+    static double MeasureReplays(CardList cards, List<MatchScript> scripts)
     {
         var start = System.Environment.CpuUsage.TotalTime;
         foreach (var script in scripts)

@@ -30,7 +30,7 @@ public sealed class PageCollection : IBenchmark
     static string MeasurePages(GameWindow window, Action turnPage)
     {
         var times = new List<double>();
-        var threadTime = FrameMeter.GetThreadCpuMilliseconds();
+        var initialThreadTime = FrameMeter.GetThreadCpuMilliseconds();
         for (var page = 0; page < 120; page++)
         {
             turnPage();
@@ -41,7 +41,7 @@ public sealed class PageCollection : IBenchmark
                 times.Add(Stopwatch.GetElapsedTime(start).TotalMilliseconds);
             }
         }
-        threadTime = FrameMeter.GetThreadCpuMilliseconds() - threadTime;
+        var threadTime = FrameMeter.GetThreadCpuMilliseconds() - initialThreadTime;
         times.Sort();
         return $"{times[times.Count / 2]:F1} ms a frame, 99 of 100 below {times[times.Count * 99 / 100]:F1} ms, "
             + $"{threadTime / times.Count:F1} ms of work by the thread that draws";

@@ -36,13 +36,13 @@ public sealed class PanelShowing : IBenchmark
     }
 
     /// <summary>Returns how many milliseconds a frame takes while all panels are hidden.</summary>
-    static double MeasureHiddenPanels(int count)
+    static double MeasureHiddenPanels(int panelCount)
     {
-        using var world = CreateWorld(count);
+        using var world = CreateWorld(panelCount);
         return Median([.. Enumerable.Range(0, 5000).Select(_ => Measure(() => world.RunFrame(1 / 60f)))]);
     }
 
-    static World CreateWorld(int count)
+    static World CreateWorld(int panelCount)
     {
         var world = new World();
         world.Screen.TargetFrameRate = 0;
@@ -51,7 +51,7 @@ public sealed class PanelShowing : IBenchmark
         var settings = new UIPanelSettings
         {
             DefaultCanvas = new UICanvasSettings("UI"),
-            PanelPrefabs = [.. Enumerable.Range(0, count)
+            PanelPrefabs = [.. Enumerable.Range(0, panelCount)
                 .Select(number => UIPanelReference.Create<UIPanel>($"{number}", AddWidgets))],
         };
         var start = new ServiceProvider([typeof(UIPanelService)], false, false,

@@ -18,7 +18,9 @@ static class ProcessCost
         return process.WorkingSet64 / (double)(1 << 20);
     }
 
-    /// <summary>Returns how much of a core the process uses, measured for ten seconds.</summary>
+    /// <summary>
+    /// Measures for ten seconds how much of a core the process uses. Returns a text such as "12% of a core".
+    /// </summary>
     public static string MeasureCpuShare(int id)
     {
         const int seconds = 10;

@@ -1,5 +1,5 @@
-// Runs measurements by name: `dotnet run -c Release --project tests/Benchmarks -- NAME...`. Without a name it runs all
-// of them.
+// Runs measurements by name: `dotnet run -c Release --project tests/Benchmarks -- NAME...`. Without a name, it runs
+// every `IBenchmark`.
 using System.Reflection;
 using Korvu.Benchmarks;
 using Korvu.Benchmarks.Evening;

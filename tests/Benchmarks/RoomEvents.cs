@@ -15,7 +15,7 @@ public sealed class RoomEvents : IBenchmark
     const int EventsPerMatch = 20;
     static readonly TimeSpan EventInterval = TimeSpan.FromSeconds(1);
 
-    // On average, each of the 2,000 games calls the server every five seconds.
+    // On average, each of the 2,000 players calls the server every five seconds.
     const int CallsPerSecond = 400;
 
     // As large as the event that announces a played card.
@@ -52,11 +52,11 @@ public sealed class RoomEvents : IBenchmark
         // The first events and calls only warm up the server.
         await Task.WhenAll(SendEventsAsync(EventsPerMatch / 4), MakeCallsAsync(EventInterval * (EventsPerMatch / 4)));
         eventDelays.Clear();
-        var processorTime = server.ProcessorTime;
+        var processorTimeBefore = server.ProcessorTime;
         var calls = MakeCallsAsync(EventInterval * EventsPerMatch);
         await SendEventsAsync(EventsPerMatch);
         var callDurations = await calls;
-        processorTime = server.ProcessorTime - processorTime;
+        var processorTime = server.ProcessorTime - processorTimeBefore;
 
         eventDelays.Sort();
         Array.Sort(callDurations);
@@ -67,19 +67,19 @@ public sealed class RoomEvents : IBenchmark
             + $"median {eventDelays[eventDelays.Count / 2]:F1} ms; "
             + $"{processorTime.TotalMilliseconds / eventDelays.Count:F2} ms of a core for each event";
 
-        async Task SendEventsAsync(int eventCount)
+        async Task SendEventsAsync(int countPerMatch)
         {
             await Task.WhenAll(Enumerable.Range(0, MatchCount).Select(async match =>
             {
                 await Task.Delay(EventInterval * match / MatchCount);
-                for (var i = 0; i < eventCount; i++)
+                for (var i = 0; i < countPerMatch; i++)
                 {
                     sendTimes[match] = clock.Elapsed;
                     clients[match * 2 + i % 2].SendEvent(code: 9, EventContent);
                     await Task.Delay(EventInterval);
                 }
             }));
-            await thread.WaitUntilAsync(() => eventDelays.Count == MatchCount * eventCount);
+            await thread.WaitUntilAsync(() => eventDelays.Count == MatchCount * countPerMatch);
         }
 
         Task<double[]> MakeCallsAsync(TimeSpan duration)

@@ -27,11 +27,11 @@ public sealed class ServerCalls : IBenchmark
 
         // The first calls only warm up the server.
         await MakeCallsAsync();
-        var processorTime = server.ProcessorTime;
+        var processorTimeBefore = server.ProcessorTime;
         var clock = Stopwatch.StartNew();
         var durations = await MakeCallsAsync();
         var seconds = clock.Elapsed.TotalSeconds;
-        processorTime = server.ProcessorTime - processorTime;
+        var processorTime = server.ProcessorTime - processorTimeBefore;
         Array.Sort(durations);
         return $"{durations.Length / seconds:N0} function calls a second with {PlayerCount:N0} players, "
             + $"median {durations[durations.Length / 2]:F1} ms, "

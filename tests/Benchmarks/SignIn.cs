@@ -16,17 +16,18 @@ public sealed class SignIn : IBenchmark
     {
         var folder = Directory.CreateTempSubdirectory("korvu-benchmark-");
         var server = Task.Run(() => GameServer.StartAsync(new ServerOptions { DataFolder = folder.FullName }));
-        var frames = new List<(double Time, double ProcessorTime)>();
+        var frames = new List<(double Milliseconds, double CpuMilliseconds)>();
         double signInSeconds;
         using (var world = new World())
         {
             GameStarter.Start(world, GetAddressAsync());
             while (!ServerService.UserSignedIn)
             {
-                var (start, processorTime) = (Stopwatch.GetTimestamp(), FrameMeter.GetThreadCpuMilliseconds());
+                var startTimestamp = Stopwatch.GetTimestamp();
+                var startCpuMilliseconds = FrameMeter.GetThreadCpuMilliseconds();
                 world.RunFrame(1 / 60f);
-                frames.Add((Stopwatch.GetElapsedTime(start).TotalMilliseconds,
-                    FrameMeter.GetThreadCpuMilliseconds() - processorTime));
+                frames.Add((Stopwatch.GetElapsedTime(startTimestamp).TotalMilliseconds,
+                    FrameMeter.GetThreadCpuMilliseconds() - startCpuMilliseconds));
                 Thread.Sleep(1);
             }
             signInSeconds = (DateTime.Now - Process.GetCurrentProcess().StartTime).TotalSeconds;
@@ -34,9 +35,9 @@ public sealed class SignIn : IBenchmark
         Task.Run(async () => await server.Result.DisposeAsync()).Wait();
         folder.Delete(recursive: true);
         var laterFrames = frames[1..];
-        return $"{signInSeconds:F2} s after the start of the process, first frame {frames[0].Time:0} ms, "
-            + $"longest of the others {laterFrames.Max(static frame => frame.Time):0} ms, "
-            + $"most work in one {laterFrames.Max(static frame => frame.ProcessorTime):0} ms; "
+        return $"{signInSeconds:F2} s after the start of the process, first frame {frames[0].Milliseconds:0} ms, "
+            + $"longest of the others {laterFrames.Max(static frame => frame.Milliseconds):0} ms, "
+            + $"most work in one {laterFrames.Max(static frame => frame.CpuMilliseconds):0} ms; "
             + $"{JitInfo.GetCompiledMethodCount():N0} methods compiled at run time";
 
         async Task<string> GetAddressAsync() => (await server).Address;

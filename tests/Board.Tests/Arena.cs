@@ -40,7 +40,7 @@ public sealed class Arena : IDisposable
             life.baseValue = life.maxValue = 90;
         }
         Advance(ArrivalSeconds);
-        WaitForPictures();
+        WaitForCardsAndCreatures();
     }
 
     public World World => world;
@@ -95,8 +95,10 @@ public sealed class Arena : IDisposable
         }
     }
 
-    /// <summary>Waits until other threads have painted all pictures. Drawing a frame starts this work.</summary>
-    void WaitForPictures()
+    /// <summary>
+    /// Waits until all cards and creatures are complete. Other threads paint the cards once a frame has been drawn.
+    /// </summary>
+    void WaitForCardsAndCreatures()
     {
         Window.DrawsFrames = true;
         for (var i = 0; i < 3; i++)

@@ -64,6 +64,14 @@ public sealed class BattlePictureTests
         Assert.Equal(objectCount, effects.Distinct().Count());
         Assert.Same(effects[0], effects[objectCount]);
         Assert.Equal(objectCount, effects[0].Position.X);
+    }
+
+    [Fact]
+    public void An_unknown_visual_effect_is_ignored()
+    {
+        using var world = new World();
+        var service = new SceneObject("Effects").Add<FXService>();
+        service.InitEssentials();
         Assert.Null(service.EmitFX("FX_Unheard_Of", default, null, null, -1));
     }
 
@@ -80,7 +88,7 @@ public sealed class BattlePictureTests
         card.SetUp(card.definition.stats, card.definition.keywords);
         Arena.Screen.CreateCreatureFromEffect(card);
         arena.CreateFilmStrip(4).Capture(16, 0.12f).Save("legend", 640);
-        // The attack sound of a summoned fighter must be loaded as well.
+        // Summoning a fighter also loads its attack sound.
         arena.WaitInRealTime(() => arena.World.Audio.Has($"Attack_{card.setId}_{card.cardId.id}"));
         var fighter = (BoardCreature)Arena.Player.BoardCards[^1];
         Arena.Player.BoardCards.Remove(fighter);

@@ -5,7 +5,7 @@ namespace Korvu.Board.Tests;
 
 /// <summary>
 /// The opponent plays random cards while the player is away. Afterwards, the player sees a summary. It must list every
-/// change exactly once.
+/// change of Life and every lost fighter exactly once.
 /// </summary>
 public sealed class MissedTurnTests
 {
@@ -23,7 +23,7 @@ public sealed class MissedTurnTests
     [InlineData(1)]
     [InlineData(2)]
     [InlineData(3)]
-    public void The_summary_lists_every_change_once(int seed)
+    public void The_summary_lists_every_change_of_life_once(int seed)
     {
         var random = new Random(seed);
         using var arena = new Arena();
@@ -86,7 +86,10 @@ public sealed class MissedTurnTests
     static string GetName(CardID card) =>
         card == TurnHistoryManager.NoCard ? "A hero" : CardService.instance.GetCard(card)?.name ?? $"{card}";
 
-    /// <summary>Replaces all cards of a zone, in the referee's copy of the match and in the player's.</summary>
+    /// <summary>
+    /// Replaces all cards of a zone and gives their owner 8 mana. This happens in the referee's copy of the match and
+    /// in the player's.
+    /// </summary>
     void ReplaceCards(PlayerInfo player, GameZonesEnum zone, int[] cardIds)
     {
         foreach (var copy in new[] { MasterServerManager.Instance!.gameState, GameplayService.gameState })

@@ -53,7 +53,7 @@ public sealed class MouseTests : IDisposable
     }
 
     [Fact]
-    public void The_summary_of_a_missed_turn_closes_the_card_preview_under_the_pointer()
+    public void The_summary_of_a_missed_turn_closes_the_card_preview_until_the_pointer_moves()
     {
         var summary = arena.World.FindAll<MissedTurn>(includeInactive: true).Single().Object;
         var cardPosition = Finger.PositionOf((CardView)Arena.Player.HandCards[2]);
@@ -88,16 +88,16 @@ public sealed class MouseTests : IDisposable
     [InlineData(80)]
     [InlineData(210)]
     [InlineData(297)]
-    public void The_text_of_an_enlarged_card_is_always_large_enough_to_read(int id)
+    public void The_text_of_an_enlarged_card_is_always_large_enough_to_read(int cardId)
     {
         Arena.Player.HandCards.RemoveAt(0);
-        var handCard = Arena.Screen.AddCardToHand(Arena.Player.CreateCardAndAddToHand(new CardID(id, false))!)!;
+        var handCard = Arena.Screen.AddCardToHand(Arena.Player.CreateCardAndAddToHand(new CardID(cardId, false))!)!;
         CardAnimation.RearrangeHand(true);
         pointer.Wait(3);
         pointer.Move(Finger.PositionOf(handCard));
         pointer.Wait(0.5f);
         var enlargedCard = Arena.Screen.EnlargedCard!;
-        Assert.Equal(id, enlargedCard.card.cardId.id);
+        Assert.Equal(cardId, enlargedCard.card.cardId.id);
         var cardArea = enlargedCard.sortingGroup.RectTransform;
         var widthInPixels = cardArea.LocalToScreen(cardArea.Rect.Max).X - cardArea.LocalToScreen(cardArea.Rect.Min).X;
         var textSize = HandFace.GetSmallestTextSize(CardRenderer.CreateCardFace(enlargedCard.card.cardId));
@@ -229,10 +229,10 @@ public sealed class MouseTests : IDisposable
     static string GetPowerName(PlayerInfo player) => KorvuStringGenerator.GetPowerName(player.korvPower!.korvuPowerID);
 
     /// <summary>Adds a weapon to this device's copy of the match, and returns its name.</summary>
-    static string GiveWeaponAndGetName(PlayerInfo player, int id)
+    static string GiveWeaponAndGetName(PlayerInfo player, int cardId)
     {
-        var weapon = player.CreateRuntimeCard(new CardID(id, false))!;
+        var weapon = player.CreateRuntimeCard(new CardID(cardId, false))!;
         player.weapons.AddCard(weapon);
-        return KorvuStringGenerator.GetCardName(id);
+        return KorvuStringGenerator.GetCardName(cardId);
     }
 }

@@ -40,15 +40,15 @@ public sealed class OpponentTests
     public void An_attack_lasts_until_the_defeated_fighter_has_left()
     {
         using var arena = new Arena();
-        var (attacker, target, hasLeft) =
+        var (attacker, target, hasHit) =
             ((BoardCreature)Arena.Opponent.BoardCards[0], (BoardCreature)Arena.Player.BoardCards[0], false);
         var attack = (Engine.Routines.Routine)((IBattleScreen)Arena.Screen).Attacking(attacker, target, () =>
         {
             Arena.Player.BoardCards.Remove(target);
             Arena.Screen.MoveToGraveyard(target, isPlayer: true);
-            hasLeft = true;
+            hasHit = true;
         })!;
         arena.AdvanceUntil(() => attack.IsDone);
-        Assert.Equal((true, false), (hasLeft, target.Object.IsActive));
+        Assert.Equal((true, false), (hasHit, target.Object.IsActive));
     }
 }

@@ -38,10 +38,11 @@ public sealed class PointerTests
     static int Mana => Player.mana.effectiveValue;
 
     [Fact]
-    public void A_card_stays_selected_while_it_is_dragged_across_its_neighbours()
+    public void A_held_card_stays_selected_while_the_finger_passes_other_cards_on_the_way_to_the_table()
     {
         using var arena = new Arena();
         var finger = new Finger(arena);
+        // If the card could be played, it would be dragged, and a dragged card stays selected in any case.
         Arena.Screen.ftueBlockPlayingHandCards = true;
         var card = (CardView)Player.HandCards[0];
         var from = Finger.PositionOf(card);
@@ -76,7 +77,7 @@ public sealed class PointerTests
         using var arena = new Arena();
         var (finger, film) = (new Finger(arena), arena.CreateFilmStrip(4));
 
-        // Tapping a card does not play it, even if the player touches the table afterwards.
+        // The player taps a card, and then attacks with a fighter. The tapped card must not be played.
         finger.Tap(Finger.PositionOf(Player.HandCards.OfType<CardView>().First(view => view.CardPlayable(true))));
         finger.Wait(0.2f);
 
@@ -314,6 +315,7 @@ public sealed class PointerTests
             copy.AddKeyword((int)CardPassivesEnum.Stealth, RuntimePassive.PERMANENT, manuelUpdate: false, delay: 0);
         }
         finger.Wait(5);
+        // A hit would remove Stealth.
         Assert.All(GetCopies(target.card!), static copy => Assert.True(copy.HasKeyword(CardPassivesEnum.Stealth)));
     }
 

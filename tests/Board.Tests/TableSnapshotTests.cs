@@ -13,10 +13,10 @@ public sealed class TableSnapshotTests
     /// real change of its stats. The stats of a new fighter are compared with those printed on its card.
     /// </summary>
     [Fact]
-    public void All_changes_of_fighters_are_found()
+    public void All_changes_of_attack_and_life_are_found()
     {
         var cards = CardList.FromContent();
-        var checkedCards = new HashSet<int>();
+        var checkedCardIds = new HashSet<int>();
         for (var seed = 0; seed < 200; seed++)
         {
             var (match, snapshot) = (new SimulatedMatch(cards, seed, Copies.RefereeOnly), new TableSnapshot());
@@ -39,12 +39,12 @@ public sealed class TableSnapshotTests
                     Assert.True(actualChange == foundChange,
                         $"Match {seed}, {action}: card {card.cardId.id} changed by {actualChange}, "
                         + $"but found was {foundChange}.");
-                    checkedCards.Add(card.cardId.id);
+                    checkedCardIds.Add(card.cardId.id);
                 }
                 statsBefore = statsAfter;
             }
         }
-        Assert.True(checkedCards.Count > 300, $"{checkedCards.Count}");
+        Assert.True(checkedCardIds.Count > 300, $"{checkedCardIds.Count}");
     }
 
     [Fact]

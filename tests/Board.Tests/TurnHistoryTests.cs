@@ -44,7 +44,7 @@ public sealed class TurnHistoryTests
     }
 
     [Fact]
-    public void The_summary_of_missed_turns_shows_all_changes_until_the_next_action()
+    public void The_summary_of_missed_turns_lists_all_changes_and_disappears_after_the_next_action()
     {
         using var arena = new Arena();
         var summary = arena.World.FindAll<MissedTurn>(includeInactive: true).Single().Object;
@@ -111,8 +111,10 @@ public sealed class TurnHistoryTests
                 .AddKeyword((int)CardPassivesEnum.Tough, RuntimePassive.PERMANENT, manuelUpdate: false, delay: 0);
 
         Play(arena, BodyShot, TargetData.Card(victim));
+        arena.Advance(0.5f);
         Assert.Equal("KO", GetOutcomeText(BodyShot, victim));
         Play(arena, ChiliWraps, null);
+        arena.Advance(0.5f);
         Assert.Equal("0", GetOutcomeText(ChiliWraps, toughFighter));
 
         // A delayed effect happens in a later turn, and is listed under the card that caused it.
@@ -136,12 +138,9 @@ public sealed class TurnHistoryTests
         Assert.Equal(2,
             drawAction.outcomes.Single(static outcome => outcome.target.cardID == TurnHistoryManager.NoCard).cards);
 
-        string GetOutcomeText(int card, RuntimeCard fighter)
-        {
-            arena.Advance(0.5f);
-            return FindLatest(action => action.cardID1.id == card)!.outcomes.Single(outcome =>
-                outcome.target.instanceID == fighter.instanceId).Text;
-        }
+        static string GetOutcomeText(int cardId, RuntimeCard fighter) =>
+            FindLatest(action => action.cardID1.id == cardId)!.outcomes
+                .Single(outcome => outcome.target.instanceID == fighter.instanceId).Text;
     }
 
     [Fact]
@@ -164,39 +163,39 @@ public sealed class TurnHistoryTests
         }
         arena.Advance(0.5f);
 
-        TurnHistoryManager.Target victim = new(Opponent.photonID, opponentFighter.cardId, opponentFighter.instanceId),
-            hero = new(Player.photonID, TurnHistoryManager.NoCard);
-        foreach (var (card, target, expectedTarget, isExpected) in new (int, TargetData?,
+        TurnHistoryManager.Target heroTarget = new(Player.photonID, TurnHistoryManager.NoCard),
+            opponentFighterTarget = new(Opponent.photonID, opponentFighter.cardId, opponentFighter.instanceId);
+        foreach (var (cardId, target, expectedTarget, isExpected) in new (int, TargetData?,
             TurnHistoryManager.Target, Predicate<Outcome>)[]
         {
-            (SpinKick, TargetData.Card(opponentFighter), victim, static outcome =>
+            (SpinKick, TargetData.Card(opponentFighter), opponentFighterTarget, static outcome =>
                 outcome.LostKeywords.Contains(CardPassivesEnum.Block) && outcome.life == 0),
-            (ColdNose, TargetData.Card(opponentFighter), victim, static outcome =>
+            (ColdNose, TargetData.Card(opponentFighter), opponentFighterTarget, static outcome =>
                 outcome.GainedKeywords.Contains(CardPassivesEnum.Stun)),
             (Staredown, TargetData.Card(otherFighter), TurnHistoryManager.GetCardTarget(otherFighter),
                 static outcome => outcome.GainedKeywords.Contains(CardPassivesEnum.Stun)),
             // A permanent stun is listed even though the fighter is already stunned for one turn.
             (SitStayGood, TargetData.Card(otherFighter), TurnHistoryManager.GetCardTarget(otherFighter),
                 static outcome => outcome.GainedKeywords.Contains(CardPassivesEnum.Stun)),
-            (ConsolationBiscuit, null, hero, static outcome => outcome.mana == 2),
+            (ConsolationBiscuit, null, heroTarget, static outcome => outcome.mana == 2),
             (SewItTogether, TargetData.Card(Player.board.cards[^1]), GetPlayersCard(KicksTrees),
                 static outcome => outcome.IsNewInHand),
-            (QuarterlyReport, null, hero, static outcome => outcome.cards > 0),
-            (LidAndLadle, null, hero, static outcome => outcome is { armour: 2, life: 0 }),
+            (QuarterlyReport, null, heroTarget, static outcome => outcome.cards > 0),
+            (LidAndLadle, null, heroTarget, static outcome => outcome is { armour: 2, life: 0 }),
             // Loud Kihap raises the Attack of Kicking Class, which then puts a puppy into the hand.
             (LoudKihap, null, GetPlayersCard(Puppy), static outcome => outcome.IsNewInHand),
             (WeAreNotLost, null, GetPlayersCard(TrainingStick),
                 static outcome => outcome.cardChange == CardChange.Added),
-            (TuckedIn, TargetData.Card(opponentFighter), victim, static outcome =>
+            (TuckedIn, TargetData.Card(opponentFighter), opponentFighterTarget, static outcome =>
                 outcome is { HasDelayedChange: true, Text: "KO" }),
         })
         {
             var outcomeCount = GetOutcomes(^1).Count;
-            Play(arena, card, target);
+            Play(arena, cardId, target);
             arena.Advance(0.5f);
             Assert.True(GetOutcomes(^1).Skip(outcomeCount)
                 .Any(outcome => expectedTarget.Matches(outcome.target) && isExpected(outcome)),
-                $"The history does not list what card {card} has changed.");
+                $"The history does not list what card {cardId} has changed.");
         }
 
         // Kicks Trees gives the player a weapon when it is damaged. The weapon is not a target of the attack.
@@ -217,21 +216,13 @@ public sealed class TurnHistoryTests
         var turnCount = Arena.Screen.GetTurnHistory.Count;
         GameplayService.Instance!.gameplayController!.StopTurn(Player);
         arena.AdvanceUntil(() => Arena.Screen.GetTurnHistory.Count == turnCount + 2);
-        Assert.Contains(GetOutcomes(^2), outcome => outcome.target == victim
+        Assert.Contains(GetOutcomes(^2), outcome => outcome.target == opponentFighterTarget
             && outcome.LostKeywords.Contains(CardPassivesEnum.Stun));
         Assert.False(opponentFighter.HasKeyword(CardPassivesEnum.Stun));
         // An Attack bonus that lasts for one turn is marked as temporary.
         Assert.Contains(GetOutcomes(^3), static outcome => outcome is { attack: > 0, IsTemporary: true });
         Assert.DoesNotContain(GetOutcomes(^3), static outcome => outcome is { attack: > 0, IsTemporary: false }
             && outcome.target.photonViewID == Player.photonID);
-
-        // The preview of a fighter still explains the keyword Eager after the fighter has lost it.
-        var fighter = CreateCard(GameplayService.gameState, Player, FoxfireFury);
-        fighter.RemoveKeyword(CardPassivesEnum.Eager);
-        var explanations =
-            arena.World.FindAll<UI_RuntimeCardPreviewManager>(includeInactive: true).First().Explain(fighter);
-        Assert.Contains(KorvuStringGenerator.GetPassiveName((int)CardPassivesEnum.Eager),
-            explanations.Select(static explanation => explanation.Name));
 
         HistoryEntry Attack(RuntimeCard attacker)
         {
@@ -243,10 +234,22 @@ public sealed class TurnHistoryTests
                 .Last(static entry => entry.IsAttack);
         }
 
-        static TurnHistoryManager.Target GetPlayersCard(int id) => new(Player.photonID, new(id, false));
+        static TurnHistoryManager.Target GetPlayersCard(int cardId) => new(Player.photonID, new(cardId, false));
 
         static List<Outcome> GetOutcomes(Index turn) =>
             [.. Arena.Screen.GetTurnHistory[turn].turnActions.SelectMany(static action => action.outcomes)];
+    }
+
+    [Fact]
+    public void The_preview_of_a_fighter_still_explains_a_keyword_that_it_has_lost()
+    {
+        using var arena = new Arena();
+        var fighter = CreateCard(GameplayService.gameState, Player, FoxfireFury);
+        fighter.RemoveKeyword(CardPassivesEnum.Eager);
+        var explanations =
+            arena.World.FindAll<UI_RuntimeCardPreviewManager>(includeInactive: true).First().Explain(fighter);
+        Assert.Contains(KorvuStringGenerator.GetPassiveName((int)CardPassivesEnum.Eager),
+            explanations.Select(static explanation => explanation.Name));
     }
 
     [Fact]
@@ -338,11 +341,11 @@ public sealed class TurnHistoryTests
         arena.AdvanceUntil(static () => GameplayService.steps.IsIdle);
         arena.Advance(0.5f);
 
-        var damageSteps = HistoryEntry.Create(GameplayService.gameState, [Arena.Screen.GetTurnHistory[^1]])
+        var listedDamage = HistoryEntry.Create(GameplayService.gameState, [Arena.Screen.GetTurnHistory[^1]])
             .SelectMany(entry =>
                 entry.Targets.Where(target => target.Outcome.target == TurnHistoryManager.GetCardTarget(victim))
                     .Select(target => (entry.IsAttack, target.Outcome.life, target.Outcome.cardChange)));
-        Assert.Equal([(false, -1, CardChange.None), (true, -3, CardChange.Removed)], damageSteps);
+        Assert.Equal([(false, -1, CardChange.None), (true, -3, CardChange.Removed)], listedDamage);
     }
 
     [Fact]
@@ -423,20 +426,24 @@ public sealed class TurnHistoryTests
             .OrderByDescending(static text => text.Object.Position.Y).Select(static text => text.Text)
             .Where(expected.Contains));
 
-        static string GetName(int card) => KorvuStringGenerator.GetCardName(card);
+        static string GetName(int cardId) => KorvuStringGenerator.GetCardName(cardId);
 
-        static TurnHistoryManager.TurnAction CreateAction(int card) =>
-            new(TurnHistoryManager.ActionType.PlayHandCard, new(card, false), TurnHistoryManager.NoCard, false);
+        static TurnHistoryManager.TurnAction CreateAction(int cardId) =>
+            new(TurnHistoryManager.ActionType.PlayHandCard, new(cardId, false), TurnHistoryManager.NoCard, false);
     }
 
     [Fact]
     public void A_full_summary_omits_attacks_with_little_damage()
     {
         const int playerId = 1, opponentId = 2;
-        TurnHistoryManager.TurnAction CreateAttack(int card, int damage, CardChange cardChange = CardChange.None) =>
-            new(TurnHistoryManager.ActionType.AttackBoardCreature, new(card, false), new(Puppy, false), false)
+        TurnHistoryManager.TurnAction CreateAttack(
+            int attackerId, int damage, CardChange cardChange = CardChange.None) =>
+            new(TurnHistoryManager.ActionType.AttackBoardCreature, new(attackerId, false), new(Puppy, false), false)
             {
-                outcomes = { new(new(playerId, new(Puppy, false), card), life: -damage, cardChange: cardChange) },
+                outcomes =
+                {
+                    new(new(playerId, new(Puppy, false), attackerId), life: -damage, cardChange: cardChange),
+                },
             };
         var chiliWrapsAction = new TurnHistoryManager.TurnAction(TurnHistoryManager.ActionType.PlayHandCard,
             new(ChiliWraps, false), TurnHistoryManager.NoCard, false);
@@ -497,22 +504,22 @@ public sealed class TurnHistoryTests
     /// <summary>The referee's copy of the match and the player's copy.</summary>
     static GameState[] MatchCopies => [MasterServerManager.Instance!.gameState, GameplayService.gameState];
 
-    static RuntimeCard CreateCard(GameState copy, PlayerInfo player, int id) =>
-        PracticeMatch.CreateCard(copy, player, id, 200_000 + id);
+    static RuntimeCard CreateCard(GameState copy, PlayerInfo player, int cardId) =>
+        PracticeMatch.CreateCard(copy, player, cardId, 200_000 + cardId);
 
     /// <summary>Returns the latest matching action of the current turn.</summary>
     static TurnHistoryManager.TurnAction? FindLatest(Func<TurnHistoryManager.TurnAction, bool> predicate) =>
         Arena.Screen.GetTurnHistory[^1].turnActions.LastOrDefault(predicate);
 
     /// <summary>Gives the player a card and enough Mana, plays the card and returns its targets.</summary>
-    static List<TurnHistoryManager.Target> Play(Arena arena, int id, TargetData? target)
+    static List<TurnHistoryManager.Target> Play(Arena arena, int cardId, TargetData? target)
     {
         RuntimeCard card = null!;
         foreach (var copy in MatchCopies)
         {
             var player = copy.GetPlayer(Player.photonID)!;
             player.mana.baseValue = 10;
-            card = CreateCard(copy, player, id);
+            card = CreateCard(copy, player, cardId);
             // A full hand would have no room for this card or for the cards that it draws.
             var hand = player.hand;
             while (hand.cards.Count > 5)
@@ -522,7 +529,7 @@ public sealed class TurnHistoryTests
         PlayerActions.TryPlayCard(Arena.Screen.AddCardToHand(card)!.Get<CardView>()!, target);
         TurnHistoryManager.TurnAction? FindAction() =>
             FindLatest(action => action.actionType == TurnHistoryManager.ActionType.PlayHandCard
-                && action.cardID1.id == id);
+                && action.cardID1.id == cardId);
         arena.AdvanceUntil(() => FindAction() is not null && GameplayService.ActionQueue.IsIdle
             && GameplayService.steps.IsIdle);
         return FindAction()!.targets;

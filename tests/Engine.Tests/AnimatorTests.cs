@@ -59,15 +59,38 @@ public sealed class AnimatorTests : IDisposable
     }
 
     [Fact]
-    public void An_additive_layer_adds_its_movement_and_a_state_can_start_in_the_middle_of_its_clip()
+    public void An_additive_layer_adds_its_movement()
     {
         animator.SetInteger("Mode", 2);
+        world.RunFrame(1);
+        AssertArmPosition(new(11, 1, 0));
+        world.RunFrame(1);
+        AssertArmPosition(new(11, 0, 0));
+    }
+
+    [Fact]
+    public void A_state_can_start_in_the_middle_of_its_clip()
+    {
         animator.Play("Idle", normalizedTime: 0.25f);
         world.RunFrame(0.5f);
-        AssertArmPosition(new(11, 1, 0));
+        AssertArmPosition(new(1, 1, 0));
+    }
+
+    [Fact]
+    public void An_animator_with_double_speed_needs_half_the_time()
+    {
         animator.Speed = 2;
         world.RunFrame(0.5f);
-        AssertArmPosition(new(11, 0, 0));
+        AssertArmPosition(new(1, 1, 0));
+        world.RunFrame(0.5f);
+        AssertArmPosition(new(1, 0, 0));
+    }
+
+    [Fact]
+    public void A_declared_parameter_can_be_set_even_if_no_transition_uses_it()
+    {
+        animator.SetInteger("Unused", 3);
+        Assert.Equal(3, animator.GetInteger("Unused"));
     }
 
     [Fact]

@@ -43,7 +43,7 @@ public sealed class AudioTests : IDisposable
     }
 
     [Fact]
-    public void Many_loud_sounds_together_do_not_exceed_the_highest_volume()
+    public void The_volume_of_many_loud_sounds_together_is_limited()
     {
         AddBank([.. Enumerable.Range(0, 12).Select(i => CreateItem($"Hit{i}", 0.8f))]);
         for (var i = 0; i < 12; i++)
@@ -52,11 +52,9 @@ public sealed class AudioTests : IDisposable
     }
 
     [Fact]
-    public void No_recording_plays_twice_in_a_row_and_a_sequence_restarts_on_request()
+    public void No_recording_plays_twice_in_a_row()
     {
-        AudioSubItem[] recordings = [CreateRecording(0.2f), CreateRecording(0.4f), CreateRecording(0.6f)];
-        AddBank(new AudioItem("Random", "Sfx", [.. recordings]),
-            new AudioItem("Sequence", "Sfx", [.. recordings]) { IsSequence = true });
+        AddBank(new AudioItem("Random", "Sfx", [CreateRecording(0.2f), CreateRecording(0.4f), CreateRecording(0.6f)]));
         var previousVolume = 0f;
         for (var i = 0; i < 20; i++)
         {
@@ -64,17 +62,19 @@ public sealed class AudioTests : IDisposable
             Assert.NotEqual(previousVolume, volume, 0.05f);
             previousVolume = volume;
         }
+    }
+
+    [Fact]
+    public void A_sequence_plays_its_recordings_in_order_and_can_restart()
+    {
+        AddBank(new AudioItem("Sequence", "Sfx", [CreateRecording(0.2f), CreateRecording(0.4f), CreateRecording(0.6f)])
+        {
+            IsSequence = true,
+        });
         Assert.Equal(0.2f, PlayAndMeasure("Sequence"), 0.02f);
         Assert.Equal(0.4f, PlayAndMeasure("Sequence"), 0.02f);
         world.Audio.Find("Sequence")!.ResetSequence();
         Assert.Equal(0.2f, PlayAndMeasure("Sequence"), 0.02f);
-
-        float PlayAndMeasure(string item)
-        {
-            RunFrame();
-            world.Audio.Play(item);
-            return MeasurePeakVolume();
-        }
     }
 
     [Fact]
@@ -129,6 +129,13 @@ public sealed class AudioTests : IDisposable
         new SceneObject("Bank").Add<AudioBank>(bank => bank.Categories.Add(new AudioCategory("Sfx", [.. items])));
 
     void RunFrame() => world.RunFrame(0.1f);
+
+    float PlayAndMeasure(string id)
+    {
+        RunFrame();
+        world.Audio.Play(id);
+        return MeasurePeakVolume();
+    }
 
     float MeasurePeakVolume() => Render(0.3f).Max(Math.Abs);
 

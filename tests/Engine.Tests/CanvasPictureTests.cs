@@ -50,7 +50,7 @@ public sealed class CanvasPictureTests : IDisposable
                 }).RectTransform.Place(new(0, 1), new(20, y), new(1880, size * 1.3f));
                 y -= size * 1.28f;
             }
-        // For comparison, the picture in the top right corner has texts that Skia has painted.
+        // For comparison with the text meshes, the top right corner shows texts that Skia has painted.
         var paintedTexts = new Sprite(860, 300, painter =>
         {
             var format = new TextFormat(Font.ExtraBold, 90) { Alignment = TextAlignment.TopLeft };
@@ -95,7 +95,7 @@ public sealed class CanvasPictureTests : IDisposable
     }
 
     [Fact]
-    public void Widgets_are_drawn_in_their_states()
+    public void Widgets_are_drawn()
     {
         var pill = new Sprite(80, 80, painter =>
         {
@@ -142,13 +142,13 @@ public sealed class CanvasPictureTests : IDisposable
         }
         fields[1].Focus();
 
-        var fillPanel = Add<Image>(canvas.Object, image => image.Color = Color.Parse("#5C426E"));
-        fillPanel.RectTransform.Place(new(1, 1), new(-40, -40), new(860, 330));
-        fillPanel.Object.Add<GridLayout>(grid => (grid.CellSize, grid.Spacing, grid.Padding) =
+        var gaugePanel = Add<Image>(canvas.Object, image => image.Color = Color.Parse("#5C426E"));
+        gaugePanel.RectTransform.Place(new(1, 1), new(-40, -40), new(860, 330));
+        gaugePanel.Object.Add<GridLayout>(grid => (grid.CellSize, grid.Spacing, grid.Padding) =
             (new(120), new(16), new(24)));
         foreach (var amount in new[] { 0.1f, 0.3f, 0.5f, 0.8f, 1 })
             foreach (var direction in new[] { FillDirection.Clockwise, FillDirection.BottomToTop })
-                Add<Image>(fillPanel.Object,
+                Add<Image>(gaugePanel.Object,
                     image => (image.Sprite, image.FillDirection, image.FillAmount, image.Color) =
                         (pill, direction, amount, Color.Parse("#FFB432")));
 
@@ -240,33 +240,35 @@ public sealed class CanvasPictureTests : IDisposable
         card.Object.Add<Image>().Color = Color.Parse("#FFB432");
         AddLabel(card.Object, "Wolf\n3", 70, TextMaterial.Stroked);
 
-        AddHud(camera, 0, "#58C878", "behind");
-        var front = AddHud(camera, 1, "#4AA0FA", "in front");
+        AddPanel(camera, 0, "#58C878", "behind");
+        var front = AddPanel(camera, 1, "#4AA0FA", "in front");
         front.RectTransform.AnchoredPosition += new Vector2(60, -40);
 
-        // A second camera draws two more overlapping canvases, without perspective.
+        // A second camera draws two more overlapping panels, without perspective.
         var flatCamera = new SceneObject("flat camera") { LocalPosition = new(0, 500, 0) }.Add<Camera>(camera =>
             (camera.IsOrthographic, camera.RenderOrder, camera.Background, camera.LayerMask) =
                 (true, 1, Background.EarlierCameras, 0));
-        AddHud(flatCamera, 1, "#FFB432", "flat, in front").RectTransform.AnchoredPosition += new Vector2(860, -40);
-        AddHud(flatCamera, 0, "#58C878", "flat, behind").RectTransform.AnchoredPosition += new Vector2(800, 0);
+        AddPanel(flatCamera, 1, "#FFB432", "flat, in front").RectTransform.AnchoredPosition += new Vector2(860, -40);
+        AddPanel(flatCamera, 0, "#58C878", "flat, behind").RectTransform.AnchoredPosition += new Vector2(800, 0);
 
         window.Save(GetPicturePath("world-canvases"));
         using var picture = window.Capture();
-        var point = camera.WorldToScreen(card.Object.ToWorld(new(-80, -120, 0)));
-        Assert.Equal(new SKColor(255, 180, 50), picture.GetPixel((int)point.X, picture.Height - 1 - (int)point.Y));
+        var cardPoint = camera.WorldToScreen(card.Object.ToWorld(new(-80, -120, 0)));
+        Assert.Equal(new SKColor(255, 180, 50),
+            picture.GetPixel((int)cardPoint.X, picture.Height - 1 - (int)cardPoint.Y));
         var overlap = camera.WorldToScreen(front.Object.ToWorld(new(10, -10, 0)));
         Assert.Equal(new SKColor(74, 160, 250), picture.GetPixel((int)overlap.X, picture.Height - 1 - (int)overlap.Y));
-        Assert.Same(card.Object, world.Pointer.Find(new(point.X, point.Y)));
+        Assert.Same(card.Object, world.Pointer.Find(new(cardPoint.X, cardPoint.Y)));
         Assert.Same(front.Object, world.Pointer.Find(new(overlap.X, overlap.Y)));
         Assert.Null(world.Pointer.Find(new(640, 700)));
     }
 
-    static Image AddHud(Camera camera, int order, string color, string text)
+    static Image AddPanel(Camera camera, int order, string color, string text)
     {
-        var hud = new SceneObject("hud").Add<Canvas>(canvas => (canvas.Camera, canvas.SortingOrder) = (camera, order));
-        hud.Object.Add<CanvasScaler>();
-        var image = Add<Image>(hud.Object, item => item.Color = Color.Parse(color));
+        var canvas = new SceneObject("canvas")
+            .Add<Canvas>(canvas => (canvas.Camera, canvas.SortingOrder) = (camera, order));
+        canvas.Object.Add<CanvasScaler>();
+        var image = Add<Image>(canvas.Object, item => item.Color = Color.Parse(color));
         image.RectTransform.Place(new(0, 1), new(60, -60), new(400, 100));
         AddLabel(image.Object, text, 48, TextMaterial.Stroked);
         return image;

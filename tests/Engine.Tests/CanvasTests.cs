@@ -59,7 +59,7 @@ public sealed class CanvasTests : IDisposable
     }
 
     [Fact]
-    public void A_click_reaches_only_the_topmost_button_and_only_if_it_is_enabled()
+    public void A_button_blocks_clicks_on_the_button_behind_it_even_while_disabled()
     {
         var (behind, front) = (AddButton(new(600, 300)), AddButton(new(640, 300)));
         var group = front.Object.Add<CanvasGroup>();
@@ -81,16 +81,25 @@ public sealed class CanvasTests : IDisposable
         world.RunFrame(0.3f);
         Click(new(640, 300));
         Assert.Equal((1, 1), (behindClicks, frontClicks));
+    }
 
-        // A click does not count if the pointer leaves the button before the release, unless both happen in one frame.
+    [Fact]
+    public void A_click_does_not_count_if_the_pointer_leaves_the_button_before_the_release()
+    {
+        var clicks = 0;
+        var button = AddButton(new(600, 300));
+        button.OnClick += () => clicks++;
+
         MovePointer(new(600, 300), pressed: true);
-        Assert.Equal(SelectableState.Pressed, behind.State);
+        Assert.Equal(SelectableState.Pressed, button.State);
         MovePointer(new(600, 500), pressed: true);
         MovePointer(new(600, 500), pressed: false);
-        Assert.Equal(1, behindClicks);
+        Assert.Equal(0, clicks);
+
+        // If the pointer leaves and is released within one frame, the click counts.
         MovePointer(new(600, 300), pressed: true);
         MovePointer(new(600, 500), pressed: false);
-        Assert.Equal(2, behindClicks);
+        Assert.Equal(1, clicks);
     }
 
     [Fact]
@@ -135,7 +144,8 @@ public sealed class CanvasTests : IDisposable
 
         view.NormalizedPosition = new(0, 1);
         Assert.Equal(600, content.AnchoredPosition.Y, 0.5);
-        // The button has scrolled out of the visible part of the list.
+        view.NormalizedPosition = new(0, 0.5f);
+        // The button is under the pointer, but above the visible part of the list.
         Click(new(640, 640));
         Assert.Equal(0, clicks);
     }

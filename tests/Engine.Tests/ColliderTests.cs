@@ -21,7 +21,7 @@ public sealed class ColliderTests : IDisposable
     public void Dispose() => world.Dispose();
 
     [Fact]
-    public void A_ray_hits_the_nearest_collider_on_its_layers_even_if_it_is_rotated_and_scaled()
+    public void A_ray_hits_the_nearest_enabled_collider_on_its_layers()
     {
         var far = AddBox("far", new(0, 0, 20));
         var near = AddBox("near", new(0, 0, 10));
@@ -45,7 +45,7 @@ public sealed class ColliderTests : IDisposable
     }
 
     [Fact]
-    public void The_pointer_hits_the_collider_of_the_topmost_camera_unless_a_canvas_covers_it()
+    public void The_pointer_hits_what_the_topmost_camera_shows_unless_a_canvas_covers_it()
     {
         var card = AddBox("card", new(0, 0, 0));
         var (cardRecorder, topRecorder) =

@@ -46,7 +46,7 @@ public sealed class DrawingTests : IDisposable
     }
 
     [Fact]
-    public void The_texture_of_a_camera_is_upright_in_memory_and_on_a_surface()
+    public void A_render_texture_is_upright_in_memory_and_on_a_surface()
     {
         var texture = new RenderTexture("stage", 64, 64);
         var textureCamera = new SceneObject("studio") { LocalPosition = new(0, 50, -5) }.Add<Camera>();
@@ -72,7 +72,7 @@ public sealed class DrawingTests : IDisposable
     }
 
     [Fact]
-    public void A_moving_object_leaves_no_trace_in_the_texture_of_a_camera()
+    public void A_moving_object_leaves_no_trace_in_a_render_texture()
     {
         using var texture = new RenderTexture("stage", 64, 64);
         var textureCamera = new SceneObject("studio") { LocalPosition = new(0, 50, -5) }.Add<Camera>();
@@ -86,8 +86,9 @@ public sealed class DrawingTests : IDisposable
             box.Position = new(x, 50 + y, 0);
             window.Capture().Dispose();
             using var pixels = texture.ReadPixels();
-            foreach (var (column, row) in (ReadOnlySpan<(int, int)>)[(-1, 1), (1, 1), (1, -1), (-1, -1)])
-                Assert.Equal((column, row) == (x, y) ? 255 : 0, pixels.GetPixel(32 + column * 16, 32 - row * 16).Alpha);
+            foreach (var (pixelX, pixelY) in (ReadOnlySpan<(int, int)>)[(16, 16), (48, 16), (48, 48), (16, 48)])
+                Assert.Equal((pixelX, pixelY) == (32 + x * 16, 32 - y * 16) ? 255 : 0,
+                    pixels.GetPixel(pixelX, pixelY).Alpha);
         }
     }
 
@@ -128,11 +129,11 @@ public sealed class DrawingTests : IDisposable
         var group = new SceneObject("canvas").Add<Canvas>().Object.Add<CanvasGroup>();
         new SceneObject("image", group.Object).Add<RawImage>().Texture = texture;
 
-        AssertDrawn(Red, opacity: 0, Red);
-        AssertDrawn(Green, opacity: 0, Red);
-        AssertDrawn(Green, opacity: 1, Green);
+        AssertTextureColor(Red, sky: Red, opacity: 0);
+        AssertTextureColor(Red, sky: Green, opacity: 0);
+        AssertTextureColor(Green, sky: Green, opacity: 1);
 
-        void AssertDrawn(Color sky, float opacity, Color expected)
+        void AssertTextureColor(Color expected, Color sky, float opacity)
         {
             (textureCamera.TopColor, textureCamera.BottomColor, group.Alpha) = (sky, sky, opacity);
             window.Capture().Dispose();

@@ -11,7 +11,7 @@ public sealed class FilmStrip(GameWindow window, int columns)
     public FilmStrip Capture(int count, float intervalSeconds)
     {
         const float step = 1 / 20f;
-        var drawsFrames = window.DrawsFrames;
+        var wasDrawing = window.DrawsFrames;
         window.DrawsFrames = false;
         for (var i = 0; i < count; i++)
         {
@@ -22,7 +22,7 @@ public sealed class FilmStrip(GameWindow window, int columns)
             frame.SetImmutable();
             frames.Add(frame);
         }
-        window.DrawsFrames = drawsFrames;
+        window.DrawsFrames = wasDrawing;
         return this;
     }
 
@@ -30,8 +30,8 @@ public sealed class FilmStrip(GameWindow window, int columns)
     public void Save(string name, int frameWidth = 480) => Save(name, frameWidth, SKRectI.Create(frames[0].Info.Size));
 
     /// <summary>
-    /// Saves only these parts of each frame. All parts must have the same size. Each part has its own rows in the
-    /// picture.
+    /// Saves only these parts of each frame, scaled to this width. All parts must have the same size. Each part has
+    /// its own rows in the picture.
     /// </summary>
     public void Save(string name, int frameWidth, params ReadOnlySpan<SKRectI> parts)
     {

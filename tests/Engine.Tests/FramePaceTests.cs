@@ -35,10 +35,15 @@ public sealed class FramePaceTests : IDisposable
     }
 
     [Fact]
-    public void The_frame_rate_never_exceeds_the_target()
+    public void With_a_target_of_0_the_frame_rate_is_never_limited()
     {
         world.Screen.TargetFrameRate = 0;
         Assert.Equal(0, UpdateAndGetFrameRate(4));
+    }
+
+    [Fact]
+    public void The_frame_rate_never_exceeds_the_target()
+    {
         world.Screen.TargetFrameRate = 10;
         Assert.Equal(10, UpdateAndGetFrameRate(4));
     }

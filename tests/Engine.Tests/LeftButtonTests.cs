@@ -16,7 +16,7 @@ public class LeftButtonTests
     [InlineData("a tap that ends after the window has read the button", "DP - -", "100")]
     [InlineData("a tap that begins after the window has read the button", "PH - -", "010")]
     [InlineData("two taps in a row", "P P - -", "1010")]
-    [InlineData("a tap after a press, all within one frame", "DPH P - -", "1010")]
+    [InlineData("a release and a new tap within one frame", "DPH P - -", "1010")]
     public void Every_press_is_reported_for_one_frame_or_longer(string description, string frames, string expected)
     {
         var button = new LeftButton();

@@ -44,7 +44,7 @@ public sealed class ModellingTests
     }
 
     [Fact]
-    public void Paint_stays_in_its_region_and_points_follow_the_nearest_bones()
+    public void Paint_stays_in_its_region()
     {
         var mesh = CreateFigure().Build(Bones);
         float GetDistanceFromStripe(Vertex vertex) => MathF.Abs(vertex.Position.Y - 0.5f) - 0.05f;
@@ -52,6 +52,12 @@ public sealed class ModellingTests
             -0.005f, 0.005f);
         Assert.InRange(mesh.Vertices.Where(vertex => vertex.Color != (Color32)Blue).Min(GetDistanceFromStripe),
             -0.005f, 0.005f);
+    }
+
+    [Fact]
+    public void A_point_follows_the_nearest_bone()
+    {
+        var mesh = CreateFigure().Build(Bones);
         var lowest = mesh.Vertices.MinBy(vertex => vertex.Position.Y);
         Assert.Equal(("Low", 255u), (mesh.Bones[(int)(lowest.Bones & 0xFF)], lowest.Weights & 0xFF));
     }

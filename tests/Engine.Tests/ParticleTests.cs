@@ -18,17 +18,17 @@ public sealed class ParticleTests : IDisposable
             ([new(0, 5), new(0.5f, 2)], 0.2f, ParticleEndAction.Deactivate));
         var child = new SceneObject("smoke", effect)
             .Add<ParticleSystem>(system => (system.ParticlesPerSecond, system.Lifetime) = (10, 1));
-        Step(0.1f);
+        StepFor(0.1f);
         Assert.Equal(5, root.Particles.Length);
-        Step(0.5f);
+        StepFor(0.5f);
         Assert.Equal(2, root.Particles.Length);
-        Step(1.3f);
+        StepFor(1.3f);
         Assert.True(effect.IsActive && root.IsOver(withChildren: false) && !root.IsOver());
-        Step(0.3f);
+        StepFor(0.3f);
         Assert.False(effect.IsActive);
         effect.SetActive(true);
         Assert.Empty(child.Particles.ToArray());
-        Step(0.1f);
+        StepFor(0.1f);
         Assert.Equal(5, root.Particles.Length);
     }
 
@@ -42,7 +42,7 @@ public sealed class ParticleTests : IDisposable
             coin => Assert.Equal((6, 1), (MathF.Round(coin.Velocity.Length(), 3), coin.Size)));
         foreach (ref var coin in coins.Particles)
             (coin.Position, coin.Velocity) = (Vector3.One, Vector3.Zero);
-        Step(0.5f);
+        StepFor(0.5f);
         Assert.All(coins.Particles.ToArray(),
             coin => Assert.Equal((Vector3.One, 0.5f), (coin.Position, MathF.Round(coin.RemainingTime, 2))));
     }
@@ -52,9 +52,9 @@ public sealed class ParticleTests : IDisposable
     {
         var missile = new SceneObject("missile");
         var smoke = missile.Add<ParticleSystem>(system => (system.ParticlesPerUnit, system.Speed) = (2, 0));
-        Step(0.05f);
+        StepFor(0.05f);
         missile.Position = new(10, 0, 0);
-        Step(0.05f);
+        StepFor(0.05f);
         var positions = smoke.Particles.ToArray().Select(particle => particle.Position.X).Order().ToArray();
         Assert.Equal((20, 0.5f, 10), (positions.Length, positions[0], positions[^1]));
     }
@@ -62,15 +62,14 @@ public sealed class ParticleTests : IDisposable
     [Fact]
     public void The_drift_of_particles_is_scaled_with_their_object()
     {
-        // Objects on the canvas of a camera have a scale as small as this.
         var petals = new SceneObject("petals") { LocalScale = new(0.01f) }
             .Add<ParticleSystem>(system => (system.Speed, system.DriftSpeed, system.Lifetime) = (0, 60, 5));
         petals.Emit(20);
-        Step(1);
+        StepFor(1);
         Assert.All(petals.Particles.ToArray(), petal => Assert.InRange(petal.Position.Length(), 0.01f, 1.1f));
     }
 
-    void Step(float seconds)
+    void StepFor(float seconds)
     {
         for (; seconds > 0.01f; seconds -= 0.05f)
             world.RunFrame(0.05f);

@@ -79,7 +79,7 @@ public sealed class TextLayoutTests : IDisposable
     [InlineData("Kung-Fu-Hund", TextOverflow.Visible, 2, "Kung-Fu-Hund")]
     [InlineData("a\n\nb", TextOverflow.Visible, 3, "ab")]
     [InlineData("", TextOverflow.Ellipsis, 1, "")]
-    public void Lines_break_between_words_and_too_long_texts_end_as_requested(string content, TextOverflow overflow,
+    public void Text_wraps_to_its_width_and_follows_its_overflow_setting(string content, TextOverflow overflow,
         int lineCount, string expected)
     {
         text.RectTransform.Resize(new(150, 100));
@@ -89,7 +89,7 @@ public sealed class TextLayoutTests : IDisposable
         Assert.True(layout.TextDimensions.X <= 150);
         var visibleText = string.Concat(layout.Characters.ToArray().Where(character => character.IsVisible)
             .Select(character => character.Character));
-        // An ellipsis replaces the first hidden character, which is a space in these texts.
+        // The layout lists an ellipsis as the character that it replaces, which is a space in these texts.
         Assert.Equal(expected.Replace(" ", "")
             + (overflow == TextOverflow.Ellipsis && layout.IsTruncated ? " " : ""), visibleText);
     }
@@ -133,10 +133,15 @@ public sealed class TextLayoutTests : IDisposable
     }
 
     [Fact]
-    public void Several_characters_can_form_one_glyph_and_right_to_left_text_starts_on_the_right()
+    public void Several_characters_can_form_one_glyph()
     {
         text.Text = "क्षा";
         Assert.Single(text.Layout.Characters.ToArray(), character => character.IsVisible);
+    }
+
+    [Fact]
+    public void Right_to_left_text_starts_on_the_right()
+    {
         (text.Text, text.RightToLeft) = ("אב", true);
         Assert.True(text.Layout.Characters[0].Left >= text.Layout.Characters[1].Right - 0.01f);
     }
@@ -148,10 +153,10 @@ public sealed class TextLayoutTests : IDisposable
     [InlineData("אבג, דה 3.5", "3.5 הד ,גבא")]
     [InlineData("אבג Nala", "גבא Nala")]
     [InlineData("Nala 27 (ok) -1", "Nala 27 (ok) -1")]
-    public void Right_to_left_names_are_shown_right_to_left(string name, string expected)
+    public void Hebrew_letters_are_shown_from_right_to_left(string content, string expected)
     {
         text.RectTransform.Resize(new(1000, 100));
-        text.Text = name;
+        text.Text = content;
         Assert.Equal(expected, string.Concat(text.Layout.Characters.ToArray().OrderBy(character => character.Left)
             .Select(character => character.Character)));
     }

@@ -9,14 +9,14 @@ public sealed class TimelineTests : IDisposable
     readonly World world = new();
     readonly Timeline timeline;
     string calls = "";
-    float firstAmount = -1, secondAmount = -1;
+    float firstProgress = -1, secondProgress = -1;
 
     public TimelineTests()
     {
         timeline = new SceneObject("director").Add<Timeline>()
-            .Animate(0, 1, amount => firstAmount = amount, Ease.Linear)
-            .Animate(2, 3, amount => secondAmount = amount, Ease.Linear)
-            .CallAt(1, "chest", "gold")
+            .Animate(0, 1, progress => firstProgress = progress, Ease.Linear)
+            .Animate(2, 3, progress => secondProgress = progress, Ease.Linear)
+            .CallAt(1, "signal", "argument")
             .CallAt(0, () => calls += "start ")
             .CallAt(2, () => calls += "late ");
         timeline.Signalled += (name, argument) => calls += $"{name}:{argument} ";
@@ -29,12 +29,12 @@ public sealed class TimelineTests : IDisposable
     public void A_timeline_updates_its_animations_and_raises_each_event_once()
     {
         Step(0.5f);
-        Assert.Equal((-1, ""), (firstAmount, calls));
+        Assert.Equal((-1, ""), (firstProgress, calls));
         timeline.Play();
         Step(0.5f);
-        Assert.Equal((0.5f, 0, "start "), (firstAmount, secondAmount, calls));
+        Assert.Equal((0.5f, 0, "start "), (firstProgress, secondProgress, calls));
         Step(3);
-        Assert.Equal((1, 1, "start chest:gold late stopped "), (firstAmount, secondAmount, calls));
+        Assert.Equal((1, 1, "start signal:argument late stopped "), (firstProgress, secondProgress, calls));
         Assert.Equal((0, false), (timeline.Elapsed, timeline.IsPlaying));
     }
 
@@ -43,11 +43,11 @@ public sealed class TimelineTests : IDisposable
     {
         timeline.Play();
         timeline.Elapsed = 2.5f;
-        Assert.Equal((1, 0.5f, ""), (firstAmount, secondAmount, calls));
+        Assert.Equal((1, 0.5f, ""), (firstProgress, secondProgress, calls));
         timeline.Elapsed = 0.25f;
-        Assert.Equal((0.25f, 0, ""), (firstAmount, secondAmount, calls));
+        Assert.Equal((0.25f, 0, ""), (firstProgress, secondProgress, calls));
         Step(1);
-        Assert.Equal("chest:gold ", calls);
+        Assert.Equal("signal:argument ", calls);
     }
 
     [Fact]
@@ -56,12 +56,12 @@ public sealed class TimelineTests : IDisposable
         timeline.CallAt(1, timeline.Pause).CallAt(1, () => calls += "after ");
         timeline.Play();
         Step(5);
-        Assert.Equal((1, "start chest:gold "), (timeline.Elapsed, calls));
+        Assert.Equal((1, "start signal:argument "), (timeline.Elapsed, calls));
         timeline.Play();
         Step(0.1f);
         timeline.Stop();
         timeline.Stop();
-        Assert.Equal("start chest:gold after stopped ", calls);
+        Assert.Equal("start signal:argument after stopped ", calls);
     }
 
     void Step(float seconds) => world.RunFrame(seconds);

@@ -12,7 +12,7 @@ public sealed class TweenTests : IDisposable
     public void Dispose() => world.Dispose();
 
     [Fact]
-    public void An_animation_waits_for_its_delay_and_ends_exactly_at_its_target()
+    public void An_animation_starts_after_its_delay_from_the_current_position_and_ends_exactly_at_its_target()
     {
         var endCount = 0;
         item.MoveLocalTo(new(10, 0, 0), 1).WithEase(Ease.OutExpo).WithDelay(0.5f).Then(() => endCount++);
@@ -27,7 +27,7 @@ public sealed class TweenTests : IDisposable
     }
 
     [Fact]
-    public void A_sequence_that_restarts_at_its_end_never_ends()
+    public void A_sequence_that_restarts_at_its_end_repeats_until_its_object_is_destroyed()
     {
         var calls = "";
         Tween sequence = null!;

@@ -40,8 +40,8 @@ public sealed class WidgetTests : IDisposable
         Assert.Equal(3, cells.ColumnCount);
         Assert.Equal(Math.Ceiling(1100 / 3f) * 100 - 10, content.Size.Y);
         Assert.NotNull(cells.FindCell(600));
-        var offset = viewport.Object.WorldMatrix.Translation.Y - cells.FindCell(600)!.Position.Y;
-        Assert.InRange(offset, -50, 50);
+        var offsetFromCenter = viewport.Object.WorldMatrix.Translation.Y - cells.FindCell(600)!.Position.Y;
+        Assert.InRange(offsetFromCenter, -50, 50);
 
         view.NormalizedPosition = new(0, 1);
         UpdateLayout();
@@ -140,7 +140,7 @@ public sealed class WidgetTests : IDisposable
         for (var visit = 1; visit <= 2; visit++)
         {
             screen.SetActive(true);
-            // The first frame of a screen may take long. Keys that are pressed meanwhile only arrive in the next frame.
+            // This long first frame must not use up the delay, because the player only sees the button after it.
             world.RunFrame(2);
             Press(Key.Enter);
             Press(Key.Enter);
@@ -198,6 +198,7 @@ public sealed class WidgetTests : IDisposable
         }
     }
 
+    /// <summary>Half a second separates two clicks, but not if it is a single slow frame.</summary>
     [Theory]
     [InlineData(1, 0.05f, 0)]
     [InlineData(1, 0.5f, 0)]

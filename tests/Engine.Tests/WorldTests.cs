@@ -40,10 +40,20 @@ public sealed class WorldTests : IDisposable
         var child = new SceneObject("child") { LocalPosition = new(5, 0, 0) };
         child.SetParent(parent);
         Assert.True(Vector3.Distance(new(5, 0, 0), child.Position) < 1e-4f);
-        // The parent is rotated by 90 degrees about the y axis, so it faces to the right.
-        Assert.True(Vector3.Distance(Vector3.UnitX, parent.Forward) < 1e-4f);
-        parent.LocalAngles = new(20, 300, 45);
-        Assert.True(Vector3.Distance(new(20, 300, 45), parent.LocalAngles) < 1e-2f);
+    }
+
+    [Fact]
+    public void An_object_faces_to_the_right_after_a_turn_of_90_degrees_about_the_y_axis()
+    {
+        var turned = new SceneObject("turned") { LocalAngles = new(0, 90, 0) };
+        Assert.True(Vector3.Distance(Vector3.UnitX, turned.Forward) < 1e-4f);
+    }
+
+    [Fact]
+    public void An_object_returns_the_angles_that_were_set()
+    {
+        var turned = new SceneObject("turned") { LocalAngles = new(20, 300, 45) };
+        Assert.True(Vector3.Distance(new(20, 300, 45), turned.LocalAngles) < 1e-2f);
     }
 
     [Fact]
@@ -129,7 +139,7 @@ public sealed class WorldTests : IDisposable
     }
 
     [Fact]
-    public void Awaited_code_resumes_during_a_frame_and_not_inside_the_call_that_completes_the_task()
+    public void Code_after_an_await_only_runs_during_a_frame()
     {
         var completion = Tasks.MainThread.CreateCompletionSource();
         var resumeCount = 0;

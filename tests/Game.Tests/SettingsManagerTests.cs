@@ -5,14 +5,20 @@ namespace Korvu.Game.Tests;
 public class SettingsManagerTests
 {
     [Fact]
-    public void The_settings_survive_the_scene_that_loaded_them()
+    public void The_frame_rate_comes_from_the_settings()
     {
         using var world = new World();
-        var settings = new SceneObject("Settings")
+        new SceneObject("Settings")
             .Add<SettingsManager>(manager => manager.GameSettings = new() { TargetFrameRate = 30 });
-
-        Assert.Same(settings, SettingsManager.Instance);
         Assert.Equal(30, world.Screen.TargetFrameRate);
+    }
+
+    [Fact]
+    public void The_settings_stay_available_in_every_scene()
+    {
+        using var world = new World();
+        var settings = new SceneObject("Settings").Add<SettingsManager>();
+        Assert.Same(settings, SettingsManager.Instance);
         Assert.Same(world.PersistentScene, settings.Object.Scene);
     }
 }

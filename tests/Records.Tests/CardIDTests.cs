@@ -11,17 +11,22 @@ public class CardIDTests
 
         Assert.Equal(1, ownedCopies[new CardID(7, true)]);
         Assert.True(new CardID(7, true) != new CardID(7, false));
-        Assert.False(new CardID(7, false).Equals((object)7));
     }
 
     [Fact]
-    public void A_card_id_is_sent_as_a_number_and_a_gold_flag()
+    public void A_card_id_does_not_equal_a_number() => Assert.False(new CardID(7, false).Equals((object)7));
+
+    [Fact]
+    public void A_card_id_is_sent_as_a_number_and_a_gold_flag() =>
+        Assert.Equal([42, true], new CardID(42, true).SeralizeData());
+
+    [Fact]
+    public void Reading_a_card_id_ignores_additional_values()
     {
         var receivedId = new CardID();
         receivedId.DeseralizeData(new object[] { 5, true, 99 });
 
         Assert.Equal(new CardID(5, true), receivedId);
-        Assert.Equal([42, true], new CardID(42, true).SeralizeData());
     }
 
     public static TheoryData<object?, Type> InvalidData => new()

@@ -99,11 +99,11 @@ public sealed class ContentCheckTests : IDisposable
     [InlineData("CardDescID_1\t[S_2_Life]\t\t\t\t", "there is no ability 2.")]
     [InlineData("CardDescID_1\t[S_1_Mana]\t\t\t\t", "ability 1 has no Mana.")]
     [InlineData("CardDescID_1\tWins [0] games\t\t\t\t", "A description knows no [0]")]
-    public void An_invalid_text_is_reported(string text, string reason)
+    public void An_invalid_text_is_reported(string row, string reason)
     {
         WriteTable("Cards",
             """{"id":1,"abilities":[{"trigger":"OnPlay","target":"Anyone","effect":"ChangeStats","values":{"Life":-2}}]}""");
-        WriteText(text);
+        WriteText(row);
 
         Assert.Contains(ContentCheck.Run(folder), fault => fault.FileLine.File == "texts/Loc_Strings.tsv"
             && fault.FileLine.Line == 2 && fault.Reason.Contains(reason));

@@ -37,7 +37,7 @@ public class PlayerRecordTests
     }
 
     [Fact]
-    public void Claiming_a_chest_removes_only_that_chest()
+    public void Claiming_one_of_two_chests_leaves_the_other()
     {
         var chests = new AllTrackedChestData();
         var lockedChest = new TrackedChest { korvID = 3, chestID = 1 };
@@ -67,7 +67,7 @@ public class PlayerRecordTests
     }
 
     [Fact]
-    public void A_player_can_be_blocked_only_once_and_unblocked_again()
+    public void Blocked_players_are_listed_once_until_they_are_unblocked()
     {
         var blocked = RecordJson.Read<BlockedUsers>("""{"A":[{"I":"u1","N":"Rex"}]}""");
         blocked.AddUser(new() { userID = "u1", displayName = "Another" });
@@ -80,7 +80,7 @@ public class PlayerRecordTests
     }
 
     [Fact]
-    public void The_last_two_levels_cannot_be_completed()
+    public void The_last_two_levels_have_no_requirement()
     {
         var levels = new XPSystemData
         {

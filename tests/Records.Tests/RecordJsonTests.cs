@@ -6,7 +6,7 @@ namespace Korvu.Records.Tests;
 public class RecordJsonTests
 {
     [Fact]
-    public void Stored_records_use_short_names_and_requests_use_member_names()
+    public void Members_have_short_names_in_stored_records_and_full_names_in_requests()
     {
         var chest = new TrackedChest { korvID = 3, chestID = 1, chestRarity = 255 };
 
@@ -32,7 +32,7 @@ public class RecordJsonTests
     }
 
     [Fact]
-    public void The_configured_developer_key_is_used_unless_the_server_sends_one()
+    public void The_configured_hash_of_the_developer_key_is_used_unless_the_server_sends_one()
     {
         ServerStatusData.ConfiguredDevKeyHash = "woof";
 

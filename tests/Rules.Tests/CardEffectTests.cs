@@ -18,18 +18,23 @@ public class CardEffectTests
             (AbilityKeywords.CardID, summonedCardId), (Amount, 9));
         Assert.Equal((7, 23), (battle.Player.Cards(GameZonesEnum.Board).Count, battle.Opponent.Life()));
         Assert.Equal(8, battle.Player.cardsPlayedThisTurn);
+    }
 
-        // The board is full. A fighter stays in the hand, but a spell and a weapon can be played.
+    [Fact]
+    public void Only_fighters_need_room_on_the_board()
+    {
+        battle.PlaySpell(battle.Player, SummonCard, EffectTarget.Hero_Player,
+            (AbilityKeywords.CardID, battle.DefineFighter(1, 1)), (Amount, 7));
         var fighter = battle.PlayFighter(battle.Player, 1, 1);
         Assert.Equal([fighter], battle.Player.Cards(GameZonesEnum.Hand));
         battle.PlaySpell(battle.Player, ChangeStats, EffectTarget.Hero_Enemy, (Life, -1));
         var weapon = battle.Play(battle.Player, battle.DefineCard(CardTypesEnum.Weapon, 1, 1));
-        Assert.Equal(22, battle.Opponent.Life());
+        Assert.Equal(29, battle.Opponent.Life());
         Assert.Equal([weapon], battle.Player.Cards(GameZonesEnum.Weapon));
     }
 
     [Fact]
-    public void A_summoned_weapon_replaces_the_old_one_and_loses_its_bonus_after_the_turn()
+    public void An_equipped_weapon_replaces_the_old_one_and_keeps_its_bonus_for_one_turn()
     {
         battle.Play(battle.Player, battle.DefineCard(CardTypesEnum.Weapon, 1, 1));
         var bladeId = battle.DefineCard(CardTypesEnum.Weapon, 2, 2);
@@ -83,7 +88,7 @@ public class CardEffectTests
     }
 
     [Fact]
-    public void A_fighter_copies_stats_keywords_and_the_remaining_turns_of_a_stun()
+    public void A_fighter_copies_the_stats_and_keywords_of_an_enemy()
     {
         var original = battle.PlayFighter(battle.Opponent, 4, 6, Block);
         battle.PlaySpell(battle.Player, ChangeStats, EffectTarget.Card_Enemy, TargetData.Card(original), (Attack, 1));
@@ -94,6 +99,7 @@ public class CardEffectTests
         var copyingFighter = battle.Play(battle.Player, battle.DefineFighter(1, 1, Alpha, copyAbility),
             TargetData.Card(original));
         Assert.Equal("5/6", copyingFighter.AttackAndLife());
+        // The copied Block and Stun replace the fighter's own Alpha, but not its Sleep.
         Assert.Equal([((int)CardPassivesEnum.Sleep, 1), ((int)Block, 0), ((int)CardPassivesEnum.Stun, 1)],
             copyingFighter.keywords.Select(keyword => (keyword.passiveId, keyword.duration)));
         Assert.Null(copyingFighter.AlphaAbility);

@@ -53,13 +53,12 @@ public class CombatTests
         Assert.Equal([QuestTrackedStat.FightersKilled, QuestTrackedStat.DamageDealt], battle.Quests);
     }
 
-    /// <summary>
-    /// The fight reduces the attacker's Life from 8 to 7. The attacker's ability fires before or after that.
-    /// </summary>
+    /// <summary>The attacker has 8 Life before the damage and 7 after it.</summary>
     [Theory]
     [InlineData(EffectTarget.Card_Self, 8)]
     [InlineData(EffectTarget.Card_Enemy_All, 7)]
-    public void An_attack_ability_that_targets_enemies_fires_after_the_damage(EffectTarget target, int expectedLife)
+    public void An_attack_ability_fires_after_the_damage_only_if_it_targets_enemies(
+        EffectTarget target, int expectedLifeWhenFired)
     {
         var attacker = battle.Play(battle.Player, battle.DefineFighter(1, 8,
             Ability(TriggerTypes.OnAttack, AbilityEffect.ChangeStats, target, (AbilityKeywords.Attack, 1))));
@@ -68,7 +67,7 @@ public class CombatTests
         foreach (var card in new[] { attacker, defender })
             card.attack.onValueChanged += (_, _, _) => lifeWhenFired = attacker.Life();
         battle.Solver.FightCreature(battle.Player.photonID, attacker, defender);
-        Assert.Equal(expectedLife, lifeWhenFired);
+        Assert.Equal(expectedLifeWhenFired, lifeWhenFired);
     }
 
     [Fact]

@@ -43,7 +43,7 @@ public class ComputerPlayerTests
         var attacker = battle.PlayFighter(battle.Player, 1, 9);
         battle.EndTurns(2);
         var fighters = new[] { firstKeyword, secondKeyword }
-            .Select(given => battle.PlayFighter(battle.Opponent, 0, 9, given is { } keyword ? [keyword] : []))
+            .Select(keyword => battle.PlayFighter(battle.Opponent, 0, 9, keyword.HasValue ? [keyword.Value] : []))
             .ToArray();
         var attack = Assert.IsType<MatchAction.Attack>(computer.PlayTurn().Single());
         Assert.Equal(attacker.instanceId, attack.Attacker);
@@ -61,12 +61,13 @@ public class ComputerPlayerTests
     [InlineData(EffectTarget.All_Everyone, 3, false)]
     [InlineData(EffectTarget.Anyone, 3, true)]
     [InlineData(EffectTarget.Any_Player, 3, false)]
-    public void The_computer_plays_no_card_that_would_defeat_its_own_hero(EffectTarget kind, int life, bool isPlayed)
+    public void The_computer_plays_no_card_that_would_defeat_its_own_hero(
+        EffectTarget targetKind, int life, bool isPlayed)
     {
         battle.Player.life.baseValue = life;
-        var play = computer.Play(AddToHand(CardTypesEnum.Spell, 0, 0, CreateDamageAbility(kind, 3)));
+        var play = computer.Play(AddToHand(CardTypesEnum.Spell, 0, 0, CreateDamageAbility(targetKind, 3)));
         Assert.Equal(isPlayed, play is not null);
-        Assert.True(kind != EffectTarget.Anyone || play!.Target!.targetPhotonID == battle.Opponent.photonID);
+        Assert.True(targetKind != EffectTarget.Anyone || play!.Target!.targetPhotonID == battle.Opponent.photonID);
     }
 
     [Theory]
@@ -95,8 +96,8 @@ public class ComputerPlayerTests
         battle.Player.CreateCardAndAddToHand(
             new(battle.DefineCard(type, attack, life, keywordsAndAbilities), false))!;
 
-    static AbilityPlayfabData CreateDamageAbility(EffectTarget kind, int damage) =>
-        Ability(TriggerTypes.OnPlay, AbilityEffect.ChangeStats, kind, (AbilityKeywords.Life, -damage));
+    static AbilityPlayfabData CreateDamageAbility(EffectTarget targetKind, int damage) =>
+        Ability(TriggerTypes.OnPlay, AbilityEffect.ChangeStats, targetKind, (AbilityKeywords.Life, -damage));
 
     /// <summary>Plays the computer's turn and describes each action.</summary>
     List<string> PlayTurn()

@@ -10,23 +10,26 @@ public class DeckTests
     readonly Owner owner = new();
 
     [Fact]
-    public void Gold_and_standard_copies_have_separate_entries()
+    public void Gold_and_standard_cards_have_separate_entries()
     {
         var deck = new Deck(7, null, 1);
-        var standard = owner.Cards[1];
-        var gold = new Card(standard._playfabData, standard._localData, null) { currentId = new CardID(1, true) };
-        deck.AddCards([standard, standard, gold]);
+        deck.AddCards([owner.AllCards[1], owner.AllCards[1], CreateGoldCard()]);
         Assert.Equal("New Deck (7)", deck.name);
         Assert.Equal((2, 3), (deck.cards.Count, deck.GetNumCardsOfID(1)));
-
-        var copy = new Deck(deck);
-        copy.RemoveCard(gold);
-        copy.RemoveCard(standard);
-        Assert.Equal((1, 3), (copy.GetNumCards(), deck.GetNumCards()));
     }
 
     [Fact]
-    public void Each_rule_names_the_entries_that_break_it()
+    public void Removing_cards_from_a_copied_deck_does_not_change_the_original()
+    {
+        var original = CreateDeck((1, false, 2), (1, true, 1));
+        var copy = new Deck(original);
+        copy.RemoveCard(CreateGoldCard());
+        copy.RemoveCard(owner.AllCards[1]);
+        Assert.Equal((1, 3), (copy.GetNumCards(), original.GetNumCards()));
+    }
+
+    [Fact]
+    public void Entries_that_break_a_rule_are_reported_and_removed()
     {
         var deck = CreateDeck((1, false, 2), (1, true, 1), (2, false, 1), (3, false, 1), (99, false, 1));
         Assert.Equal(
@@ -68,6 +71,12 @@ public class DeckTests
             new PlayfabDeck { kavomariID = 404, kavomariPower = storedPower }, owner).kavomariPower);
     }
 
+    Card CreateGoldCard()
+    {
+        var standard = owner.AllCards[1];
+        return new(standard._playfabData, standard._localData, null) { currentId = new CardID(1, true) };
+    }
+
     static Deck CreateDeck(params (int id, bool isGold, int amount)[] entries) =>
         new(1, null, 1)
         {
@@ -80,7 +89,7 @@ public class DeckTests
     /// </summary>
     class Owner : IDeckOwner
     {
-        public readonly Dictionary<int, Card> Cards =
+        public readonly Dictionary<int, Card> AllCards =
             new (int Id, int Set)[] { (1, AllowedCardSet), (2, AllowedCardSet), (3, 6) }.ToDictionary(
                 card => card.Id,
                 card => new Card(new PlayfabCardData { currentId = card.Id, cardSetID = card.Set, maxCopies = 2 },
@@ -92,7 +101,7 @@ public class DeckTests
 
         public int MaxNumCardsInDeck => 2;
 
-        public Card? GetCard(CardID id) => Cards.GetValueOrDefault(id.id);
+        public Card? GetCard(CardID id) => AllCards.GetValueOrDefault(id.id);
 
         public bool OwnsCard(int cardId) => cardId is 1 or 3;
 

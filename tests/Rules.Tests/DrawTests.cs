@@ -3,8 +3,9 @@ using static Korvu.Rules.Simulation.GeneratedCards;
 namespace Korvu.Rules.Tests;
 
 /// <summary>
-/// In <see cref="Battle.Log"/>, "2 sees 1, 100 at 103" means that player 2 sees his opponent draw the card 100, which
-/// attacks the fighter 103. "2 sees 0" means that the card does not fit into the hand, "at 0" that it attacks nobody.
+/// In <see cref="Battle.Log"/>, "2 sees 1, 100 at 103" means that player 2 sees one more card in his opponent's hand:
+/// the card 100, which attacks the fighter 103. "2 sees 0" means that the card does not fit into the hand, "at 0" that
+/// it attacks nobody.
 /// </summary>
 public class DrawTests
 {

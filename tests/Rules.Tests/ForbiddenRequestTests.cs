@@ -22,7 +22,7 @@ public class ForbiddenRequestTests
     }
 
     /// <summary>
-    /// The deck contains two copies of card 101, three copies of card 102, and the mana coin (100). Only the player
+    /// The deck contains one copy of card 100 (the mana coin), two of card 101 and three of card 102. Only the player
     /// who has the second turn gets the coin.
     /// </summary>
     [Theory]

@@ -42,14 +42,18 @@ public class KeywordEffectTests
     }
 
     [Fact]
-    public void Destruction_can_be_delayed_and_can_heal_a_hero()
+    public void A_delayed_destruction_happens_at_the_end_of_the_turn()
     {
         var target = battle.PlayFighter(battle.Opponent, 1, 5);
         battle.PlaySpell(battle.Player, DestroyTarget, EffectTarget.Card_Enemy, TargetData.Card(target), (Delay, 1));
         Assert.Equal(5, target.Life());
         battle.EndTurns(1);
         Assert.Equal([target], battle.Opponent.Cards(GameZonesEnum.Graveyard));
+    }
 
+    [Fact]
+    public void Absorbing_the_Life_of_a_destroyed_fighter_heals_the_player()
+    {
         battle.Player.life.baseValue = 10;
         battle.PlaySpell(battle.Player, DestroyTargetAbsorbLife, EffectTarget.Card_Enemy,
             TargetData.Card(battle.PlayFighter(battle.Opponent, 1, 4)));
@@ -78,7 +82,7 @@ public class KeywordEffectTests
     }
 
     [Fact]
-    public void Quests_do_not_count_when_the_opponent_heals_himself()
+    public void Quests_do_not_count_the_opponents_healing()
     {
         battle.PlaySpell(battle.Opponent, AbilityEffect.ChangeStats, EffectTarget.Hero_Player, (Life, 3));
         Assert.Empty(battle.Quests);
@@ -87,7 +91,7 @@ public class KeywordEffectTests
     }
 
     [Fact]
-    public void Quests_count_a_stun_once_and_only_in_the_players_own_turn()
+    public void Quests_count_a_stun_of_several_fighters_once_and_only_in_the_players_own_turn()
     {
         battle.PlayFighter(battle.Opponent, 1, 1);
         battle.PlayFighter(battle.Opponent, 1, 1);
@@ -105,12 +109,12 @@ public class KeywordEffectTests
     [InlineData(2, true, 1)]
     [InlineData(3, true, 3)]
     public void A_stun_ends_together_with_a_turn_of_the_fighters_owner(
-        int duration, bool isOpponentsTurn, int turnCount)
+        int duration, bool isOpponentsTurn, int turnsUntilEnd)
     {
         var fighter = battle.PlayFighter(battle.Opponent, 1, 1);
         battle.PlaySpell(battle.Player, AbilityEffect.Stun, EffectTarget.Card_Enemy_All,
             (AbilityKeywords.Duration, duration));
-        battle.EndTurns(turnCount - 1, isOpponentsTurn ? battle.Opponent : battle.Player);
+        battle.EndTurns(turnsUntilEnd - 1, isOpponentsTurn ? battle.Opponent : battle.Player);
         Assert.True(fighter.HasKeyword(CardPassivesEnum.Stun));
         battle.EndTurns(1, battle.Opponent);
         Assert.False(fighter.HasKeyword(CardPassivesEnum.Stun));

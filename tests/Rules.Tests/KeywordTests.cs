@@ -11,13 +11,13 @@ public class KeywordTests
     [InlineData(2, 1, 2)]
     [InlineData(2, RuntimePassive.PERMANENT, RuntimePassive.PERMANENT)]
     [InlineData(RuntimePassive.PERMANENT, 5, RuntimePassive.PERMANENT)]
-    public void A_longer_stun_replaces_a_shorter_one(int oldDuration, int newDuration, int expected)
+    public void A_longer_stun_replaces_a_shorter_one(int oldDuration, int newDuration, int expectedDuration)
     {
         var card = battle.PlayFighter(battle.Player, 1, 1);
         card.AddKeyword((int)CardPassivesEnum.Stun, oldDuration, true, 0);
         card.AddKeyword((int)CardPassivesEnum.Stun, newDuration, true, 0);
-        Assert.Equal(
-            expected, card.keywords.Single(keyword => keyword.passiveId == (int)CardPassivesEnum.Stun).duration);
+        var stun = card.keywords.Single(keyword => keyword.passiveId == (int)CardPassivesEnum.Stun);
+        Assert.Equal(expectedDuration, stun.duration);
     }
 
     [Fact]
@@ -37,8 +37,8 @@ public class KeywordTests
     public void A_delayed_keyword_has_no_effect_yet_but_cannot_be_added_again()
     {
         var card = battle.PlayFighter(battle.Player, 1, 1);
-        card.AddKeyword((int)Guardian, 1, false, delay: 1);
-        card.AddKeyword((int)Guardian, 0, false, delay: 0);
+        card.AddKeyword((int)Guardian, duration: 1, false, delay: 1);
+        card.AddKeyword((int)Guardian, duration: 0, false, delay: 0);
         Assert.False(card.HasKeyword(Guardian));
         battle.EndTurns(1);
         Assert.True(card.HasKeyword(Guardian));
@@ -50,13 +50,13 @@ public class KeywordTests
     [InlineData(Alpha, 0)]
     [InlineData(Beta, 1)]
     public void The_aura_of_the_keyword_Alpha_ends_with_it_but_the_aura_of_Beta_stays(
-        CardPassivesEnum keyword, int auraCount)
+        CardPassivesEnum keyword, int remainingAuraCount)
     {
         var card = battle.PlayFighter(battle.Player, 1, 1);
         card.AddKeyword((int)keyword, 1, false, 0);
         card.AddKeyword((int)keyword, 1, false, 0);
         Assert.Single(card.runtimeAbilities);
         battle.EndTurns(1);
-        Assert.Equal(auraCount, card.runtimeAbilities.Count);
+        Assert.Equal(remainingAuraCount, card.runtimeAbilities.Count);
     }
 }

@@ -25,7 +25,7 @@ public class PresentationTests
     }
 
     [Fact]
-    public void A_fighter_on_the_screen_shows_what_happens_to_it()
+    public void A_fighter_shows_that_it_gained_attack_and_lost_life()
     {
         var battle = new Battle(isReferee: false);
         var card = battle.PlayFighter(battle.Player, 1, 5);

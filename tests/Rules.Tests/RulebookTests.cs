@@ -22,7 +22,7 @@ public class RulebookTests
     {
         var defender = battle.PlayFighter(battle.Opponent, 1, 9, defenderKeyword is null ? [] : [defenderKeyword]);
         var attacker = battle.PlayFighter(battle.Player, 1, 9, attackerKeyword is null ? [] : [attackerKeyword]);
-        // A new fighter is asleep. It can attack in the player's next turn.
+        // New fighters are asleep until the player's next turn. Only Eager ones can attack at once.
         if (attackerKeyword is null)
             battle.EndTurns(2);
         Assert.Equal(fighterRefusal, Rulebook.FindAttackRefusal(battle.State, attacker, defender));
@@ -64,11 +64,12 @@ public class RulebookTests
     [InlineData(EffectTarget.Card_Enemy_Random_Split, null)]
     [InlineData(EffectTarget.Card_Everyone, RefusalReason.NoTarget)]
     [InlineData(EffectTarget.Card_Everyone_Random_Split, RefusalReason.NoTarget)]
-    public void A_spell_without_a_target_cannot_be_played(EffectTarget kind, RefusalReason? expected)
+    public void A_spell_without_a_target_cannot_be_played(EffectTarget targetKind, RefusalReason? expected)
     {
         battle.PlayFighter(battle.Opponent, 1, 1, Stealth);
         Assert.Equal(expected, FindPlayRefusal(
-            battle.DefineCard(CardTypesEnum.Spell, 0, 0, Ability(TriggerTypes.OnPlay, AbilityEffect.Purify, kind))));
+            battle.DefineCard(
+                CardTypesEnum.Spell, 0, 0, Ability(TriggerTypes.OnPlay, AbilityEffect.Purify, targetKind))));
     }
 
     RefusalReason? FindPlayRefusal(int cardId) =>

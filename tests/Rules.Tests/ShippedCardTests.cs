@@ -11,7 +11,7 @@ public class ShippedCardTests
     {
         foreach (var data in GameTables.Shipped.CardCatalogue)
             battle.DefineCard(data, GameTables.Shipped.CardData.localCards.Find(
-                local => local.currentID == data.currentId));
+                card => card.currentID == data.currentId));
     }
 
     RuntimeCard Play(PlayerInfo player, string name) => battle.Play(player, GetCardId(name));
@@ -19,10 +19,10 @@ public class ShippedCardTests
     static int GetCardId(string name) =>
         GameTables.Shipped.CardData.localCards.Find(card => card.name == name)!.currentID;
 
-    string[] GetHand(PlayerInfo player) =>
+    string[] GetHandNames(PlayerInfo player) =>
         [.. player.Cards(GameZonesEnum.Hand).Select(card => card.definition.name)];
 
-    string[] GetBoard(PlayerInfo player) =>
+    string[] GetBoardNames(PlayerInfo player) =>
         [.. player.Cards(GameZonesEnum.Board).Select(card => card.definition.name)];
 
     void Fight(RuntimeCard attacker, RuntimeCard defender)
@@ -38,28 +38,39 @@ public class ShippedCardTests
     }
 
     [Fact]
-    public void Fighters_react_to_new_fighters()
+    public void The_card_When_I_Grow_Up_copies_the_stats_of_a_new_fighter()
     {
-        var fan = Play(battle.Player, "When I Grow Up");
-        Play(battle.Player, "Up Since Five");
-        var newcomer = Play(battle.Player, "Sits on Your Feet");
-        Assert.Equal("3/3", fan.AttackAndLife());
-        Assert.False(newcomer.HasKeyword(CardPassivesEnum.Sleep));
+        var copier = Play(battle.Player, "When I Grow Up");
+        Play(battle.Player, "Sits on Your Feet");
+        Assert.Equal("3/3", copier.AttackAndLife());
+    }
 
+    [Fact]
+    public void The_card_Up_Since_Five_wakes_a_new_fighter()
+    {
+        Play(battle.Player, "Up Since Five");
+        Assert.False(Play(battle.Player, "Sits on Your Feet").HasKeyword(CardPassivesEnum.Sleep));
+    }
+
+    [Fact]
+    public void The_card_Topsy_and_Turvy_switches_the_stats_of_a_new_fighter()
+    {
         Play(battle.Player, "Topsy and Turvy");
         Assert.Equal("3/2", Play(battle.Player, "Glowing Guest").AttackAndLife());
     }
 
     [Fact]
-    public void Some_defenders_punish_their_attackers()
+    public void The_card_Im_Telling_My_Brother_summons_a_Bigger_Brother_when_it_is_attacked()
+    {
+        Fight(Play(battle.Opponent, "Sits on Your Feet"), Play(battle.Player, "I'm Telling My Brother"));
+        Assert.Contains("Bigger Brother", GetBoardNames(battle.Player));
+    }
+
+    [Fact]
+    public void The_card_Go_On_Count_Me_stuns_an_attacker_until_the_end_of_its_next_turn()
     {
         var attacker = Play(battle.Opponent, "Sits on Your Feet");
-        Fight(attacker, Play(battle.Player, "I'm Telling My Brother"));
-        Assert.Contains("Bigger Brother", GetBoard(battle.Player));
-
         Fight(attacker, Play(battle.Player, "Go On, Count Me"));
-
-        // The attacker is still stunned in its owner's next turn.
         battle.EndTurns(2, battle.Opponent);
         Assert.True(attacker.HasKeyword(CardPassivesEnum.Stun));
         battle.EndTurns(1, battle.Opponent);
@@ -67,18 +78,32 @@ public class ShippedCardTests
     }
 
     [Fact]
-    public void Attacks_can_give_cards_and_keywords_or_destroy_the_defender()
+    public void The_card_Robo_Retriever_adds_a_copy_of_an_attacked_fighter_to_the_hand()
     {
         Fight(Play(battle.Player, "Robo-Retriever"), Play(battle.Opponent, "Bigger Brother"));
-        Fight(Play(battle.Player, "Secret Admirer"), Play(battle.Opponent, "Puppy"));
-        Assert.Equal(["Bigger Brother", "Puppy"], GetHand(battle.Player));
+        Assert.Equal(["Bigger Brother"], GetHandNames(battle.Player));
+    }
 
+    [Fact]
+    public void The_card_Secret_Admirer_adds_a_copy_of_a_defeated_fighter_to_the_hand()
+    {
+        Fight(Play(battle.Player, "Secret Admirer"), Play(battle.Opponent, "Puppy"));
+        Assert.Equal(["Puppy"], GetHandNames(battle.Player));
+    }
+
+    [Fact]
+    public void The_card_Learns_by_Pouncing_copies_the_keywords_of_an_attacked_fighter()
+    {
         var pupil = Play(battle.Player, "Learns by Pouncing");
         Fight(pupil, Play(battle.Opponent, "Needs a Tin Opener"));
         Assert.True(pupil.HasKeyword(CardPassivesEnum.Guardian) && pupil.HasKeyword(CardPassivesEnum.Tough));
+    }
 
+    [Fact]
+    public void The_card_One_Clean_Hit_destroys_an_attacked_fighter()
+    {
         Fight(Play(battle.Player, "One Clean Hit"), Play(battle.Opponent, "Blocks the View"));
-        Assert.DoesNotContain("Blocks the View", GetBoard(battle.Opponent));
+        Assert.DoesNotContain("Blocks the View", GetBoardNames(battle.Opponent));
     }
 
     [Fact]
@@ -93,12 +118,16 @@ public class ShippedCardTests
     }
 
     [Fact]
-    public void Raised_attack_and_lost_life_trigger_abilities()
+    public void The_card_Kicking_Class_adds_a_Puppy_to_the_hand_when_its_attack_rises()
     {
         Play(battle.Player, "Kicking Class");
         Play(battle.Player, "Loud Kihap");
-        Assert.Equal(["Puppy"], GetHand(battle.Player));
+        Assert.Equal(["Puppy"], GetHandNames(battle.Player));
+    }
 
+    [Fact]
+    public void The_card_Kicks_Trees_for_Fun_equips_a_Training_Stick_when_it_is_damaged()
+    {
         Play(battle.Opponent, "Kicks Trees for Fun");
         Play(battle.Opponent, "This May Sting");
         Assert.Equal("Training Stick", battle.Opponent.weapon!.definition.name);
@@ -118,25 +147,30 @@ public class ShippedCardTests
         Play(battle.Opponent, "Blocks the View");
         Play(battle.Player, "Bad Day for Dinosaurs");
         battle.EndTurns(2);
-        Assert.Equal([1, 1], [GetBoard(battle.Player).Length, GetBoard(battle.Opponent).Length]);
+        Assert.Equal([1, 1], [GetBoardNames(battle.Player).Length, GetBoardNames(battle.Opponent).Length]);
         battle.EndTurns(1);
-        Assert.Equal([0, 0], [GetBoard(battle.Player).Length, GetBoard(battle.Opponent).Length]);
+        Assert.Equal([0, 0], [GetBoardNames(battle.Player).Length, GetBoardNames(battle.Opponent).Length]);
     }
 
     [Fact]
-    public void A_dying_fighter_can_strengthen_others_and_makes_room_for_a_new_one()
+    public void The_card_Bone_Buddy_strengthens_a_friend_when_it_dies()
     {
         var friend = Play(battle.Player, "Sits on Your Feet");
         for (var i = 0; i < 5; i++) Defeat(Play(battle.Player, "Bone Buddy"));
         Assert.Equal("8/3", friend.AttackAndLife());
-
-        for (var i = 0; i < 5; i++) Play(battle.Player, "Straw Dummy");
-        Defeat(Play(battle.Player, "Spotted Nanny"));
-        Assert.Equal((7, 1), (GetBoard(battle.Player).Length, GetBoard(battle.Player).Count(name => name == "Puppy")));
     }
 
     [Fact]
-    public void The_card_Friendship_Quilt_does_not_stay_Eager_longer_than_the_copied_fighter()
+    public void The_card_Spotted_Nanny_makes_room_for_one_of_its_two_Puppies_when_it_dies()
+    {
+        for (var i = 0; i < 6; i++) Play(battle.Player, "Straw Dummy");
+        Defeat(Play(battle.Player, "Spotted Nanny"));
+        var board = GetBoardNames(battle.Player);
+        Assert.Equal((7, 1), (board.Length, board.Count(name => name == "Puppy")));
+    }
+
+    [Fact]
+    public void The_card_Friendship_Quilt_loses_a_copied_Eager_after_its_first_turn()
     {
         var quilt = battle.Play(
             battle.Player, GetCardId("Friendship Quilt"), TargetData.Card(Play(battle.Player, "Didn't Think First")));
@@ -146,12 +180,16 @@ public class ShippedCardTests
     }
 
     [Fact]
-    public void Some_cards_weaken_their_target_permanently_or_stun_themselves()
+    public void The_card_Polite_Cough_lowers_the_attack_of_its_target()
     {
         var brother = Play(battle.Opponent, "Bigger Brother");
         battle.Play(battle.Player, GetCardId("Polite Cough"), TargetData.Card(brother));
         Assert.Equal("1/4", brother.AttackAndLife());
+    }
 
+    [Fact]
+    public void The_card_And_They_All_Slept_stuns_even_itself_until_the_end_of_its_next_turn()
+    {
         var singer = Play(battle.Player, "And They All Slept");
         battle.EndTurns(2);
         Assert.True(singer.HasKeyword(CardPassivesEnum.Stun));

@@ -7,11 +7,11 @@ public class SimulationTests
     [Fact]
     public void All_copies_of_a_match_stay_equal_with_generated_cards()
     {
-        for (var cardSeed = 1; cardSeed <= 10; cardSeed++) PlayMatches(GeneratedCards.Create(cardSeed));
+        for (var cardSeed = 1; cardSeed <= 10; cardSeed++) CompareCopies(GeneratedCards.Create(cardSeed));
     }
 
     [Fact]
-    public void All_copies_of_a_match_stay_equal_with_the_cards_of_the_game() => PlayMatches(CardList.FromContent());
+    public void All_copies_of_a_match_stay_equal_with_the_cards_of_the_game() => CompareCopies(CardList.FromContent());
 
     [Fact]
     public void The_same_seed_or_a_replay_gives_the_same_match()
@@ -25,6 +25,6 @@ public class SimulationTests
         }
     }
 
-    static void PlayMatches(CardList cards) =>
+    static void CompareCopies(CardList cards) =>
         Parallel.For(0, 150, seed => new SimulatedMatch(cards, seed, Copies.All).Play());
 }

@@ -17,18 +17,18 @@ public class StatEffectTests
     [InlineData(-2, 0, true, 2, 27)]
     [InlineData(-2, 1, true, 5, 30)]
     [InlineData(2, 0, true, 7, 30)]
-    public void A_change_of_Life_damages_heals_or_is_delayed(
+    public void A_spell_changes_Life_at_once_or_after_its_delay(
         int lifeChange, int delay, bool hasMastery, int expectedFighterLife, int expectedHeroLife)
     {
         if (hasMastery) battle.PlayFighter(battle.Player, 1, 1, CardPassivesEnum.Mastery);
-        var target = battle.PlayFighter(battle.Opponent, 1, 5);
+        var fighter = battle.PlayFighter(battle.Opponent, 1, 5);
         (AbilityKeywords, int)[] values = delay == 0 ? [(Life, lifeChange)] : [(Life, lifeChange), (Delay, delay)];
         battle.PlaySpell(battle.Player, ChangeStats, EffectTarget.All_Enemy, values);
-        Assert.Equal((expectedFighterLife, expectedHeroLife), (target.Life(), battle.Opponent.Life()));
+        Assert.Equal((expectedFighterLife, expectedHeroLife), (fighter.Life(), battle.Opponent.Life()));
 
         battle.EndTurns(delay);
         // Mastery does not increase delayed damage.
-        if (delay > 0) Assert.Equal((3, 28), (target.Life(), battle.Opponent.Life()));
+        if (delay > 0) Assert.Equal((3, 28), (fighter.Life(), battle.Opponent.Life()));
     }
 
     [Fact]
@@ -75,11 +75,15 @@ public class StatEffectTests
         Assert.Equal("5/5", card.AttackAndLife());
         battle.EndTurns(2);
         Assert.Equal("5/3", card.AttackAndLife());
+    }
 
-        var fighterWithoutAttack = battle.PlayFighter(battle.Player, 0, 5);
+    [Fact]
+    public void Exchanging_the_stats_of_a_fighter_without_Attack_kills_it()
+    {
+        var fighter = battle.PlayFighter(battle.Player, 0, 5);
         battle.PlaySpell(
-            battle.Player, AbilityEffect.SwitchStats, EffectTarget.Card_Player, TargetData.Card(fighterWithoutAttack));
-        Assert.Contains(fighterWithoutAttack, battle.Player.Cards(GameZonesEnum.Graveyard));
+            battle.Player, AbilityEffect.SwitchStats, EffectTarget.Card_Player, TargetData.Card(fighter));
+        Assert.Contains(fighter, battle.Player.Cards(GameZonesEnum.Graveyard));
     }
 
     [Fact]
@@ -91,13 +95,14 @@ public class StatEffectTests
         Assert.Equal(["2/2", "1/1", "2/2"],
             battle.Player.Cards(GameZonesEnum.Board).Select(card => card.AttackAndLife()));
 
+        // The bonus must end even if the stats were exchanged in the meantime.
         battle.PlaySpell(
             battle.Player, AbilityEffect.SwitchStats, EffectTarget.Card_Player, TargetData.Card(laterFighter));
         battle.PlaySpell(battle.Player, DestroyTarget, EffectTarget.Card_Player, TargetData.Card(alpha));
         Assert.Equal(["1/1", "1/1"], new[] { earlierFighter, laterFighter }.Select(card => card.AttackAndLife()));
     }
 
-    /// <summary>Before the aura ends, another modifier replaces that of the aura and gets the same id.</summary>
+    /// <summary>Before the aura ends, another modifier takes the place and the id of the aura's modifier.</summary>
     [Fact]
     public void An_aura_removes_only_its_own_bonus()
     {

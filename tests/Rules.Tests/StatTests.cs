@@ -12,7 +12,7 @@ public class StatTests
     [InlineData(false, new[] { -3, 2 }, 1)]
     [InlineData(false, new[] { 20 }, 10)]
     [InlineData(false, new[] { -20 }, 0)]
-    public void Modifiers_apply_in_order(bool baseZero, int[] modifiers, int expected)
+    public void Modifiers_apply_in_order_and_within_the_limits(bool baseZero, int[] modifiers, int expected)
     {
         var stat = new Stat { maxValue = 10, baseZero = baseZero, baseValue = 2 };
         foreach (var value in modifiers) stat.AddModifier(new StatModifier(value, 0, 0, false), true);
@@ -61,6 +61,12 @@ public class StatTests
         stat.baseValue -= 5;
         stat.baseValue += 1;
         Assert.Equal((-1, 0), (stat.baseValue, stat.effectiveValue));
+    }
+
+    [Fact]
+    public void The_base_value_never_exceeds_the_maximum()
+    {
+        var stat = new Stat { maxValue = 10, baseValue = 3 };
         stat.baseValue = 12;
         Assert.Equal(10, stat.baseValue);
     }

@@ -34,7 +34,7 @@ public class TargetTests
     [InlineData(Any_Enemy, "Opponent x y", "", "y", "Opponent")]
     [InlineData(Any_Player, "Player a b c", "c", "", "Player")]
     [InlineData(Anyone, "Player Opponent a b c x y", "c", "y", "Opponent")]
-    public void Some_targets_are_chosen_by_the_player(
+    public void The_players_choice_determines_the_targets(
         EffectTarget kind, string choices, string targetsForC, string targetsForY, string targetsForHero)
     {
         Assert.True(Effect.IsTargetingRequired(new RuntimeAbility { target = kind }));
@@ -84,17 +84,17 @@ public class TargetTests
     [InlineData(Card_Enemy_SameType, "x y")]
     [InlineData(Card_Self_AdjacentOfTarget, "a c")]
     [InlineData((EffectTarget)39, "")]
-    public void Other_targets_are_found_without_a_choice(EffectTarget kind, string expected) =>
+    public void An_ability_without_a_choice_finds_its_targets_itself(EffectTarget kind, string expected) =>
         Assert.Equal(expected, FindTargets(kind, null));
 
     [Fact]
     public void Every_possible_target_can_be_picked_at_random()
     {
-        Assert.Equal(["Opponent", "Player", "a", "b", "c", "x", "y"], FindRepeatedly(All_Everyone_Random));
-        Assert.Equal(["Opponent", "x", "y"], FindRepeatedly(All_Enemy_Random));
-        Assert.Equal(["a b", "a c", "b a", "b c", "c a", "c b"], FindRepeatedly(Card_Player_Random_2));
+        Assert.Equal(["Opponent", "Player", "a", "b", "c", "x", "y"], GetPossibleResults(All_Everyone_Random));
+        Assert.Equal(["Opponent", "x", "y"], GetPossibleResults(All_Enemy_Random));
+        Assert.Equal(["a b", "a c", "b a", "b c", "c a", "c b"], GetPossibleResults(Card_Player_Random_2));
 
-        IEnumerable<string> FindRepeatedly(EffectTarget kind) =>
+        IEnumerable<string> GetPossibleResults(EffectTarget kind) =>
             Enumerable.Range(0, 200)
                 .Select(_ => FindTargets(kind, null, isRandom: true)).Distinct().Order(StringComparer.Ordinal);
     }

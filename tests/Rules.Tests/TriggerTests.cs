@@ -11,7 +11,6 @@ public class TriggerTests
     static AbilityPlayfabData CreateAttackBonus(TriggerTypes trigger) =>
         Ability(trigger, AbilityEffect.ChangeStats, EffectTarget.Card_Self, (AbilityKeywords.Attack, 1));
 
-    /// <summary>Lists the events after which an ability with the given trigger fires.</summary>
     [Theory]
     [InlineData(OnPlay, "")]
     [InlineData(Spellburst, "spell ")]
@@ -54,7 +53,7 @@ public class TriggerTests
     }
 
     [Fact]
-    public void Triggers_that_no_card_of_the_game_uses_respond_to_turns_and_stats()
+    public void Triggers_can_respond_to_turns_and_player_stats()
     {
         var card = battle.PlayFighter(battle.Player, 0, 1);
         Trigger[] triggers =
@@ -75,7 +74,7 @@ public class TriggerTests
     }
 
     [Fact]
-    public void Abilities_with_the_same_trigger_fire_together_or_not_at_all()
+    public void A_Frenzy_ability_that_has_already_fired_blocks_the_others_on_its_card()
     {
         var card = battle.Play(
             battle.Player, battle.DefineFighter(0, 3, CreateAttackBonus(Frenzy), CreateAttackBonus(Frenzy)));
@@ -99,7 +98,7 @@ public class TriggerTests
     }
 
     [Fact]
-    public void A_Combo_ability_triggered_by_an_enemys_death_helps_its_owner()
+    public void Combo_also_fires_when_an_enemy_fighter_dies()
     {
         var puppyId = battle.DefineFighter(1, 1);
         battle.Play(battle.Opponent, battle.DefineFighter(0, 9,
@@ -177,8 +176,13 @@ public class TriggerTests
     }
 
     [Fact]
-    public void Some_trigger_types_never_fire()
+    public void Unsupported_trigger_types_have_no_trigger()
     {
-        foreach (var id in new[] { 0, 18, 19, 20, 21, 22, 25 }) Assert.Null(Trigger.GetTrigger((TriggerTypes)id));
+        TriggerTypes[] unsupportedTypes =
+        [
+            InDeckStartOfTurn, OnEnemyRecruit, OnKavomariAttacked, OnCardAttacked, OnEnemySpell,
+            (TriggerTypes)0, (TriggerTypes)25,
+        ];
+        foreach (var type in unsupportedTypes) Assert.Null(Trigger.GetTrigger(type));
     }
 }

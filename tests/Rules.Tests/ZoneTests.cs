@@ -5,7 +5,7 @@ public class ZoneTests
     readonly Battle battle = new();
 
     [Fact]
-    public void A_zone_refuses_cards_that_do_not_fit_or_are_already_in_it()
+    public void A_zone_adds_and_reports_only_new_cards_that_fit()
     {
         var zone = new RuntimeZone { zoneType = GameZonesEnum.Board, maxCards = 2 };
         var events = new List<string>();
@@ -36,27 +36,39 @@ public class ZoneTests
     }
 
     [Fact]
-    public void Instance_ids_contain_the_owners_id_and_are_not_reused()
+    public void An_instance_id_is_the_owners_id_followed_by_a_running_number()
     {
-        var (knownCard, unknownCard) = (new CardID(battle.DefineFighter(1, 1), false), new CardID(9999, false));
-        var instanceIds = new[] { knownCard, unknownCard, knownCard }
-            .Select(id => battle.Player.CreateRuntimeCard(id)?.instanceId);
-        Assert.Equal([10, null, 12], instanceIds);
-        Assert.Equal(
-            ["PlayerInfo: CreateRuntimeCard() - Could not find card with cardID 9999 in card catalog."], battle.Log);
+        var cardId = new CardID(battle.DefineFighter(1, 1), false);
+        Assert.Equal(10, battle.Player.CreateRuntimeCard(cardId)!.instanceId);
+        Assert.Equal(11, battle.Player.CreateRuntimeCard(cardId)!.instanceId);
+        Assert.Equal(20, battle.Opponent.CreateRuntimeCard(cardId)!.instanceId);
     }
 
     [Fact]
-    public void Delayed_effects_happen_at_the_end_of_their_turn_in_the_order_of_creation()
+    public void An_unknown_card_is_not_created_but_uses_up_an_instance_id()
     {
-        var appliedDelays = new List<int>();
-        foreach (var delay in new[] { 2, 1, 2 })
-            battle.Player.AddEffect(new RuntimeEffect(0, AbilityEffect.DrawCards, delay,
-                _ => appliedDelays.Add(delay)));
+        Assert.Null(battle.Player.CreateRuntimeCard(new CardID(9999, false)));
+        Assert.Equal(
+            ["PlayerInfo: CreateRuntimeCard() - Could not find card with cardID 9999 in card catalog."], battle.Log);
+        var knownCardId = new CardID(battle.DefineFighter(1, 1), false);
+        Assert.Equal(11, battle.Player.CreateRuntimeCard(knownCardId)!.instanceId);
+    }
+
+    [Fact]
+    public void Delayed_effects_that_are_due_apply_in_the_order_in_which_they_were_added()
+    {
+        var appliedEffects = new List<string>();
+        AddEffect("late 1", turns: 2);
+        AddEffect("early", turns: 1);
+        AddEffect("late 2", turns: 2);
         battle.EndTurns(1);
-        Assert.Equal([1], appliedDelays);
+        Assert.Equal(["early"], appliedEffects);
         battle.EndTurns(2);
-        Assert.Equal([1, 2, 2], appliedDelays);
+        Assert.Equal(["early", "late 1", "late 2"], appliedEffects);
         Assert.Empty(battle.Player.RuntimeEffects);
+
+        void AddEffect(string name, int turns) =>
+            battle.Player.AddEffect(new RuntimeEffect(0, AbilityEffect.DrawCards, turns,
+                _ => appliedEffects.Add(name)));
     }
 }

@@ -77,7 +77,7 @@ public sealed class ArmouryTests : IDisposable
     }
 
     [Fact]
-    public void A_pack_opens_with_a_tap_and_skipped_cards_are_still_shown()
+    public void Players_who_skip_ahead_still_see_all_cards_of_a_pack()
     {
         game.UseGameContext();
         var (packPanel, rewardPanel, input) =
@@ -133,7 +133,7 @@ public sealed class ArmouryTests : IDisposable
     }
 
     [Fact]
-    public void The_menu_works_after_the_armoury_was_left_with_an_open_card()
+    public void The_shop_button_can_be_pressed_after_leaving_the_armoury_with_an_open_card()
     {
         game.UseGameContext();
         FSM_Hub.FSM.ChangeState("Armory");
@@ -152,7 +152,7 @@ public sealed class ArmouryTests : IDisposable
     }
 
     [Fact]
-    public void Crafting_and_burning_change_the_selected_card()
+    public void Crafting_or_burning_a_card_changes_its_count_and_the_essence()
     {
         game.UseGameContext();
         var cardPanel = Panels.GetPanel<PNL_Armory_CardsOverlay>();
@@ -162,23 +162,24 @@ public sealed class ArmouryTests : IDisposable
         var tiles = cardPanel.Object.GetAllInChildren<Armory_Card>().Where(tile => tile.Object.IsActive).ToList();
         var missingCardTile = tiles.Find(tile => tile.NumOwned == 0
             && CardService.instance.CanAffordToCraftCard(tile.UICardData!.Card.currentId))!;
-        var card = missingCardTile.UICardData!.Card.currentId;
+        var cardId = missingCardTile.UICardData!.Card.currentId;
         var essence = ServerService.User.Currency.Essence;
-        var prices = CardService.instance.GetCardForgingData(card.id)!;
+        var prices = CardService.instance.GetCardForgingData(cardId.id)!;
 
         // A card that is crafted and burned again before the view closes costs nothing.
         var cardView = OpenCard(cardPanel, missingCardTile);
         cardView.OnForgeButtonPressed();
         cardView.OnBurnButtonPressed();
         cardView.OnCloseButtonPressed();
-        Assert.Equal((0, essence), (CardService.instance.GetNumOwnedCards(card), ServerService.User.Currency.Essence));
+        Assert.Equal((0, essence),
+            (CardService.instance.GetNumOwnedCards(cardId), ServerService.User.Currency.Essence));
 
         cardView = OpenCard(cardPanel, missingCardTile);
         cardView.OnForgeButtonPressed();
         cardView.OnCloseButtonPressed();
         game.PlayUntil(() => !cardView.IsShowing);
         Assert.Equal((1, essence - prices.forgingCost),
-            (CardService.instance.GetNumOwnedCards(card), ServerService.User.Currency.Essence));
+            (CardService.instance.GetNumOwnedCards(cardId), ServerService.User.Currency.Essence));
         AssertServerAgrees();
 
         cardView = OpenCard(cardPanel, missingCardTile);
@@ -188,12 +189,12 @@ public sealed class ArmouryTests : IDisposable
         cardView.OnCloseButtonPressed();
         game.PlayUntil(() => !cardView.IsShowing);
         Assert.Equal((0, essence - prices.forgingCost + prices.burnValue),
-            (CardService.instance.GetNumOwnedCards(card), ServerService.User.Currency.Essence));
+            (CardService.instance.GetNumOwnedCards(cardId), ServerService.User.Currency.Essence));
         AssertServerAgrees();
     }
 
     [Fact]
-    public void A_search_also_finds_cards_to_craft()
+    public void A_search_finds_missing_cards_after_the_craft_tab_was_opened()
     {
         const int craftTab = 0, filterTab = 1;
         game.UseGameContext();
@@ -210,7 +211,7 @@ public sealed class ArmouryTests : IDisposable
         // The player does not own the gold card.
         Assert.Equal([("Spin Kick", 0), ("Spin Kick", 2)], GetShownCards().Order());
 
-        // Only this tab has a search field, so it also shows the cards to craft.
+        // Once the craft tab was open, the filter tab also shows the cards to craft.
         TapTab(filterTab);
         Assert.Equal([("Spin Kick", 0), ("Spin Kick", 2)], GetShownCards().Order());
         var search = cardPanel.Object.GetInChildren<DeckBuilding_CardFilterSearch>()!;

@@ -26,7 +26,26 @@ public sealed class CollectionTests : IDisposable
     }
 
     [Fact]
-    public void A_trait_is_chosen_from_a_list_and_Escape_closes_only_the_filters()
+    public void A_trait_chosen_from_the_list_becomes_a_filter()
+    {
+        var filters = OpenFilters();
+        // The first button opens the list. Its first row stands for any trait, so the second one is chosen.
+        TapTraitButton(0);
+        TapTraitButton(1);
+        Assert.Single(filters.GetCurrentFilters());
+    }
+
+    [Fact]
+    public void Escape_closes_the_filters_but_not_the_screen()
+    {
+        var filters = OpenFilters();
+        input.Press(Key.Escape);
+        input.Wait(0.5f);
+        Assert.False(filters.Object.IsActive);
+        Assert.True(FSM_Hub.FSM.IsInState("Kavomari"));
+    }
+
+    Kavomari_KorvuFilterManager OpenFilters()
     {
         game.EnterMenu();
         FSM_Hub.FSM.ChangeState("Kavomari");
@@ -34,18 +53,11 @@ public sealed class CollectionTests : IDisposable
         game.World.Find<PNL_Kavomari>()!.UI_ToggleFiltersActive();
         input.Wait(0.5f);
         var filters = game.World.Find<Kavomari_KorvuFilterManager>()!;
-        // Opens the list of traits and taps its second row. The first row stands for any trait.
-        TapTrait(0);
-        TapTrait(1);
-        Assert.Single(filters.GetCurrentFilters());
-
-        input.Press(Key.Escape);
-        input.Wait(0.5f);
-        Assert.False(filters.Object.IsActive);
-        Assert.True(FSM_Hub.FSM.IsInState("Kavomari"));
+        Assert.True(filters.Object.IsActive);
+        return filters;
     }
 
-    void TapTrait(int index)
+    void TapTraitButton(int index)
     {
         input.Tap(input.FindButtons()
             .Where(static found => found.Button.Get<PF_TraitDisplay>() is not null).ElementAt(index).At);

@@ -17,7 +17,7 @@ public sealed class CreatureCreationTests : IDisposable
 
     static UIPanelService Panels => Service.Get<UIPanelService>();
 
-    static KorvCreation_Appearance Page => Panels.GetPanel<PNL_KavomariCreation>().korvuAppreance!;
+    static KorvCreation_Appearance CreationPages => Panels.GetPanel<PNL_KavomariCreation>().korvuAppreance!;
 
     public void Dispose()
     {
@@ -29,12 +29,13 @@ public sealed class CreatureCreationTests : IDisposable
     public void A_new_player_creates_a_creature_with_a_deck()
     {
         game.WaitForFirstCreature();
+        // Each tap reveals a trait.
         for (var tap = 0; tap < 6; tap++)
             Tap();
         EnterName("Momo");
-        Page.UI_MoveToPowersPage();
-        Page.UI_MoveToDisciplineSelectionPage();
-        var disciplines = Page.Object.GetInChildren<KorvCreation_DisciplineSelection>(true)!;
+        CreationPages.UI_MoveToPowersPage();
+        CreationPages.UI_MoveToDisciplineSelectionPage();
+        var disciplines = CreationPages.Object.GetInChildren<KorvCreation_DisciplineSelection>(true)!;
         disciplines.UI_OpenCardDisplay();
         game.World.RunFrame(0.1f);
         // While the cards of a discipline are shown, no other discipline can be selected by mistake.
@@ -55,10 +56,11 @@ public sealed class CreatureCreationTests : IDisposable
     public void Holding_the_button_reveals_all_traits_and_releasing_it_is_not_a_tap()
     {
         game.WaitForFirstCreature();
-        Page.UI_ButtonDown();
-        game.PlayUntil(() => Page.revealCalled, Speed);
-        Page.UI_ButtonUp();
-        Assert.All(Page.Object.GetAllInChildren<PF_TraitPipTweenController>(), pip => Assert.True(pip.revealed));
+        CreationPages.UI_ButtonDown();
+        game.PlayUntil(() => CreationPages.revealCalled, Speed);
+        CreationPages.UI_ButtonUp();
+        Assert.All(CreationPages.Object.GetAllInChildren<PF_TraitPipTweenController>(),
+            pip => Assert.True(pip.revealed));
         Assert.False(Panels.GetPanel<PNL_TextInputPopup>().Object.IsActive);
     }
 
@@ -67,11 +69,11 @@ public sealed class CreatureCreationTests : IDisposable
     {
         game.WaitForFirstCreature();
         (server.Faults.AffectedCall, server.Faults.Fault) = (AzureFunctionKeys.UpdateKorvuName, Fault.Unreachable);
-        Page.OnKorvuNameSet("Momo");
+        CreationPages.OnKorvuNameSet("Momo");
         game.PlayUntil(() => NoInternetHandler.korvuCreationFlowInterupted);
         server.Faults.Fault = Fault.None;
-        Page.OnKorvuNameSet("Momo");
-        game.PlayUntil(() => Page.IsNamed);
+        CreationPages.OnKorvuNameSet("Momo");
+        game.PlayUntil(() => CreationPages.IsNamed);
         Panels.Hide(Hub_UIPanelIds.KavomariCreation);
 
         NoInternetHandler.NotifyOfNoInternet();
@@ -81,8 +83,8 @@ public sealed class CreatureCreationTests : IDisposable
 
     static void Tap()
     {
-        Page.UI_ButtonDown();
-        Page.UI_ButtonUp();
+        CreationPages.UI_ButtonDown();
+        CreationPages.UI_ButtonUp();
     }
 
     void EnterName(string name)

@@ -37,7 +37,7 @@ public sealed class DeckBuildingTests : IDisposable
     }
 
     [Fact]
-    public void A_card_can_be_dragged_into_the_deck_up_to_its_limit()
+    public void A_card_can_be_dragged_into_the_deck_up_to_its_limit_and_out_again()
     {
         DeckEditor.OnClearButtonPressed();
         FinishAnimations();
@@ -58,7 +58,14 @@ public sealed class DeckBuildingTests : IDisposable
         Drag(DeckEditor, banner, distanceX: -16, onTarget: true);
         Assert.Equal(1, Deck.GetNumCards());
         Assert.True(tile.AvailableToDrag);
+    }
 
+    [Fact]
+    public void Auto_fill_completes_the_deck()
+    {
+        DeckEditor.OnClearButtonPressed();
+        FinishAnimations();
+        DeckEditor.AddCardToDeck(CardList.Object.GetInChildren<DeckBuilding_Card_Amounts>()!);
         DeckEditor.OnAutoFillButtonPressed();
         Assert.True(Deck.IsValid(CardService.instance));
     }
@@ -126,7 +133,7 @@ public sealed class DeckBuildingTests : IDisposable
     }
 
     [Fact]
-    public void The_search_starts_when_the_text_is_submitted()
+    public void A_search_starts_with_Enter_and_ends_with_the_clear_button()
     {
         var search = panel.Object.GetInChildren<DeckBuilding_CardFilterSearch>()!;
         var cardCount = CardList.CurrentCards.Count;
@@ -158,7 +165,7 @@ public sealed class DeckBuildingTests : IDisposable
     }
 
     [Fact]
-    public void The_cards_of_the_discipline_are_shown_first_even_if_other_cards_are_new()
+    public void The_deck_builder_opens_with_the_discipline_cards_even_if_other_cards_are_new()
     {
         NewCards.MarkSeen();
         foreach (var card in CardService.instance.inventoryCards.allInventoryDataList)

@@ -29,27 +29,27 @@ public sealed class HubPictureTests
         var panels = Service.Get<UIPanelService>();
         var menu = panels.GetPanel<PNL_MainMenu>();
 
-        SaveInAllLanguages("menu");
+        SaveAndCheckTexts("menu");
         menu.UI_EnableDrownDown();
-        SaveInAllLanguages("region");
+        SaveAndCheckTexts("region");
         menu.UI_SelectNewGameMode(GameModeType.Practice);
-        SaveInAllLanguages("masters");
+        SaveAndCheckTexts("masters");
         menu.UI_OpenRankInfoPopup();
-        SaveInAllLanguages("belts");
+        SaveAndCheckTexts("belts");
         ClosePopup(Hub_UIPanelIds.RankInfoPopup);
         foreach (var popup in new[] { Hub_UIPanelIds.MatchMakingPopup, Hub_UIPanelIds.Matchmaking_ChallengeOutgoing,
             Hub_UIPanelIds.Matchmaking_ChallengeIncoming, Framework_UIPanelIds.Loading,
             Hub_UIPanelIds.Social_AddFriendPopup })
         {
             panels.Show(popup);
-            SaveInAllLanguages($"{popup}");
+            SaveAndCheckTexts($"{popup}");
             ClosePopup(popup);
         }
 
         panels.ShowPanelSetOnly([Hub_UIPanelIds.PlayOptions, Background_UIPanelIds.SolidColourBackdrop_2D]);
-        SaveInAllLanguages("ways to play");
+        SaveAndCheckTexts("ways to play");
         panels.GetPanel<PNL_PlayOptions>().SelectMode(GameModeType.Ranked);
-        SaveInAllLanguages("decks to play");
+        SaveAndCheckTexts("decks to play");
         FSM_Hub.FSM.ChangeState("MainMenu");
         FinishAnimations();
 
@@ -59,13 +59,13 @@ public sealed class HubPictureTests
         panels.GetPanel<PNL_Quests>().dailyQuestGroups.Setup(QuestTypes.Daily, CreateFinishedQuests(QuestTypes.Daily));
         panels.GetPanel<PNL_Quests>().weeklyQuestGroups.Setup(QuestTypes.Weekly,
             CreateFinishedQuests(QuestTypes.Weekly));
-        SaveInAllLanguages("quests");
+        SaveAndCheckTexts("quests");
         FSM_Hub.FSM.ChangeState("MainMenu");
         FinishAnimations();
 
         menu.UI_ShowSocialPage();
         FinishAnimations();
-        SaveInAllLanguages("no friends");
+        SaveAndCheckTexts("no friends");
         // The players below exist only in this test. Synchronising with the server would remove them.
         var socials = Service.Get<SocialsService>();
         socials.StopAutoSyncing();
@@ -81,16 +81,16 @@ public sealed class HubPictureTests
                 : FriendStatus.ConfirmedFriend,
         }));
         panels.GetPanel<PNL_Social>().Resync();
-        SaveInAllLanguages("friends");
+        SaveAndCheckTexts("friends");
         panels.GetPanel<PNL_Social>().UI_OnFriendEntryPressed(world.FindAll<UI_Social_FriendEntry>().ElementAt(2));
-        SaveInAllLanguages("friend");
+        SaveAndCheckTexts("friend");
         foreach (var header in world.FindAll<UI_AccordionHeader>())
             header.Expand();
         panels.GetPanel<PNL_Social>().UI_OnRecentPlayerEntryPressed(world.FindAll<UI_Social_RecentUserEntry>().First());
-        SaveInAllLanguages("stranger");
+        SaveAndCheckTexts("stranger");
         panels.GetPanel<PNL_Social>()
             .UI_OnBlockedPlayerEntryPressed(world.FindAll<UI_Social_BlockedUserEntry>().First());
-        SaveInAllLanguages("blocked");
+        SaveAndCheckTexts("blocked");
         menu.UIPanelService.GetPanel<PNL_Social>().UI_OnBackgroundPress();
         FinishAnimations();
         Assert.Equal("Hub.MainMenu", GameFSM.FSM.CurrentStatePath);
@@ -111,7 +111,7 @@ public sealed class HubPictureTests
             FinishAnimations();
         }
 
-        void SaveInAllLanguages(string name)
+        void SaveAndCheckTexts(string name)
         {
             FinishAnimations();
             for (var i = 0; i < 300 && !IAsyncPicture.AllPainted(world); i++)

@@ -95,7 +95,7 @@ public sealed class MatchEndTests : IDisposable
     [Fact]
     public void A_message_explains_that_the_opponent_lost_the_connection()
     {
-        // The proxy starts on another thread, because connecting would block the thread of the game.
+        // The opponent's sign-in blocks the thread of the game, so the proxy must run on another one.
         using var proxy = game.Wait(Task.Run(() => new UnreliableProxy(server.Address)));
         var opponent = StartRankedMatch(proxy.Address);
         proxy.Disconnect();

@@ -136,7 +136,7 @@ public sealed class MatchExitTests : IDisposable
                 input.Tap(forfeitPosition);
             else
                 input.Press(i % 3 == 2 ? Key.Enter : Key.Escape);
-            StepFor(1);
+            RunFor(1);
         }
         server.Faults.Fault = Fault.None;
     }
@@ -145,7 +145,7 @@ public sealed class MatchExitTests : IDisposable
         button.Object.GetInChildren<Engine.Text.TextMesh>()?.Text is { Length: > 0 } text ? text
         : $"{button.Object.Name} at {PlayerInput.GetCenter(button.Object)}";
 
-    void StepFor(double seconds)
+    void RunFor(double seconds)
     {
         for (var end = game.World.Clock.Now + seconds; game.World.Clock.Now < end; Thread.Sleep(1))
             game.World.RunFrame(0.05f);

@@ -65,9 +65,9 @@ public class MatchRewardsTests
     [InlineData(false, 1, true, false)]
     [InlineData(true, 0, true, false)]
     [InlineData(true, 1, false, false)]
-    public void A_missing_chest_slot_is_reported_only_if_the_server_has_counted_a_victory(bool hasWon,
-        int countedMatches, bool hasServerAnswered, bool isReported) =>
-        Assert.Equal(isReported, new EndOfRoundInformation
+    public void Only_a_winner_whose_match_was_counted_is_told_that_no_chest_slot_is_free(bool hasWon,
+        int countedMatches, bool hasServerAnswered, bool isTold) =>
+        Assert.Equal(isTold, new EndOfRoundInformation
         {
             newUserData = new() { playerStatsData = { gamesPlayed = countedMatches } },
             matchResultsData = hasServerAnswered ? new() : null,

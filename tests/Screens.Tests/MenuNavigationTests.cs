@@ -7,7 +7,7 @@ using Korvu.Game.Tests.UI;
 namespace Korvu.Screens.Tests;
 
 /// <summary>
-/// Presses every button of the menus, also while the server fails. Tests that Escape or Enter always leads back to the
+/// Presses every button of the menus, also while the server fails. After each press, there must be a way back to the
 /// main menu.
 /// </summary>
 public sealed class MenuNavigationTests : IDisposable
@@ -102,7 +102,7 @@ public sealed class MenuNavigationTests : IDisposable
     {
         if (server.Faults.Fault == Fault.Slow)
         {
-            // Waits for all answers. They must be fast again, because the game regularly makes new calls.
+            // The fault ends first. Otherwise, the game's regular calls would always add new delayed answers.
             server.Faults.Fault = Fault.None;
             while (server.Faults.PendingAnswerCount > 0)
                 StepFor(0.05);

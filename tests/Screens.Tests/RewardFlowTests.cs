@@ -30,7 +30,7 @@ public sealed class RewardFlowTests : IDisposable
     }
 
     [Fact]
-    public void Matches_give_a_chest_and_quests_give_levels()
+    public void A_player_can_open_a_won_chest_and_gain_a_level_with_quests()
     {
         var korvuId = game.WaitForFirstCreature();
         game.Wait(ServerService.User.DisciplineSelection(new()
@@ -46,7 +46,7 @@ public sealed class RewardFlowTests : IDisposable
         ClaimQuestsUntilLevelUp();
     }
 
-    /// <summary>Closes the news, which covers the menu on the first day.</summary>
+    /// <summary>Closes the news, which covers the menu when a new player starts.</summary>
     void CloseNews()
     {
         var news = Panels.GetPanel<PNL_CommunityMessage>();
@@ -80,10 +80,10 @@ public sealed class RewardFlowTests : IDisposable
 
     void OpenChest(int korvuId)
     {
-        var chests =
+        var chestManager =
             Panels.GetPanel(Hub_UIPanelIds.MainMenu).Object.GetInChildren<ChestOpeningManager>(includeInactive: true)!;
-        chests.RefreshChests(korvuId);
-        var slot = (UI_MainMenu_2DChestItem)chests.all2DChestItems[0];
+        chestManager.RefreshChests(korvuId);
+        var slot = (UI_MainMenu_2DChestItem)chestManager.all2DChestItems[0];
         var chest = slot.currentChest!;
         slot.OnChestSelected();
         var panel = Panels.GetPanel<PNL_ChestUnlockPanel>();
@@ -122,9 +122,9 @@ public sealed class RewardFlowTests : IDisposable
                     item is { isCompleted: true, canBeClaimed: true, assignedTrackData.claimed: false }) is { } quest)
                 hasNewLevel = ClaimQuest(panel, quest);
             // The next day begins while the quest page is open.
-            var today = panel.dailyQuestGroups.trackedQuests.iteration;
+            var iterationBefore = panel.dailyQuestGroups.trackedQuests.iteration;
             AdvanceTime(TimeSpan.FromDays(1));
-            game.PlayUntil(() => panel.dailyQuestGroups.trackedQuests.iteration > today, Speed);
+            game.PlayUntil(() => panel.dailyQuestGroups.trackedQuests.iteration > iterationBefore, Speed);
             FSM_Hub.FSM.ChangeState("MainMenu");
         }
     }
@@ -159,7 +159,8 @@ public sealed class RewardFlowTests : IDisposable
         // A click that was meant for the level-up panel must not reach the page behind it.
         Assert.True(panel.raycastBlocker.IsActive);
         game.PlayUntil(() => !panel.raycastBlocker.IsActive, Speed);
-        // No quest may move. Otherwise a double click on "Claim" could also replace another quest.
+        // The quests must stay in place. Otherwise, the second click of a double click on "Claim" could hit the button
+        // that replaces another quest.
         Assert.Equal(questOrder, GetQuestOrder());
         return true;
 

@@ -43,10 +43,11 @@ public sealed class RewardTests
     [InlineData(new[] { 0.4f, 0.3333f, 0.1333f, 0.1333f }, new[] { 40, 33.3, 13.3, 13.4 })]
     [InlineData(new[] { 0.7f, 0.2f, 0 }, new[] { 70, 30, 0d })]
     [InlineData(new[] { 0, 0f }, new[] { 0, 0d })]
-    public void Rounded_chances_add_up_to_100_percent(float[] chances, double[] percentages)
+    public void Rounded_chances_add_up_to_100_percent_unless_all_are_0(float[] chances, double[] percentages)
     {
         using var world = new World();
         var table = UI_RarityTable.AddTo(new SceneObject("Screen"));
+        // The next call replaces this row.
         table.PopulateRarityTable(new([new(LocIDs.DeckBuilding_Rarity_Common, 1)]));
         table.PopulateRarityTable(new([.. chances.Select(static chance =>
             new RarityTableData.RarityTableEntry(LocIDs.DeckBuilding_Rarity_Common, chance))]));
@@ -80,6 +81,7 @@ public sealed class RewardTests
         Assert.Equal([(7, 2, 0), (0, 0, 0), (7, 0, 1), (9, 1, 0), (9, 0, 1)],
             panel.allRewardsToShow.Select(static reward => reward.cardItem?.newCardData is { } card
                 ? (card.itemId, card.countStandard, card.countGold) : default));
+        // The rewards themselves stay unchanged.
         Assert.Equal((3, 2),
             (mixedCards.cardItem!.newCardData.countStandard, mixedCards.cardItem.newCardData.countGold));
 

@@ -96,7 +96,7 @@ public sealed class SharedScreenTests : IDisposable
     }
 
     [Fact]
-    public void An_account_is_deleted_after_a_delay_and_only_if_the_server_agrees()
+    public void The_deletion_of_an_account_counts_down_from_five_seconds()
     {
         var settings = Open<PNL_Settings>();
         settings.UI_DeleteAccountButtonPressed();
@@ -105,8 +105,17 @@ public sealed class SharedScreenTests : IDisposable
             Assert.Equal(5 - second, settings.timeRemainingToDelete);
             screen.Step(1.01f);
         }
-        // This test has no server, so the deletion fails. The player's stored data must remain.
+    }
+
+    [Fact]
+    public void A_failed_deletion_of_an_account_keeps_the_stored_settings()
+    {
+        var settings = Open<PNL_Settings>();
+        settings.UI_DeleteAccountButtonPressed();
+        for (var second = 0; second <= settings.timerTime; second++)
+            screen.Step(1.01f);
         KeyedPlayerPrefs.Instance.WriteKey("Kept", 1);
+        // This test has no server, so the deletion fails.
         var deletion = settings.DeletePlayfabAccount();
         FinishAnimations();
         Assert.True(deletion.IsCompleted);
@@ -175,8 +184,8 @@ public sealed class SharedScreenTests : IDisposable
 
     T Open<T>() where T : Quorvell.UIPanels.UIPanel
     {
-        // After this step, `await` continues in the game's own loop. In the test runner's loop, the panel's code would
-        // never continue.
+        // The test runner replaces the game's synchronisation context, and this frame restores it. Otherwise, the
+        // panel's code would never continue after an `await`.
         screen.Step(0);
         var panel = screen.Panels.GetPanel<T>();
         panel.ShowPopup();

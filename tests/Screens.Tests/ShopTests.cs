@@ -45,7 +45,7 @@ public sealed class ShopTests : IDisposable
 
     /// <summary>
     /// Opens the page of an item and presses the buy button twice. Only one purchase may follow. Returns whether it was
-    /// successful.
+    /// confirmed.
     /// </summary>
     bool Buy(ShopItemData item, Action? whileWaiting = null)
     {
@@ -71,14 +71,14 @@ public sealed class ShopTests : IDisposable
     [InlineData(Fault.Refused, false)]
     [InlineData(Fault.Unreachable, false)]
     [InlineData(Fault.AnswerLost, false)]
-    public void A_purchase_is_paid_exactly_once_if_the_server_completes_it(Fault fault, bool isSuccessful)
+    public void A_purchase_is_paid_exactly_once_if_the_server_completes_it(Fault fault, bool isConfirmed)
     {
         var balanceBefore = Balance;
         server.Faults.Fault = fault;
-        Assert.Equal(isSuccessful, Buy(GetItem("sc_korvu_xpboost")));
+        Assert.Equal(isConfirmed, Buy(GetItem("sc_korvu_xpboost")));
         server.Faults.Fault = Fault.None;
         // The boost adds 300 points to the experience from the next matches.
-        Assert.Equal(isSuccessful ? 300 : 0,
+        Assert.Equal(isConfirmed ? 300 : 0,
             ServerService.User.UserPlayerData.userCoreData.playerExperienceData.playerRestedExperience);
         Assert.Equal(fault is Fault.Unreachable or Fault.AnswerLost, Service.Get<ShopService>().IsLastPurchaseUnclear);
 
@@ -87,13 +87,13 @@ public sealed class ShopTests : IDisposable
             game.Wait(PlayFabServerAdapter.CallAsync(new GetInventory())).Currencies.OrderBy(balance => balance.Key)
                 .SequenceEqual(ServerService.User.Inventory.VirtualCurrency.OrderBy(balance => balance.Key)),
                 speed: 20);
-        Assert.Equal(balanceBefore - (isSuccessful || fault == Fault.AnswerLost ? 60 : 0), Balance);
+        Assert.Equal(balanceBefore - (isConfirmed || fault == Fault.AnswerLost ? 60 : 0), Balance);
     }
 
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void After_a_purchase_the_game_suggests_a_login_unless_the_player_has_just_declined(bool hasDeclined)
+    public void After_a_purchase_the_game_offers_account_linking_unless_it_was_just_declined(bool hasDeclined)
     {
         game.UseGameContext();
         var (thanksPopup, linkingPopup) =
@@ -152,7 +152,7 @@ public sealed class ShopTests : IDisposable
     }
 
     [Fact]
-    public void The_shop_shows_the_catalogue_in_order_and_combines_small_items()
+    public void The_shop_shows_the_catalogue_in_order_and_small_items_in_pairs()
     {
         Assert.Equal([ShopItemCategory.Bundle, ShopItemCategory.Boost, ShopItemCategory.CardPack,
             ShopItemCategory.CardBack],
@@ -165,7 +165,7 @@ public sealed class ShopTests : IDisposable
         Assert.All(Service.Get<ShopService>().ConvertCatalogueToShopItems(),
             item => Assert.True(item.IsShopItemImageLoaded && item.IsPurchasePageImageLoaded, item.shopID));
 
-        // Two small items share a column, even if a large item comes between them.
+        // A large item does not separate a pair of small items. The next pair stands after it, in a new slot.
         Shop.PopulateShopUI([CreateCardBack(true), CreateCardBack(true), CreateCardBack(true), CreateCardBack(false),
             CreateCardBack(true), CreateCardBack(true)]);
         Assert.Equal([4, 1], Shop.categories[0].smallSlots.Select(slot => slot.ItemsInSlot));
@@ -190,9 +190,9 @@ public sealed class ShopTests : IDisposable
             new CardPackPurchasePage_PopulationInfo()
                 .GetRarityTable().entries.Select(entry => MathF.Round(entry.entryValue, 4));
 
-        static PlayfabDataClasses.PackRewardData CreatePack(int oneInX,
+        static PlayfabDataClasses.PackRewardData CreatePack(int everyNthPack,
             params List<PlayfabDataClasses.CardPool> pools) =>
-            new() { packItemID = "sc_korvu_cardpack", OneinX = oneInX, allCardPools = pools };
+            new() { packItemID = "sc_korvu_cardpack", OneinX = everyNthPack, allCardPools = pools };
 
         static PlayfabDataClasses.CardPool CreatePool(int amount, params (int Rarity, int Chance)[] chances) => new()
         {

@@ -28,7 +28,7 @@ public sealed class StartingHandTests : IDisposable
             PNL_HandSelection.CompleteHand(OfferedCards, 4, isStartingPlayer: false));
 
     [Fact]
-    public void Each_card_is_offered_at_most_as_often_as_the_deck_contains_it()
+    public void Each_card_copy_in_a_small_deck_is_offered_once_except_the_mana_coin()
     {
         var deck = new Deck(1, [CreateCard(1), CreateCard(1), CreateCard(2), CreateCard(3), CreateCard(ManaCoinId)]);
         for (var i = 0; i < 20; i++)

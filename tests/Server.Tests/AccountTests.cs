@@ -21,9 +21,12 @@ public sealed class AccountTests(TestServer server) : IClassFixture<TestServer>
 
         Assert.Single(signIns.Select(signIn => signIn.PlayerId).Distinct());
         Assert.Single(signIns, signIn => signIn.NewlyCreated);
-        await AssertRefusedAsync(CallError.NotFound,
-            server.Connect().CallAsync(new SignInWithDevice(NewDeviceId(), CreateAccount: false)));
     }
+
+    [Fact]
+    public Task An_unknown_device_cannot_sign_in_without_creating_an_account() =>
+        AssertRefusedAsync(CallError.NotFound,
+            server.Connect().CallAsync(new SignInWithDevice(NewDeviceId(), CreateAccount: false)));
 
     [Fact]
     public async Task A_player_can_sign_in_by_email_on_another_device()
@@ -32,16 +35,20 @@ public sealed class AccountTests(TestServer server) : IClassFixture<TestServer>
         var email = NewEmailAddress();
         await player.CallAsync(new LinkEmail(email, Password, "username12"));
 
-        var otherConnection = server.Connect();
         Assert.Equal(player.Id,
-            (await otherConnection.CallAsync(new SignInWithEmail(email.ToUpperInvariant(), Password))).PlayerId);
+            (await server.Connect().CallAsync(new SignInWithEmail(email.ToUpperInvariant(), Password))).PlayerId);
+    }
 
-        // With Force, the account takes over a device from another account.
+    [Fact]
+    public async Task An_account_takes_over_a_device_from_another_account_only_by_force()
+    {
+        var player = await server.NewPlayerAsync();
         var device = NewDeviceId();
         await server.Connect().CallAsync(new SignInWithDevice(device, CreateAccount: true));
-        await AssertRefusedAsync(CallError.NotAvailable,
-            otherConnection.CallAsync(new LinkDevice(device, Force: false)));
-        await otherConnection.CallAsync(new LinkDevice(device, Force: true));
+
+        await AssertRefusedAsync(CallError.NotAvailable, player.CallAsync(new LinkDevice(device, Force: false)));
+        await player.CallAsync(new LinkDevice(device, Force: true));
+
         Assert.Equal(player.Id,
             (await server.Connect().CallAsync(new SignInWithDevice(device, CreateAccount: true))).PlayerId);
     }
@@ -92,7 +99,7 @@ public sealed class AccountTests(TestServer server) : IClassFixture<TestServer>
     }
 
     [Fact]
-    public async Task A_recovery_link_changes_the_password_only_once()
+    public async Task A_recovery_link_changes_the_password_once_and_signs_out_other_devices()
     {
         var (ownersDevice, thiefsDevice, strangersDevice) = (NewDeviceId(), NewDeviceId(), NewDeviceId());
         var player = await server.NewPlayerAsync();
@@ -106,10 +113,7 @@ public sealed class AccountTests(TestServer server) : IClassFixture<TestServer>
         await player.CallAsync(new SendRecoveryMail(email, ownersDevice));
 
         var mail = (await WaitForMailsAsync(server, 1)).Single();
-        if (!OperatingSystem.IsWindows())
-            Assert.Equal((UnixFileMode.UserRead | UnixFileMode.UserWrite, UnixFileMode.None),
-                (mail.UnixFileMode,
-                    mail.Directory!.UnixFileMode & (UnixFileMode.GroupExecute | UnixFileMode.OtherExecute)));
+        AssertOnlyServerCanRead(mail);
         var link = ReadLink(mail);
         using var browser = new HttpClient();
         async Task<bool> ChoosePasswordAsync(string password) =>
@@ -179,8 +183,8 @@ public sealed class AccountTests(TestServer server) : IClassFixture<TestServer>
     {
         using var listener = new TcpListener(IPAddress.Loopback, 0);
         listener.Start();
-        var receivers = new List<string>();
-        _ = RunMailServerAsync(listener, receivers);
+        var recipientCommands = new List<string>();
+        _ = RunMailServerAsync(listener, recipientCommands);
         var gameServer = new TestServer
         {
             Options = { Mail = { Host = "127.0.0.1", Port = ((IPEndPoint)listener.LocalEndpoint).Port } },
@@ -191,7 +195,7 @@ public sealed class AccountTests(TestServer server) : IClassFixture<TestServer>
             await mailSender.QueueAsync(receiver, "Your new password", "http://127.0.0.1/recovery/1");
         await mailSender.SendAsync();
 
-        Assert.Equal("RCPT TO:<nacho@example.org>", Assert.Single(receivers));
+        Assert.Equal("RCPT TO:<nacho@example.org>", Assert.Single(recipientCommands));
         Assert.Single(Directory.GetFiles(Path.Combine(gameServer.DataFolder, "mails")));
         await gameServer.DisposeAsync();
     }
@@ -204,15 +208,21 @@ public sealed class AccountTests(TestServer server) : IClassFixture<TestServer>
 
         foreach (var lookalike in new[] { "Biscuit#7", " Biscuit#7", "Biscuit#\uFF17" })
             await AssertRefusedAsync(CallError.NameNotAvailable, second.CallAsync(new SetDisplayName(lookalike)));
-        foreach (var invalidName in new[] { " ", "Bis\u200Bcuit#7", "Biscuit#7\u3164", "Bis\uFE0Fcuit#7",
-            "<b>Biscuit#7", "\uD800#7" })
-            await AssertRefusedAsync(CallError.InvalidRequest, second.CallAsync(new SetDisplayName(invalidName)));
         await second.CallAsync(new SetDisplayName("बिस्कुट#7"));
         await second.CallAsync(new SetDisplayName("Biscuit#8"));
 
         Assert.Equal(first.Id, (await second.CallAsync(new GetAccount(DisplayName: "Biscuit#7"))).PlayerId);
         Assert.Equal(first.Id, (await second.CallAsync(new GetAccount(DisplayName: "biscuit#7"))).PlayerId);
         await AssertRefusedAsync(CallError.NotFound, second.CallAsync(new GetAccount(DisplayName: "Biscuit")));
+    }
+
+    [Fact]
+    public async Task An_invalid_display_name_is_refused()
+    {
+        var player = await server.NewPlayerAsync();
+        foreach (var invalidName in new[] { " ", "Bis\u200Bcuit#7", "Biscuit#7\u3164", "Bis\uFE0Fcuit#7",
+            "<b>Biscuit#7", "\uD800#7" })
+            await AssertRefusedAsync(CallError.InvalidRequest, player.CallAsync(new SetDisplayName(invalidName)));
     }
 
     [Fact]
@@ -244,10 +254,19 @@ public sealed class AccountTests(TestServer server) : IClassFixture<TestServer>
         }
     }
 
+    static void AssertOnlyServerCanRead(FileInfo mail)
+    {
+        if (OperatingSystem.IsWindows())
+            return;
+        Assert.Equal(UnixFileMode.UserRead | UnixFileMode.UserWrite, mail.UnixFileMode);
+        Assert.Equal(UnixFileMode.None,
+            mail.Directory!.UnixFileMode & (UnixFileMode.GroupExecute | UnixFileMode.OtherExecute));
+    }
+
     static string ReadLink(FileInfo mail) => Regex.Match(File.ReadAllText(mail.FullName), @"http://\S+").Value;
 
     /// <summary>Acts as a mail server on which the mailbox of full@example.org is full.</summary>
-    static async Task RunMailServerAsync(TcpListener listener, List<string> receivers)
+    static async Task RunMailServerAsync(TcpListener listener, List<string> recipientCommands)
     {
         while (true)
         {
@@ -263,7 +282,7 @@ public sealed class AccountTests(TestServer server) : IClassFixture<TestServer>
                     continue;
                 }
                 if (command.StartsWith("RCPT"))
-                    receivers.Add(command);
+                    recipientCommands.Add(command);
                 if (command == "DATA")
                 {
                     await writer.WriteLineAsync("354 Go on.");

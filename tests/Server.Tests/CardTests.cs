@@ -115,7 +115,7 @@ public sealed class CardTests(TestServer server) : IClassFixture<TestServer>
         await player.AssertRefusedAsync("UpdateDecksData", createDecks(creatureId, cardId));
         Assert.True((await ReadDecksAsync(player)).Count == 0, mistake);
 
-        // A deck may be saved before it is complete.
+        // A deck without a mistake is accepted, even if it is still empty.
         var stored = await player.RunAndGetResultAsync("UpdateDecksData",
             new UserDecksOwnedData { allOwnedDecks = [new() { DeckID = 1, kavomariID = creatureId }] });
         Assert.Equal(ResultsType.Success, stored.results);

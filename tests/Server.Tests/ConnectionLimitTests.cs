@@ -16,16 +16,16 @@ public sealed class ConnectionLimitTests
         await server.InitializeAsync();
         var uri = new Uri(server.Host.Address);
         var sockets = Enumerable.Range(0, 100).Select(_ => new Socket(SocketType.Stream, ProtocolType.Tcp)).ToList();
-        var openRequests = sockets.ToDictionary(socket => SendHalfRequestAndWaitAsync(socket, uri));
-        while (openRequests.Count > 20)
+        var socketsByRequest = sockets.ToDictionary(socket => SendHalfRequestAndWaitAsync(socket, uri));
+        while (socketsByRequest.Count > 20)
         {
-            var refusedRequest = await Task.WhenAny(openRequests.Keys);
+            var refusedRequest = await Task.WhenAny(socketsByRequest.Keys);
             Assert.False(await refusedRequest);
-            openRequests.Remove(refusedRequest);
+            socketsByRequest.Remove(refusedRequest);
         }
-        foreach (var socket in openRequests.Values)
+        foreach (var socket in socketsByRequest.Values)
             await socket.SendAsync(" korvu\r\n\r\n"u8.ToArray());
-        Assert.All(await Task.WhenAll(openRequests.Keys), Assert.True);
+        Assert.All(await Task.WhenAll(socketsByRequest.Keys), Assert.True);
 
         foreach (var socket in sockets)
             socket.Dispose();

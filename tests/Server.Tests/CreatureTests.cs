@@ -20,15 +20,15 @@ public sealed class CreatureTests(TestServer server) : IClassFixture<TestServer>
 
         // The discipline Shyjitsu unlocks at a higher level.
         await player.AssertRefusedAsync("DisciplineSelection",
-            CreateRequest(creature, GameEnums.DisciplineEnum.Shyjitsu));
+            CreateDisciplineRequest(creature, GameEnums.DisciplineEnum.Shyjitsu));
         var disciplineResult = await player.RunAsync<SelectDisciplineResultData>("DisciplineSelection",
-            CreateRequest(creature, GameEnums.DisciplineEnum.Raderidaz));
+            CreateDisciplineRequest(creature, GameEnums.DisciplineEnum.Raderidaz));
 
         Assert.Equal(40, disciplineResult.newCards.Sum(reward => reward.cardItem!.newCardData.countStandard));
         Assert.Empty(
             RecordJson.Read<BrokenInternetData>(await player.RunAsync("CheckUserData")).unfinishedKorvuCreation);
         await player.AssertRefusedAsync("DisciplineSelection",
-            CreateRequest(creature, GameEnums.DisciplineEnum.Taekwondoje));
+            CreateDisciplineRequest(creature, GameEnums.DisciplineEnum.Taekwondoje));
     }
 
     [Fact]
@@ -39,7 +39,7 @@ public sealed class CreatureTests(TestServer server) : IClassFixture<TestServer>
         await player.GrantAsync(VirtualCurrencies.Zozove, 10_000);
         var balanceBefore = await player.GetBalanceAsync(VirtualCurrencies.Zozove);
 
-        // A new player has eight slots, and the first creature takes one of them.
+        // A new player can use eight of the twelve slots, and the first creature takes one of them.
         for (var i = 0; i < 7; i++)
             Assert.Equal(100, (await player.RunAsync<CreateKorvuResultData>("CreateKorvu", new { })).korvuZozoveCost);
         Assert.Equal(ResultsType.Cheated, (await player.RunAndGetResultAsync("CreateKorvu", new { })).results);
@@ -53,10 +53,7 @@ public sealed class CreatureTests(TestServer server) : IClassFixture<TestServer>
     {
         var player = await server.NewPlayerAsync();
         var firstId = await player.CreateCreatureAsync();
-        await player.AssertRefusedAsync("RemoveKorvu", new PlayfabRemoveKorvuData { korvuID = firstId });
-        await player.GrantAsync(VirtualCurrencies.Zozove, 100);
-        var creationResult = await player.RunAsync<CreateKorvuResultData>("CreateKorvu", new { });
-        var secondId = creationResult.newKorvu!.korvuItem!.newKorvuData.kavomariID;
+        var secondId = await BuyCreatureAsync(player);
         await player.RunAndGetResultAsync("UpdateDecksData",
             new List<PlayfabDeck>
             {
@@ -64,8 +61,6 @@ public sealed class CreatureTests(TestServer server) : IClassFixture<TestServer>
                 new() { DeckID = 2, kavomariID = secondId },
             });
         await player.RunAsync("GrantFTUEChest", firstId);
-        await player.AssertRefusedAsync("UpdateKorvuName",
-            new PlayfabKorvuNameData { korvuID = firstId, korvuName = "Eleven char" });
         await player.RunAndGetResultAsync("UpdateKorvuName",
             new PlayfabKorvuNameData { korvuID = firstId, korvuName = "Biscuit" });
 
@@ -79,6 +74,15 @@ public sealed class CreatureTests(TestServer server) : IClassFixture<TestServer>
         var creatures = await player.ReadAsync<Dictionary<int, KavomariCharacterPlayfabData>>(
             UserDataKeys.GetKorvuDataSlot(firstId));
         Assert.Equal("Biscuit", creatures[firstId].korvuName);
+    }
+
+    [Fact]
+    public async Task A_retired_creature_can_become_active_again()
+    {
+        var player = await server.NewPlayerAsync();
+        var firstId = await player.CreateCreatureAsync();
+        var secondId = await BuyCreatureAsync(player);
+        await player.RunAndGetResultAsync("RemoveKorvu", new PlayfabRemoveKorvuData { korvuID = firstId });
 
         Assert.Equal(ResultsType.Success,
             (await player.RunAndGetResultAsync("MoveKorvuToActive",
@@ -88,7 +92,31 @@ public sealed class CreatureTests(TestServer server) : IClassFixture<TestServer>
             slots.Select(slot => slot.korvuID).Where(id => id != 0).ToHashSet());
     }
 
-    static SelectDisciplineRequestData CreateRequest(KavomariCharacterPlayfabData creature,
+    [Fact]
+    public async Task The_only_active_creature_cannot_retire()
+    {
+        var player = await server.NewPlayerAsync();
+        var id = await player.CreateCreatureAsync();
+        await player.AssertRefusedAsync("RemoveKorvu", new PlayfabRemoveKorvuData { korvuID = id });
+    }
+
+    [Fact]
+    public async Task A_name_with_more_than_ten_characters_is_refused()
+    {
+        var player = await server.NewPlayerAsync();
+        var id = await player.CreateCreatureAsync();
+        await player.AssertRefusedAsync("UpdateKorvuName",
+            new PlayfabKorvuNameData { korvuID = id, korvuName = "Eleven char" });
+    }
+
+    static async Task<int> BuyCreatureAsync(TestPlayer player)
+    {
+        await player.GrantAsync(VirtualCurrencies.Zozove, 100);
+        var creationResult = await player.RunAsync<CreateKorvuResultData>("CreateKorvu", new { });
+        return creationResult.newKorvu!.korvuItem!.newKorvuData.kavomariID;
+    }
+
+    static SelectDisciplineRequestData CreateDisciplineRequest(KavomariCharacterPlayfabData creature,
         GameEnums.DisciplineEnum discipline) =>
         new() { korvuID = creature.kavomariID, disciplineID = (int)discipline };
 }

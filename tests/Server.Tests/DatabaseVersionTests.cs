@@ -7,7 +7,7 @@ namespace Korvu.Server.Tests;
 public sealed class DatabaseVersionTests
 {
     [Fact]
-    public async Task An_old_database_is_updated_and_a_newer_one_is_refused()
+    public async Task The_server_updates_an_old_database_and_refuses_a_newer_one()
     {
         var folder = Directory.CreateTempSubdirectory("korvu-old-database-");
         var options = new ServerOptions { DataFolder = folder.FullName, PostgreSql = await TestDatabase.CreateAsync() };

@@ -20,11 +20,11 @@ public sealed class FriendTests(TestServer server) : IClassFixture<TestServer>
         Assert.Equal("4041", await player1.RunAsync("SendFriendRequest", RequestTo("nobody")));
         Assert.Equal("200", await player1.RunAsync("SendFriendRequest", RequestTo(player2.Id)));
         Assert.Equal("4041", await player1.RunAsync("AcceptFriendRequest", RequestTo(player2.Id)));
-        Assert.Equal((FriendStatus.RequestReceived, FriendGameState.Offline), await GetFriendStateAsync(player2));
+        Assert.Equal((FriendStatus.RequestReceived, FriendGameState.Offline), await GetOnlyFriendStateAsync(player2));
         Assert.Equal("Requester", Assert.Single((await player2.CallAsync(new GetFriends())).Single().Tags));
         Assert.Equal("200", await player2.RunAsync("DeclineFriendRequest", RequestTo(player1.Id)));
         Assert.Equal("200", await player1.RunAsync("SendFriendRequest", RequestTo(player2.Id)));
-        Assert.Equal(NotificationType.FriendSync, Assert.Single(await ReadMessagesAsync(player2)).type);
+        Assert.Equal(NotificationType.FriendSync, Assert.Single(await ReadNotificationsAsync(player2)).type);
         Assert.Equal("", await player2.RunAsync("GetNotifications"));
 
         Assert.Equal("200", await player2.RunAsync("AcceptFriendRequest", RequestTo(player1.Id)));
@@ -34,9 +34,9 @@ public sealed class FriendTests(TestServer server) : IClassFixture<TestServer>
         Assert.Equal($"{creatureId}", (await GetOnlyFriendAsync(player1)).CustomData[ServerConstants.FRIEND_KORVU_KEY]);
 
         await player2.RunAsync("UpdateGameStatus", (int)FriendGameState.Busy);
-        Assert.Equal((FriendStatus.ConfirmedFriend, FriendGameState.Busy), await GetFriendStateAsync(player1));
+        Assert.Equal((FriendStatus.ConfirmedFriend, FriendGameState.Busy), await GetOnlyFriendStateAsync(player1));
         server.Time.Now += TimeSpan.FromMinutes(2);
-        Assert.Equal((FriendStatus.ConfirmedFriend, FriendGameState.Offline), await GetFriendStateAsync(player1));
+        Assert.Equal((FriendStatus.ConfirmedFriend, FriendGameState.Offline), await GetOnlyFriendStateAsync(player1));
 
         Assert.Equal("200", await player1.RunAsync("RemoveFriend", RequestTo(player2.Id)));
         Assert.Equal("[]", await player2.RunAsync("GetFriendsList"));
@@ -59,7 +59,7 @@ public sealed class FriendTests(TestServer server) : IClassFixture<TestServer>
             await player.RunAsync("UpdateGameStatus", (int)FriendGameState.Busy);
 
         Assert.Equal([FriendGameState.Busy, FriendGameState.Busy],
-            [(await GetFriendStateAsync(player1)).GameState, (await GetFriendStateAsync(player2)).GameState]);
+            [(await GetOnlyFriendStateAsync(player1)).GameState, (await GetOnlyFriendStateAsync(player2)).GameState]);
     }
 
     [Fact]
@@ -102,7 +102,7 @@ public sealed class FriendTests(TestServer server) : IClassFixture<TestServer>
         Assert.Equal("400", await player1.RunAsync("ConsumeDeepLink", link));
         Assert.Equal("4042", await player2.RunAsync("ConsumeDeepLink", link + "x"));
         Assert.Equal("200", await player2.RunAsync("ConsumeDeepLink", link));
-        Assert.Equal(FriendStatus.RequestReceived, (await GetFriendStateAsync(player1)).Status);
+        Assert.Equal(FriendStatus.RequestReceived, (await GetOnlyFriendStateAsync(player1)).Status);
 
         server.Time.Now += TimeSpan.FromHours(25);
         Assert.Equal("4042", await player2.RunAsync("ConsumeDeepLink", link));
@@ -124,7 +124,7 @@ public sealed class FriendTests(TestServer server) : IClassFixture<TestServer>
             invitedUserID = invited.Id,
         };
         await BefriendAsync(player1, player2);
-        await ReadMessagesAsync(player2);
+        await ReadNotificationsAsync(player2);
 
         Assert.Equal("4041", await player1.RunAsync("ChallengePlayer", CreateChallenge(player3)));
         var presence = server.Host.Services.GetRequiredService<Presence>();
@@ -134,14 +134,14 @@ public sealed class FriendTests(TestServer server) : IClassFixture<TestServer>
         Assert.Equal("200", await player1.RunAsync("ChallengePlayer", CreateChallenge(player2, "room-0")));
         Assert.Equal("200", await player1.RunAsync("ChallengePlayer", CreateChallenge(player2)));
 
-        var message = Assert.Single(await ReadMessagesAsync(player2));
-        Assert.Equal((NotificationType.Challenge, "\"room-1\""), (message.type, message.content));
+        var notification = Assert.Single(await ReadNotificationsAsync(player2));
+        Assert.Equal((NotificationType.Challenge, "\"room-1\""), (notification.type, notification.content));
         var invitation =
             JsonConvert.DeserializeObject<MatchmakingRoom>(await player2.RunAsync("GetPrivateRoom", "room-1"))!;
         Assert.Equal((player1.Id, "Nacho"), (invitation.creatorID, invitation.creatorDisplayName.Split('#')[0]));
         Assert.Equal("", await player3.RunAsync("GetPrivateRoom", "room-1"));
 
-        // After a match, the two players are recent opponents.
+        // A match makes player1 and player3 recent opponents.
         var room = Room.Create(new(Lobbies.Unranked, new(), "match"), "");
         var matches = server.Host.Services.GetRequiredService<MatchStore>();
         foreach (var player in new[] { player1, player3 })
@@ -194,7 +194,7 @@ public sealed class FriendTests(TestServer server) : IClassFixture<TestServer>
         await player2.RunAsync("SendFriendRequest", RequestTo(player1.Id));
     }
 
-    static async Task<(FriendStatus Status, FriendGameState GameState)> GetFriendStateAsync(TestPlayer player)
+    static async Task<(FriendStatus Status, FriendGameState GameState)> GetOnlyFriendStateAsync(TestPlayer player)
     {
         var friend = await GetOnlyFriendAsync(player);
         return (friend.Status, friend.GameState);
@@ -203,6 +203,6 @@ public sealed class FriendTests(TestServer server) : IClassFixture<TestServer>
     static async Task<FriendDetails> GetOnlyFriendAsync(TestPlayer player) =>
         JsonConvert.DeserializeObject<List<FriendDetails>>(await player.RunAsync("GetFriendsList"))!.Single();
 
-    static async Task<List<Notification>> ReadMessagesAsync(TestPlayer player) =>
+    static async Task<List<Notification>> ReadNotificationsAsync(TestPlayer player) =>
         JsonConvert.DeserializeObject<List<Notification>>(await player.RunAsync("GetNotifications"))!;
 }

@@ -6,8 +6,11 @@ namespace Korvu.Server.Tests;
 /// <summary>Kills the server program while players are shopping.</summary>
 public sealed class KilledServerTests
 {
+    const int FirstDisciplineSetId = 88;
+
     readonly List<int> commonCardIds = GameTables.Shipped.CardCatalogue
-        .Where(card => card is { cardRarityID: 0, baseDisciplineCard: false, cardSetID: > 0 and < 88 })
+        .Where(card => card is
+            { cardRarityID: 0, baseDisciplineCard: false, cardSetID: > 0 and < FirstDisciplineSetId })
         .Select(card => card.currentId).ToList();
 
     [Fact]

@@ -24,7 +24,7 @@ public sealed class MatchTests(TestServer server) : IClassFixture<TestServer>
     }
 
     [Fact]
-    public async Task A_player_learns_once_that_an_unfinished_match_is_lost()
+    public async Task An_unfinished_match_counts_as_lost_and_the_player_learns_it_once()
     {
         var player = await server.NewPlayerAsync();
         var creatureId = await player.CreateCreatureAsync();
@@ -59,11 +59,17 @@ public sealed class MatchTests(TestServer server) : IClassFixture<TestServer>
             (result.playerStats!.playerExperienceData.playerLevel,
                 result.playerStats.playerExperienceData.playerLastExperienceGain,
                 result.playerStats.playerExperienceData.playerRestedExperience));
-        Assert.Equal([1, 1, 2, 1, 1, 6], result.rewardUnlockData!.unlockRewards.Select(reward => reward.rewardType));
+        Assert.Equal(
+            [
+                RewardTypes.Zozove, RewardTypes.Zozove, RewardTypes.Card, RewardTypes.Zozove, RewardTypes.Zozove,
+                RewardTypes.Korvu,
+            ],
+            result.rewardUnlockData!.unlockRewards.Select(reward => (RewardTypes)reward.rewardType));
         Assert.Equal(2, result.rewardUnlockData.chestUnlockRewards.Count);
         Assert.All(result.rewardUnlockData.chestUnlockRewards,
             chest => Assert.Equal((int)RewardTypes.Card, chest[1].rewardType));
 
+        // The new creature has a discipline, and the player cannot choose another one.
         var newCreature = result.rewardUnlockData.unlockRewards[^1].korvuItem!.newKorvuData;
         Assert.Equal((90, false), (newCreature.diciplineID, newCreature.hasCompletedKorvuCreation));
         await player.AssertRefusedAsync("DisciplineSelection",

@@ -42,7 +42,7 @@ sealed class MonthSimulation(int seed)
     /// <summary>A table with one line for each day.</summary>
     public string Report => report.ToString();
 
-    /// <summary>The number of days without a new creature or a new card that the player can use.</summary>
+    /// <summary>The number of days in the month for which the report names no gain.</summary>
     public int DaysWithoutGain { get; private set; }
 
     /// <summary>The first day on which the player owned all cards of the discipline, or 0.</summary>
@@ -199,7 +199,8 @@ sealed class MonthSimulation(int seed)
     }
 
     /// <summary>
-    /// Lists what the player owns: all creatures, the cards that these can use, and all gold cards.
+    /// Describes the player's creatures, the cards that these can use, and all gold cards. A second copy counts as a
+    /// possession of its own, unless the card is common.
     /// </summary>
     async Task<List<string>> ListPossessionsAsync(TestPlayer player)
     {

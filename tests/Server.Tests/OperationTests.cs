@@ -11,7 +11,7 @@ namespace Korvu.Server.Tests;
 public sealed class OperationTests
 {
     [Fact]
-    public async Task Maintenance_begins_without_a_restart_and_a_broken_status_file_is_ignored()
+    public async Task A_running_server_reads_a_changed_status_file_and_ignores_a_broken_one()
     {
         var contentFolder = Directory.CreateTempSubdirectory("korvu-content-");
         foreach (var file in Directory.GetFiles(ContentFiles.DefaultFolder, "*", SearchOption.AllDirectories))
@@ -21,10 +21,10 @@ public sealed class OperationTests
             File.Copy(file, copy);
         }
         var statusFile = Path.Combine(contentFolder.FullName, "server", "ServiceStatus.json");
-        void WriteStatus(string json, int minute)
+        void WriteStatus(string json, int writtenAtMinute)
         {
             File.WriteAllText(statusFile, json);
-            File.SetLastWriteTimeUtc(statusFile, new DateTime(2026, 1, 1, 0, minute, 0, DateTimeKind.Utc));
+            File.SetLastWriteTimeUtc(statusFile, new DateTime(2026, 1, 1, 0, writtenAtMinute, 0, DateTimeKind.Utc));
         }
 
         var server = new TestServer { Options = { ContentFolder = contentFolder.FullName } };
@@ -35,9 +35,9 @@ public sealed class OperationTests
             .MaintenanceModeEnabled;
 
         Assert.False(await IsInMaintenanceAsync());
-        WriteStatus("[\n{\"MaintenanceModeEnabled\":true}\n]\n", 1);
+        WriteStatus("[\n{\"MaintenanceModeEnabled\":true}\n]\n", writtenAtMinute: 1);
         Assert.True(await IsInMaintenanceAsync());
-        WriteStatus("[\n{\"MaintenanceModeEnabled\":perhaps}\n]\n", 2);
+        WriteStatus("[\n{\"MaintenanceModeEnabled\":perhaps}\n]\n", writtenAtMinute: 2);
         Assert.True(await IsInMaintenanceAsync());
 
         await Assert.ThrowsAsync<InvalidDataException>(() => GameServer.StartAsync(server.Options));

@@ -5,6 +5,9 @@ namespace Korvu.Server.Tests;
 
 public sealed class QuestTests(TestServer server) : IClassFixture<TestServer>
 {
+    // The states of a RerollQuestResultData.
+    const int CannotBeReplaced = 0, AlreadyReplacedOneToday = 1, Replaced = 2;
+
     [Fact]
     public async Task New_quests_arrive_at_midnight_in_the_time_zone_of_the_player()
     {
@@ -19,7 +22,8 @@ public sealed class QuestTests(TestServer server) : IClassFixture<TestServer>
         Assert.Equal(new DateTime(2026, 3, 8, 22, 0, 0), firstQuests.allQuests[QuestTypes.Weekly].refreshTime);
 
         server.Time.Now += TimeSpan.FromHours(1);
-        // The player moves to a time zone where midnight comes an hour later. That midnight brings no new quests.
+        // New quests are due. The player moves to a time zone where midnight comes an hour later, but that second
+        // midnight must not bring new quests again.
         await player.RunAndGetResultAsync("SetTimeZone",
             new PlayerTimeZoneDifference { timeDifference = TimeSpan.FromHours(-1) });
         var secondQuests = await player.RunAsync<AllTrackedQuestData>("GetQuestData", "");
@@ -29,7 +33,7 @@ public sealed class QuestTests(TestServer server) : IClassFixture<TestServer>
     }
 
     [Fact]
-    public async Task A_change_of_time_zone_brings_no_extra_weekly_quests()
+    public async Task Frequent_changes_of_time_zone_bring_hardly_any_extra_quests()
     {
         var player = await server.NewPlayerAsync();
         server.Time.Now = new(2026, 3, 4, 12, 0, 0, TimeSpan.Zero);
@@ -44,7 +48,7 @@ public sealed class QuestTests(TestServer server) : IClassFixture<TestServer>
                 quests = await player.RunAsync<AllTrackedQuestData>("GetQuestData", "");
             }
         }
-        // Weekly quests arrive at the start and on the two Mondays.
+        // Weekly quests arrive at the start and on the two Mondays. Daily quests stay for at least 20 hours.
         Assert.Equal(3, quests.allQuests[QuestTypes.Weekly].iteration);
         Assert.InRange(quests.allQuests[QuestTypes.Daily].iteration, 14, 18);
     }
@@ -93,15 +97,16 @@ public sealed class QuestTests(TestServer server) : IClassFixture<TestServer>
             player.RunAsync<RerollQuestResultData>("RerollQuest",
                 new RerollQuestRequestData((int)QuestTypes.Daily, id, false));
 
-        Assert.Equal(0, (await RerollAsync(-5)).state);
+        Assert.Equal(CannotBeReplaced, (await RerollAsync(-5)).state);
         var replacement = await RerollAsync(quest.playfabQuestData!.questID);
-        Assert.Equal(2, replacement.state);
+        Assert.Equal(Replaced, replacement.state);
         Assert.NotEqual(quest.playfabQuestData.trackedStat, replacement.questData!.playfabQuestData!.trackedStat);
-        Assert.Equal(1, (await RerollAsync(replacement.questData.playfabQuestData.questID)).state);
+        Assert.Equal(AlreadyReplacedOneToday,
+            (await RerollAsync(replacement.questData.playfabQuestData.questID)).state);
 
         server.Time.Now += TimeSpan.FromDays(1);
         quest = await GetFirstDailyQuestAsync(player);
-        Assert.Equal(2, (await RerollAsync(quest.playfabQuestData!.questID)).state);
+        Assert.Equal(Replaced, (await RerollAsync(quest.playfabQuestData!.questID)).state);
     }
 
     static async Task<AllTrackedQuestData.TrackedQuestData> GetFirstDailyQuestAsync(TestPlayer player) =>

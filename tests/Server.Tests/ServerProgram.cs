@@ -46,7 +46,7 @@ public sealed class ServerProgram : IDisposable
         return program;
     }
 
-    /// <summary>Starts the server again at the same address.</summary>
+    /// <summary>Starts the process. After an earlier process has ended, the server keeps its address.</summary>
     public async Task RestartAsync()
     {
         process = Process.Start(new ProcessStartInfo("dotnet", [

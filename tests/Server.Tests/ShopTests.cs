@@ -3,7 +3,7 @@ using static Korvu.Records.Backend.PlayfabDataClasses;
 
 namespace Korvu.Server.Tests;
 
-/// <summary>Buys items with Zozove, the money of the game.</summary>
+/// <summary>Spends and receives Zozove, the money of the game.</summary>
 public sealed class ShopTests(TestServer server) : IClassFixture<TestServer>
 {
     [Fact]
@@ -28,7 +28,7 @@ public sealed class ShopTests(TestServer server) : IClassFixture<TestServer>
     [InlineData("an item that is not for sale", "sc_korvu_cardpack", 0, CallError.NotAvailable)]
     [InlineData("too little money", "sc_korvu_foilpack3", 1600, CallError.NotEnoughCurrency)]
     public async Task An_impossible_purchase_is_refused_and_costs_nothing(
-        string problem, string itemId, int price, CallError reason)
+        string problem, string itemId, int price, CallError expectedError)
     {
         var player = await server.NewPlayerAsync();
         var inventoryBefore = await player.CallAsync(new GetInventory());
@@ -36,14 +36,14 @@ public sealed class ShopTests(TestServer server) : IClassFixture<TestServer>
         var failure = await Assert.ThrowsAsync<CallFailedException>(() =>
             player.CallAsync(new PurchaseItem("Shop", itemId, VirtualCurrencies.Zozove, price)));
 
-        Assert.True(failure.Code == reason, problem);
+        Assert.True(failure.Code == expectedError, problem);
         var inventoryAfter = await player.CallAsync(new GetInventory());
         Assert.Equal((inventoryBefore.Currencies[VirtualCurrencies.Zozove], inventoryBefore.Items.Count),
             (inventoryAfter.Currencies[VirtualCurrencies.Zozove], inventoryAfter.Items.Count));
     }
 
     [Fact]
-    public async Task Offers_and_card_backs_are_sold_only_once_and_offers_expire()
+    public async Task Offers_and_card_backs_are_sold_only_once()
     {
         var player = await server.NewPlayerAsync();
         await player.GrantAsync(VirtualCurrencies.Zozove, 5000);
@@ -56,11 +56,19 @@ public sealed class ShopTests(TestServer server) : IClassFixture<TestServer>
         }
         Assert.Contains((await player.CallAsync(new GetInventory())).Items,
             owned => owned.ItemClass == catalogItemClass_cardBackKey);
+    }
 
-        var expiringOffer = await FindItemAsync(player, "sc_korvu_apprenticebundle");
+    [Fact]
+    public async Task An_expired_offer_is_not_sold()
+    {
+        var player = await server.NewPlayerAsync();
+        await player.GrantAsync(VirtualCurrencies.Zozove, 5000);
+        var offer = await FindItemAsync(player, "sc_korvu_apprenticebundle");
+
         server.Time.Now += TimeSpan.FromDays(22);
+
         Assert.Equal(CallError.NotAvailable,
-            (await Assert.ThrowsAsync<CallFailedException>(() => BuyAsync(player, expiringOffer))).Code);
+            (await Assert.ThrowsAsync<CallFailedException>(() => BuyAsync(player, offer))).Code);
     }
 
     [Fact]
@@ -74,10 +82,19 @@ public sealed class ShopTests(TestServer server) : IClassFixture<TestServer>
         await player.CallAsync(order);
 
         Assert.Equal(balanceBefore - 60, await player.GetBalanceAsync(VirtualCurrencies.Zozove));
-        await player.GrantAsync(VirtualCurrencies.Zozove, 60);
-        // A second order is refused while the first boost is still in use.
+    }
+
+    [Fact]
+    public async Task A_second_boost_is_not_sold_while_the_first_is_in_use()
+    {
+        var player = await server.NewPlayerAsync();
+        await player.GrantAsync(VirtualCurrencies.Zozove, 120);
+        var order = new PurchaseItem("Shop", "sc_korvu_xpboost", VirtualCurrencies.Zozove, 60, "An order");
+        await player.CallAsync(order);
+
         var refusal = await Assert.ThrowsAsync<CallFailedException>(() =>
             player.CallAsync(order with { Order = "Another order" }));
+
         Assert.Equal(CallError.NotAvailable, refusal.Code);
     }
 

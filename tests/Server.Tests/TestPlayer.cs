@@ -8,7 +8,7 @@ namespace Korvu.Server.Tests;
 /// </summary>
 public sealed class TestPlayer
 {
-    readonly string device = $"Device-{Guid.NewGuid()}";
+    readonly string deviceId = $"Device-{Guid.NewGuid()}";
 
     TestPlayer(BackendConnection connection) => Connection = connection;
 
@@ -23,7 +23,7 @@ public sealed class TestPlayer
         return player;
     }
 
-    public Task SignInAgainAsync() => CallAsync(new SignInWithDevice(device, CreateAccount: true));
+    public Task SignInAgainAsync() => CallAsync(new SignInWithDevice(deviceId, CreateAccount: true));
 
     public Task<TReply> CallAsync<TReply>(ICall<TReply> call) => Connection.CallAsync(call);
 

@@ -9,7 +9,7 @@ public sealed class ExhibitTests
     const int ProcessCount = 4;
 
     [Fact]
-    public async Task Every_exhibit_opens_alone_and_in_every_language()
+    public async Task Every_exhibit_opens_in_every_language()
     {
         // An exhibit that runs the whole game needs its own process, because it would affect the exhibits after it.
         var groups = Exhibits.Names.Except(Exhibits.WholeGameNames).Select((name, i) => (name, i))

@@ -62,10 +62,10 @@ public sealed class LocManagerTests : IDisposable
     [InlineData(LocLanguages.English, 1240.5, "1,240.5")]
     [InlineData(LocLanguages.German, 1240.5, "1.240,5")]
     [InlineData(LocLanguages.English, 16.666, "16.67")]
-    public void Numbers_are_formatted_for_the_language(LocLanguages language, double value, string number)
+    public void Numbers_are_formatted_for_the_language(LocLanguages language, double value, string text)
     {
         SetLanguage(language);
-        Assert.Equal(number, FormatNumber(value));
+        Assert.Equal(text, FormatNumber(value));
     }
 
     [Fact]
@@ -89,7 +89,7 @@ public sealed class LocManagerTests : IDisposable
     }
 
     [Fact]
-    public void Missing_columns_are_reported()
+    public void Missing_columns_are_reported_and_replaced_by_English()
     {
         Load("Empty_Loc_String\tEnglish\tGerman\tItalian\tHindi\tKlingon\nHello\tHi\nBye\tBye\tb\tc\td\te");
 
@@ -101,7 +101,7 @@ public sealed class LocManagerTests : IDisposable
     }
 
     [Fact]
-    public void The_first_language_follows_the_last_one_and_the_selection_is_saved()
+    public void Switching_languages_wraps_around_and_saves_the_selection()
     {
         LocNotifier.ChangeToPreviousLanguage();
         Assert.Equal((LocLanguages.Hindi, 4),
@@ -122,10 +122,10 @@ public sealed class LocManagerTests : IDisposable
     public void Loading_the_tables_does_not_change_the_selected_language()
     {
         var copy = LoadCopyWithoutTables();
-        var language = copy.GetProperty(nameof(CurrentLanguage))!;
+        var currentLanguage = copy.GetProperty(nameof(CurrentLanguage))!;
         copy.GetMethod(nameof(SetLanguage))!.Invoke(null,
-            [Enum.Parse(language.PropertyType, nameof(LocLanguages.Hindi))]);
+            [Enum.Parse(currentLanguage.PropertyType, nameof(LocLanguages.Hindi))]);
         Assert.NotNull(copy.GetProperty(nameof(AllLanguageStrings))!.GetValue(null));
-        Assert.Equal(nameof(LocLanguages.Hindi), language.GetValue(null)!.ToString());
+        Assert.Equal(nameof(LocLanguages.Hindi), currentLanguage.GetValue(null)!.ToString());
     }
 }

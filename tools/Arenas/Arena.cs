@@ -55,7 +55,8 @@ sealed record Arena
     public Color ShadowColor { get; init; } = new(0.62f, 0.47f, 0.62f);
 
     /// <summary>
-    /// The tint of the near props where <see cref="PaintLightMask"/> paints no light. If it is null, they are all lit.
+    /// The tint of the near props where <see cref="PaintLightMask"/> paints no light. An arena without this colour is
+    /// lit everywhere.
     /// </summary>
     public Color? DimColor { get; init; }
 
@@ -91,9 +92,9 @@ sealed record TableColors(string Body, string Highlight, string Shade, string Me
 
 /// <summary>
 /// The cloth on the table. <see cref="DrawMark"/> draws one of the small marks along its border. It also receives the
-/// number of this mark. If <see cref="MarkColor"/> is null, the marks have the colour of the lines.
+/// index of this mark. If <see cref="MarkColor"/> is null, the marks have the colour of the lines.
 /// </summary>
 sealed record Cloth(
-    string Middle, string Body, string Rim, string LineColor, string BorderColor, Action<SKCanvas, Cloth> DrawPattern,
-    Action<SKCanvas, Cloth, int> DrawMark,
+    string Middle, string Body, string Rim, string LineColor, string BorderColor,
+    Action<SKCanvas, Cloth> DrawPattern, Action<SKCanvas, Cloth, int> DrawMark,
     string CrestIcon = "paw-print", string? MarkColor = null, WindowLight? Sunlight = null);

@@ -3,7 +3,8 @@ using System.Globalization;
 namespace Korvu.Arenas;
 
 /// <summary>
-/// What all painters share: the camera, the size of the picture, the outline of the table, and the notation of colours.
+/// The camera, the size of the picture and the outline of the table, which are the same in all arenas. Also converts
+/// colours and points for painting.
 /// </summary>
 static class ArenaLayout
 {
@@ -15,7 +16,7 @@ static class ArenaLayout
 
     public static readonly SKRect PictureArea = new(Left, Top, Right, Bottom);
 
-    const float Pitch = 27 * MathF.PI / 180, CameraDistance = 18.9f, Zoom = 1883.2f;
+    const float Pitch = 27 * MathF.PI / 180, CameraDistance = 18.9f, FocalLength = 1883.2f;
 
     public static readonly Vector3 CameraPosition = new(0, CameraDistance * MathF.Sin(Pitch),
         -3 - CameraDistance * MathF.Cos(Pitch));
@@ -23,7 +24,7 @@ static class ArenaLayout
     public static readonly Vector3 CameraAngles = new(27, 0, 0);
 
     /// <summary>The vertical field of view for the whole picture, in degrees.</summary>
-    public static float FieldOfView => 2 * MathF.Atan((Bottom - Top) / 2f / Zoom) * 180 / MathF.PI;
+    public static float FieldOfView => 2 * MathF.Atan((Bottom - Top) / 2f / FocalLength) * 180 / MathF.PI;
 
     /// <summary>Reads "#RRGGBB", or "#RRGGBB/40" for an opacity of 40 percent.</summary>
     public static SKColor Hex(string text)
@@ -44,16 +45,16 @@ static class ArenaLayout
     public static SKPoint ToScreen(Vector3 point, out float pixelsPerUnit)
     {
         var (offset, (sin, cos)) = (point - CameraPosition, MathF.SinCos(Pitch));
-        pixelsPerUnit = Zoom / (offset.Z * cos - offset.Y * sin);
+        pixelsPerUnit = FocalLength / (offset.Z * cos - offset.Y * sin);
         return new(960 + offset.X * pixelsPerUnit, 540 - (offset.Y * cos + offset.Z * sin) * pixelsPerUnit);
     }
 
     public const float TableHalfWidth = 7.9f, TableHalfDepth = 5.1f;
 
     /// <summary>
-    /// Calculates a point on the outline of the table, or at a distance outside it. As <paramref name="t"/> grows from
-    /// 0 to 1, the point moves around the table at a varying speed. With an exponent of 1, the outline is an oval, and
-    /// with 0 a rectangle.
+    /// Returns a point on a superellipse with the size of the table, or larger by a distance on every side. With an
+    /// exponent of 1, it is an oval. Smaller exponents make it more rectangular. As <paramref name="t"/> grows from 0
+    /// to 1, the point moves around the table at a varying speed.
     /// </summary>
     public static Vector2 CalculateOutlinePoint(float t, float distance = 0, float exponent = 0.6f)
     {
@@ -64,7 +65,7 @@ static class ArenaLayout
     }
 
     /// <summary>
-    /// Returns a point on the outline of the table, or at a distance outside it. As <paramref name="t"/> grows from
+    /// Returns a point on the edge of the table, or at a distance outside it. As <paramref name="t"/> grows from
     /// 0 to 1, the point moves around the table at a constant speed.
     /// </summary>
     public static Vector3 TableEdge(float t, float distance = 0, float y = 0)

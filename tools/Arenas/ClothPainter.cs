@@ -55,20 +55,20 @@ static class ClothPainter
                 cloth.DrawMark(canvas, cloth, i);
             }
         // A line from left to right, and the crest in a circle in the middle.
-        using var line = new SKPaint { IsAntialias = true, Color = Hex(cloth.LineColor).WithOpacity(0.7f) };
-        canvas.DrawRect(330, Height / 2 - 7, 960, 14, line);
-        canvas.DrawRect(Width - 1290, Height / 2 - 7, 960, 14, line);
-        (line.Style, line.StrokeWidth) = (SKPaintStyle.Stroke, 16);
-        canvas.DrawCircle(Width / 2, Height / 2, 240, line);
-        line.StrokeWidth = 5;
-        canvas.DrawCircle(Width / 2, Height / 2, 214, line);
+        using var linePaint = new SKPaint { IsAntialias = true, Color = Hex(cloth.LineColor).WithOpacity(0.7f) };
+        canvas.DrawRect(330, Height / 2 - 7, 960, 14, linePaint);
+        canvas.DrawRect(Width - 1290, Height / 2 - 7, 960, 14, linePaint);
+        (linePaint.Style, linePaint.StrokeWidth) = (SKPaintStyle.Stroke, 16);
+        canvas.DrawCircle(Width / 2, Height / 2, 240, linePaint);
+        linePaint.StrokeWidth = 5;
+        canvas.DrawCircle(Width / 2, Height / 2, 214, linePaint);
         canvas.DrawIcon(cloth.CrestIcon, new(Width / 2, Height / 2), 290, Hex(cloth.LineColor).WithOpacity(0.7f));
     }
 
     /// <summary>Straw mats with cloth hems and patches.</summary>
     public static void OldStrawMats(SKCanvas canvas, Cloth cloth)
     {
-        DrawStrawMats(canvas, cloth, rows: 4, columns: 5, new(800, 420), strength: 1, (paint, mat) =>
+        DrawStrawMats(canvas, cloth, rows: 4, columns: 5, new(800, 420), contrast: 1, (paint, mat) =>
         {
             paint.Color = Hex(cloth.BorderColor).WithOpacity(0.42f);
             canvas.DrawRect(mat.Left, mat.Top, 800, 18, paint);
@@ -178,7 +178,7 @@ static class ClothPainter
     }
 
     public static void StrawMats(SKCanvas canvas, Cloth cloth) =>
-        DrawStrawMats(canvas, cloth, rows: 6, columns: 9, new(400, 280), strength: 0.75f, (paint, mat) =>
+        DrawStrawMats(canvas, cloth, rows: 6, columns: 9, new(400, 280), contrast: 0.75f, (paint, mat) =>
         {
             paint.Color = Hex(cloth.BorderColor).WithOpacity(0.28f);
             canvas.DrawRect(mat.Left, mat.Top, 5, 280, paint);
@@ -188,7 +188,7 @@ static class ClothPainter
     /// <summary>
     /// Draws rows of straw mats in three shades. Every other row is shifted by half the width of a mat.
     /// </summary>
-    static void DrawStrawMats(SKCanvas canvas, Cloth cloth, int rows, int columns, SKSize size, float strength,
+    static void DrawStrawMats(SKCanvas canvas, Cloth cloth, int rows, int columns, SKSize size, float contrast,
         Action<SKPaint, SKRect> drawHem)
     {
         var random = new Random(3);
@@ -201,14 +201,14 @@ static class ClothPainter
                 paint.Color = ((row * 5 + column * 3 + 9) % 3) switch
                 {
                     0 => Hex(cloth.BorderColor).WithOpacity(0.1f),
-                    1 => SKColors.White.WithOpacity(0.1f * strength),
+                    1 => SKColors.White.WithOpacity(0.1f * contrast),
                     _ => SKColors.Transparent,
                 };
                 canvas.DrawRect(area, paint);
                 for (var y = area.Top; y < area.Bottom; y += 7)
                 {
                     paint.Color = (random.Next(2) == 0 ? SKColors.White
-                        : Hex(cloth.BorderColor)).WithOpacity((0.04f + random.NextSingle() * 0.07f) * strength);
+                        : Hex(cloth.BorderColor)).WithOpacity((0.04f + random.NextSingle() * 0.07f) * contrast);
                     canvas.DrawRect(area.Left, y, size.Width, 3, paint);
                 }
                 drawHem(paint, area);
@@ -234,10 +234,10 @@ static class ClothPainter
             Color = SKColors.White.WithOpacity(0.75f),
         };
         for (var x = -1760; x < 3400; x += 320)
-            foreach (var (top, bottom) in new[] { (x, x + 1680), (x + 1680, x) })
+            foreach (var (topX, bottomX) in new[] { (x, x + 1680), (x + 1680, x) })
             {
-                canvas.DrawLine(top, 0, bottom, 1680, seamShadow);
-                canvas.DrawLine(top - 9, 0, bottom - 9, 1680, seamLight);
+                canvas.DrawLine(topX, 0, bottomX, 1680, seamShadow);
+                canvas.DrawLine(topX - 9, 0, bottomX - 9, 1680, seamLight);
             }
     }
 

@@ -19,11 +19,11 @@ sealed partial class GroundPainter
         })
             for (var i = 0; i < 900; i++)
             {
-                var (x, y, w) = (random.Next(Width), random.Next(Height), 30 + random.Next(90));
+                var (x, y, r) = (random.Next(Width), random.Next(Height), 30 + random.Next(90));
                 soft.Color = Hex("#C98648").WithOpacity(0.13f);
-                canvas.DrawOval(x, y, w, 5, soft);
+                canvas.DrawOval(x, y, r, 5, soft);
                 soft.Color = SKColors.White.WithOpacity(0.3f);
-                canvas.DrawOval(x - 3, y - 7, w, 4, soft);
+                canvas.DrawOval(x - 3, y - 7, r, 4, soft);
             }
         for (var i = 0; i < 2600; i++)
         {

@@ -61,17 +61,17 @@ sealed partial class GroundPainter
         return this;
     }
 
-    static void AddWavyOutline(SKPathBuilder b, float x, float y, float w, float h, int seed)
+    static void AddWavyOutline(SKPathBuilder b, float x, float y, float halfWidth, float halfHeight, int seed)
     {
         for (var i = 0; i <= 180; i++)
         {
-            var a = i * MathF.Tau / 180;
-            var (s, c) = MathF.SinCos(a);
-            var offset = 0.2f * MathF.Sin(a * 7 + seed) + 0.12f * MathF.Sin(a * 12 + seed * 2);
-            var growth = MathF.Min(1, w / 4);
+            var angle = i * MathF.Tau / 180;
+            var (sin, cos) = MathF.SinCos(angle);
+            var wave = 0.2f * MathF.Sin(angle * 7 + seed) + 0.12f * MathF.Sin(angle * 12 + seed * 2);
+            var waveScale = MathF.Min(1, halfWidth / 4);
             var p = new SKPoint(
-                x + MathF.CopySign(MathF.Pow(MathF.Abs(c), 0.7f), c) * (w + offset * growth),
-                y + MathF.CopySign(MathF.Pow(MathF.Abs(s), 0.7f), s) * (h + offset * growth));
+                x + MathF.CopySign(MathF.Pow(MathF.Abs(cos), 0.7f), cos) * (halfWidth + wave * waveScale),
+                y + MathF.CopySign(MathF.Pow(MathF.Abs(sin), 0.7f), sin) * (halfHeight + wave * waveScale));
             if (i == 0)
                 b.MoveTo(p);
             else
@@ -91,7 +91,7 @@ sealed partial class GroundPainter
         {
             b.AddRect(new(-18, -11, 18, 14));
             AddWavyOutline(b, 0, 0.1f, 9.5f, 6.75f, 1);
-            foreach (var (x, y, w, h, seed) in new[]
+            foreach (var (x, y, halfWidth, halfHeight, seed) in new[]
             {
                 (-11.9f, -0.6f, 1f, 0.7f, 3),
                 (11.8f, -2.2f, 0.9f, 0.6f, 4),
@@ -99,7 +99,7 @@ sealed partial class GroundPainter
                 (-3.2f, 8.6f, 1.7f, 0.6f, 6),
                 (7.4f, 8.4f, 1.5f, 0.7f, 7),
             })
-                AddWavyOutline(b, x, y, w, h, seed);
+                AddWavyOutline(b, x, y, halfWidth, halfHeight, seed);
         });
         snow.FillType = SKPathFillType.EvenOdd;
         canvas.Save();
@@ -118,12 +118,12 @@ sealed partial class GroundPainter
         // Small dents in the snow, with a lit upper edge.
         for (var i = 0; i < 70; i++)
         {
-            var (x, y, w) =
+            var (x, y, r) =
                 (random.NextSingle() * 34 - 17, random.NextSingle() * 20 - 9, 0.8f + random.NextSingle() * 2);
             using var dent = CreatePaint("#8E9FE0", 0.22f, 0.22f, 0.3f);
-            canvas.DrawArc(new(x - w, y - w * 0.3f, x + w, y + w * 0.3f), 10, 160, false, dent);
+            canvas.DrawArc(new(x - r, y - r * 0.3f, x + r, y + r * 0.3f), 10, 160, false, dent);
             using var lit = CreatePaint("#FFFFFF", 0.8f, 0.14f, 0.22f);
-            canvas.DrawArc(new(x - w, y - w * 0.3f - 0.22f, x + w, y + w * 0.3f - 0.22f), 10, 160, false, lit);
+            canvas.DrawArc(new(x - r, y - r * 0.3f - 0.22f, x + r, y + r * 0.3f - 0.22f), 10, 160, false, lit);
         }
         using (var glint = CreatePaint("#FFFFFF", 0.95f, 0))
             for (var i = 0; i < 500; i++)

@@ -88,9 +88,7 @@ sealed partial class GroundPainter(SKCanvas canvas)
         return this;
     }
 
-    /// <summary>
-    /// Makes the ground transparent in front of the depth <paramref name="z"/>. The audience of the theatre sits there.
-    /// </summary>
+    /// <summary>Makes the ground transparent in front of the depth <paramref name="z"/>.</summary>
     public GroundPainter ClearInFrontOf(float z)
     {
         using var paint = new SKPaint { BlendMode = SKBlendMode.Clear };
@@ -127,10 +125,10 @@ sealed partial class GroundPainter(SKCanvas canvas)
     /// </summary>
     SKAutoCanvasRestore UseWorldUnits()
     {
-        var restored = new SKAutoCanvasRestore(canvas);
+        var restore = new SKAutoCanvasRestore(canvas);
         canvas.Translate(CenterX, CenterY);
         canvas.Scale(PixelsPerUnit);
-        return restored;
+        return restore;
     }
 
     void FillGradient(params string[] colors)

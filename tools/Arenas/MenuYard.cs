@@ -19,9 +19,9 @@ static class MenuYard
         }.Add<Camera>();
         // The game's camera has a vertical field of view of 30 degrees. This one needs more, because the picture is
         // higher than the screen.
-        var zoom = 540 / MathF.Tan(MathF.PI / 12);
+        var focalLength = 540 / MathF.Tan(MathF.PI / 12);
         (camera.Enabled, camera.FieldOfView) =
-            (false, 2 * MathF.Atan(ArenaLayout.PictureArea.Height / 2 / zoom) * 180 / MathF.PI);
+            (false, 2 * MathF.Atan(ArenaLayout.PictureArea.Height / 2 / focalLength) * 180 / MathF.PI);
         (camera.TopColor, camera.BottomColor) = (Color.Clear, Color.Clear);
         camera.Lighting = new()
         {

@@ -2,8 +2,8 @@ using Korvu.Arenas;
 using Korvu.Engine.Windows;
 using Korvu.Game.Creatures.Assembly;
 
-// Paints the arenas, which are the backgrounds of matches, and the background of the main menu. If names follow the
-// folder, it paints only the pictures with these names.
+// Saves pictures of the arenas, which are the backgrounds of matches, and of the background of the main menu. Names
+// select single pictures.
 if (args.Length == 0)
 {
     Console.Error.WriteLine("Usage: dotnet run -c Release --project tools/Arenas -- FOLDER [NAME...]");

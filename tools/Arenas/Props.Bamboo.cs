@@ -17,15 +17,15 @@ sealed partial class Props
         for (var i = 0; i < leafClusters; i++)
         {
             var y = 2.2f + (i + random.NextSingle()) * (MathF.Min(height, 6) - 2.2f) / leafClusters;
-            var (a, x) = (random.NextSingle() * 360, -MathF.Tan(lean * MathF.PI / 180) * y);
+            var (angle, x) = (random.NextSingle() * 360, -MathF.Tan(lean * MathF.PI / 180) * y);
             for (var k = 0; k < 13; k++)
             {
-                var (s, c) = MathF.SinCos((a + k * 43) * MathF.PI / 180);
-                var (reach, drop) = (0.4f + k % 4 * 0.26f, 18 + random.Next(34));
+                var (s, c) = MathF.SinCos((angle + k * 43) * MathF.PI / 180);
+                var (reach, tilt) = (0.4f + k % 4 * 0.26f, 18 + random.Next(34));
                 Add(
                     CoarseBall, new(x + c * reach, y - reach * 0.34f + random.NextSingle() * 0.3f, s * reach),
                     new(1.05f, 0.05f, 0.2f),
-                    Color.Lerp(dark, bright, random.NextSingle()), new(0, -(a + k * 43), -drop), 0.8f);
+                    Color.Lerp(dark, bright, random.NextSingle()), new(0, -(angle + k * 43), -tilt), 0.8f);
             }
         }
         return this;
@@ -52,16 +52,16 @@ sealed partial class Props
     /// <summary>A lit stone lantern with moss on its roof.</summary>
     public Props MossLantern()
     {
-        const string stone = "#A3AD9C", light = "#C3C9B2";
+        const string stone = "#A3AD9C", lightStone = "#C3C9B2";
         Add(Disc, new(0, 0.12f, 0), new(1.1f, 0.24f, 1.1f), Hex(stone));
-        Pole(new(0, 0.6f, 0), 0.17f, 0.8f, light);
-        Add(Disc, new(0, 1.04f, 0), new(0.92f, 0.18f, 0.92f), Hex(light));
+        Pole(new(0, 0.6f, 0), 0.17f, 0.8f, lightStone);
+        Add(Disc, new(0, 1.04f, 0), new(0.92f, 0.18f, 0.92f), Hex(lightStone));
         Box(new(0, 1.36f, 0), new(0.56f, 0.5f, 0.56f), "#FFD66A");
         Box(new(0, 1.34f, -0.27f), new(0.36f, 0.34f, 0.06f), "#FFF6C0");
         foreach (var (x, z) in new[] { (-1, -1), (-1, 1), (1, 1), (1, -1) })
             Box(new(x * 0.28f, 1.36f, z * 0.28f), new(0.1f, 0.5f, 0.1f), stone);
         Add(PagodaRoof, new(0, 1.9f, 0), new(1.12f, 0.8f, 1.12f), Hex(stone), new(0, 45, 0), 0.5f);
-        Add(FineBall, new(0, 2.24f, 0), new(0.24f, 0.3f, 0.24f), Hex(light));
+        Add(FineBall, new(0, 2.24f, 0), new(0.24f, 0.3f, 0.24f), Hex(lightStone));
         Add(PagodaRoof, new(0, 1.99f, 0), new(0.94f, 0.74f, 0.94f), Hex("#5E9250"), new(0, 45, 0), 0.5f);
         foreach (var (x, z) in new[] { (-0.42f, -0.36f), (0.3f, -0.44f), (0.46f, 0.1f) })
             Add(FineBall, new(x, 1.74f, z), new(0.44f, 0.2f, 0.4f), Hex("#79AE56"), default, 0.5f);
@@ -121,7 +121,7 @@ sealed partial class Props
         return this;
     }
 
-    /// <summary>A stone basin with water, and a tilting bamboo pipe.</summary>
+    /// <summary>A stone basin with water, under a sloping bamboo pipe.</summary>
     public Props BambooFountain()
     {
         Add(Bowl, new(0.9f, 0.36f, 0), new(1.5f, 0.72f, 1.5f), Hex("#A9B0A4"));

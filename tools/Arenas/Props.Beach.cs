@@ -15,12 +15,13 @@ sealed partial class Props
             {
                 var (s, c) = MathF.SinCos((wedge + u) * MathF.Tau / 10);
                 var sag = 0.12f * MathF.Sin(u * MathF.PI) * v;
-                var (w, y) =
+                var (distance, y) =
                     v < 0.88f
                         ? (v / 0.88f * radius, poleHeight + 0.8f - 0.9f * MathF.Pow(v / 0.88f, 1.7f) - sag)
                         : (radius + (v - 0.88f) * 0.1f,
                             poleHeight - 0.1f - sag - (v - 0.88f) / 0.12f * (0.12f + 0.16f * MathF.Sin(u * MathF.PI)));
-                return Vector3.Transform(new(s * w * (1 - sag * 0.16f), y, c * w * (1 - sag * 0.16f)), lean);
+                return Vector3.Transform(
+                    new(s * distance * (1 - sag * 0.16f), y, c * distance * (1 - sag * 0.16f)), lean);
             }
             var color = Hex(i % 2 == 0 ? a : b);
             Surface(8, 12, Point, (_, v) =>
@@ -39,8 +40,8 @@ sealed partial class Props
             (u, v) =>
             {
                 var (s, c) = MathF.SinCos(u * MathF.Tau);
-                var (p, q) = MathF.SinCos(v * MathF.PI * shownPart + MathF.PI * (1 - shownPart));
-                return at + Vector3.Transform(new Vector3(s * p, q, c * p) * r, rotation);
+                var (ringRadius, height) = MathF.SinCos(v * MathF.PI * shownPart + MathF.PI * (1 - shownPart));
+                return at + Vector3.Transform(new Vector3(s * ringRadius, height, c * ringRadius) * r, rotation);
             },
             color,
             Vector3.Normalize(new(0, 0, -1)));
@@ -77,8 +78,8 @@ sealed partial class Props
         for (var i = 0; i < 12; i++)
         {
             var (s, c) = MathF.SinCos(i * MathF.Tau / 12);
-            var k = i % 2 == 0 ? 0.58f : 0.34f;
-            Ellipsoid(at + Vector3.Transform(new Vector3(s * k, 0.03f, c * k) * r, rotation),
+            var distance = i % 2 == 0 ? 0.58f : 0.34f;
+            Ellipsoid(at + Vector3.Transform(new Vector3(s * distance, 0.03f, c * distance) * r, rotation),
                 new(0.07f, 0.05f, 0.11f), "#3A1B2E");
         }
         return this;
@@ -96,17 +97,17 @@ sealed partial class Props
         Box(new(0, 1.6f, 0), new(1.15f, 0.6f, 0.9f), sand);
         Box(new(0, 1.6f, -0.47f), new(0.3f, 0.34f, 0.05f), "#9A6438");
         Add(PagodaRoof, new(0, 2.14f, 0), new(1.5f, 0.8f, 1.3f), Hex(lightSand), new(0, 45, 0), 0.5f);
-        foreach (var s in new[] { -1, 1 })
+        foreach (var side in new[] { -1, 1 })
         {
-            Add(Pail, new(s * 1.75f, 0.62f, -0.2f), new(0.95f, -1.1f, 0.95f), Hex(sand));
+            Add(Pail, new(side * 1.75f, 0.62f, -0.2f), new(0.95f, -1.1f, 0.95f), Hex(sand));
             for (var i = 0; i < 6; i++)
             {
-                var (p, c) = MathF.SinCos(i * MathF.Tau / 6);
-                Box(new(s * 1.75f + p * 0.27f, 1.24f, -0.2f + c * 0.27f), new(0.17f, 0.18f, 0.17f), lightSand);
+                var (s, c) = MathF.SinCos(i * MathF.Tau / 6);
+                Box(new(side * 1.75f + s * 0.27f, 1.24f, -0.2f + c * 0.27f), new(0.17f, 0.18f, 0.17f), lightSand);
             }
-            Pole(new(s * 1.75f, 1.6f, -0.2f), 0.025f, 0.8f, "#FFF3DC");
+            Pole(new(side * 1.75f, 1.6f, -0.2f), 0.025f, 0.8f, "#FFF3DC");
             FlatShape(
-                new(s * 1.75f + 0.2f, 1.82f, -0.2f), 0.26f, Hex(s < 0 ? "#F2604C" : "#3FA9C8"), 0,
+                new(side * 1.75f + 0.2f, 1.82f, -0.2f), 0.26f, Hex(side < 0 ? "#F2604C" : "#3FA9C8"), 0,
                 new(-0.8f, 0.7f), new(1, 0),
                 new(-0.8f, -0.7f));
         }
@@ -125,8 +126,11 @@ sealed partial class Props
         Box(new(0, 0.55f, -0.8f), new(3.2f, 1.1f, 0.3f), "#F0B070")
             .Box(new(0, 1.12f, -0.85f), new(3.4f, 0.12f, 0.6f), "#FFF3DC");
         for (var i = 0; i < 8; i++)
-            Box(new((i - 3.5f) * 0.46f, 2.45f, -0.35f), new(0.46f, 0.09f, 2.1f), i % 2 == 0 ? a : b, new(-22, 0, 0))
-                .Ellipsoid(new((i - 3.5f) * 0.46f, 2.04f, -1.34f), new(0.46f, 0.42f, 0.1f), i % 2 == 0 ? a : b);
+        {
+            var (x, color) = ((i - 3.5f) * 0.46f, i % 2 == 0 ? a : b);
+            Box(new(x, 2.45f, -0.35f), new(0.46f, 0.09f, 2.1f), color, new(-22, 0, 0))
+                .Ellipsoid(new(x, 2.04f, -1.34f), new(0.46f, 0.42f, 0.1f), color);
+        }
         for (var i = 0; i < 5; i++)
             Add(Pail, new((i - 2) * 0.6f, 1.32f, -0.9f), new(0.34f, 0.3f, 0.34f), Hex("#FFFFFF"))
                 .Ellipsoid(
@@ -168,7 +172,9 @@ sealed partial class Props
     public Props SailingBoat(string a, string b)
     {
         Ellipsoid(new(0, 0.1f, 0), new(2.4f, 0.8f, 0.9f), "#B8644A").Pole(new(0, 1.6f, 0), 0.06f, 3, "#FFF3DC");
-        FlatShape(new(0.62f, 1.5f, 0), 1.2f, Hex(a), 0, new(-0.45f, 1.1f), new(0.7f, -0.75f), new(-0.45f, -0.75f));
-        return FlatShape(new(-0.5f, 1.35f, 0), 1, Hex(b), 0, new(0.4f, 0.9f), new(0.4f, -0.7f), new(-0.6f, -0.7f));
+        FlatShape(new(0.62f, 1.5f, 0), 1.2f, Hex(a), 0,
+            new(-0.45f, 1.1f), new(0.7f, -0.75f), new(-0.45f, -0.75f));
+        return FlatShape(new(-0.5f, 1.35f, 0), 1, Hex(b), 0,
+            new(0.4f, 0.9f), new(0.4f, -0.7f), new(-0.6f, -0.7f));
     }
 }

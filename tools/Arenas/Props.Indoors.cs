@@ -59,10 +59,12 @@ sealed partial class Props
 
     public Props Cabinet(float w, float h, string wood)
     {
-        Box(new(0, h / 2, 0), new(w, h, 0.9f), wood).Box(new(0, h, -0.02f), new(w + 0.2f, 0.12f, 1.05f), "#D98E54");
+        Box(new(0, h / 2, 0), new(w, h, 0.9f), wood);
+        Box(new(0, h, -0.02f), new(w + 0.2f, 0.12f, 1.05f), "#D98E54");
         for (var i = 0; i < 3; i++)
             foreach (var y in new[] { 0.3f, 0.72f })
-                Box(new((i - 1) * w / 3, h * y, -0.46f), new(w / 3 - 0.12f, h * 0.36f, 0.08f), "#C47A48")
+                Box(new((i - 1) * w / 3, h * y, -0.46f),
+                    new(w / 3 - 0.12f, h * 0.36f, 0.08f), "#C47A48")
                     .Ellipsoid(new((i - 1) * w / 3, h * y, -0.53f), new(0.13f, 0.13f, 0.1f), "#FFD766");
         return this;
     }
@@ -71,21 +73,24 @@ sealed partial class Props
     {
         Box(new(0, 0.12f * size, 0), new(0.5f * size, 0.24f * size, 0.5f * size), "#4A2A38");
         Add(Cup, new(0, 0.2f * size, 0), new(size), Hex(metal), default, 0.7f);
-        foreach (var s in new[] { -1, 1 })
-            Ellipsoid(new(s * 0.4f * size, 0.92f * size, 0), new(0.2f * size, 0.3f * size, 0.1f * size), metal);
+        foreach (var side in new[] { -1, 1 })
+            Ellipsoid(new(side * 0.4f * size, 0.92f * size, 0), new(0.2f * size, 0.3f * size, 0.1f * size), metal);
         return this;
     }
 
     public Props Drum(float r, string color)
     {
-        foreach (var s in new[] { -1, 1 })
-            Box(new(s * r * 0.7f, r * 0.35f, 0), new(0.24f, r * 0.8f, 1.3f), "#6A3430", new(0, 0, -s * 16));
-        Add(Cylinder, new(0, r * 1.35f, 0), new(r * 2.1f, 1.5f, r * 2.1f), Hex(color), new(-90, 0, 0), 0.5f);
+        foreach (var side in new[] { -1, 1 })
+            Box(new(side * r * 0.7f, r * 0.35f, 0), new(0.24f, r * 0.8f, 1.3f),
+                "#6A3430", new(0, 0, -side * 16));
+        Add(Cylinder, new(0, r * 1.35f, 0), new(r * 2.1f, 1.5f, r * 2.1f),
+            Hex(color), new(-90, 0, 0), 0.5f);
         foreach (var z in new[] { -0.62f, 0.62f })
             for (var i = 0; i < 22; i++)
             {
                 var (s, c) = MathF.SinCos(i * MathF.Tau / 22);
-                Ellipsoid(new(s * r * 1.05f, r * 1.35f + c * r * 1.05f, z), new(0.13f, 0.13f, 0.13f), "#FFD766");
+                Ellipsoid(new(s * r * 1.05f, r * 1.35f + c * r * 1.05f, z),
+                    new(0.13f, 0.13f, 0.13f), "#FFD766");
             }
         Add(Cylinder, new(0, r * 1.35f, -0.76f), new(r * 1.94f, 0.06f, r * 1.94f),
             Hex("#FFEFCB"), new(-90, 0, 0), 0.8f);
@@ -135,11 +140,13 @@ sealed partial class Props
 
     public Props Sandals(string strap)
     {
-        foreach (var s in new[] { -1, 1 })
+        foreach (var side in new[] { -1, 1 })
         {
-            Add(RoundedBox, new(s * 0.26f, 0.1f, 0), new(0.42f, 0.14f, 0.86f), Hex("#E2B070"), new(0, s * 4, 0), 0.7f);
-            foreach (var k in new[] { -1, 1 })
-                Pole(new(s * 0.26f + k * 0.1f, 0.2f, 0.12f), 0.04f, 0.42f, strap, new(70, k * -38, 0));
+            Add(RoundedBox, new(side * 0.26f, 0.1f, 0), new(0.42f, 0.14f, 0.86f),
+                Hex("#E2B070"), new(0, side * 4, 0), 0.7f);
+            foreach (var strapSide in new[] { -1, 1 })
+                Pole(new(side * 0.26f + strapSide * 0.1f, 0.2f, 0.12f), 0.04f, 0.42f,
+                    strap, new(70, strapSide * -38, 0));
         }
         return this;
     }

@@ -14,15 +14,15 @@ sealed partial class Props
         }
         for (var i = 0; i < 30; i++)
         {
-            var (x, r, turn) =
+            var (x, r, startAngle) =
                 (random.NextSingle() * 1.9f - 1.1f, 0.5f + random.NextSingle() * 0.5f, random.NextSingle() * 6);
             for (var k = 0; k < 11; k++)
             {
-                var (s, c) = MathF.SinCos(turn + k * 0.2f);
+                var (s, c) = MathF.SinCos(startAngle + k * 0.2f);
                 Add(
                     CoarseBall, new(x + c * r, 1.92f + MathF.Sin(k * 0.28f) * 0.16f, -0.3f + s * r * 0.8f),
                     new(0.26f, 0.13f, 0.13f),
-                    Hex(i % 2 == 0 ? "#FFE08A" : "#F6C662"), new(0, -(turn + k * 0.2f) * 57.3f + 90, 0), 0.8f);
+                    Hex(i % 2 == 0 ? "#FFE08A" : "#F6C662"), new(0, -(startAngle + k * 0.2f) * 57.3f + 90, 0), 0.8f);
             }
         }
         foreach (var (x, z) in new[] { (0.85f, -0.9f), (1.3f, -0.1f) })
@@ -44,8 +44,8 @@ sealed partial class Props
                 Disc, new(-1.2f + random.NextSingle() * 2.6f, 2.12f, -1.2f + random.NextSingle() * 1.4f),
                 new(0.2f, 0.07f, 0.2f),
                 Hex(i % 2 == 0 ? "#8CCB4A" : "#C8EA7A"), new(random.Next(30), 0, random.Next(30)), 1);
-        foreach (var s in new[] { 0, 1 })
-            Pole(new(-0.9f + s * 0.3f, 2.35f, 0.9f), 0.075f, 4.2f, "#B4343F", new(10, 0, 74 - s * 4));
+        foreach (var stick in new[] { 0, 1 })
+            Pole(new(-0.9f + stick * 0.3f, 2.35f, 0.9f), 0.075f, 4.2f, "#B4343F", new(10, 0, 74 - stick * 4));
         return this;
     }
 
@@ -74,9 +74,9 @@ sealed partial class Props
     {
         Add(PotBody, new(0, h / 2, 0), new(r * 2, h, r * 2), Hex(color), default, 0.5f);
         Add(Disc, new(0, h * 0.9f, 0), new(r * 1.84f, 0.06f, r * 1.84f), Hex("#FFDC9A"), default, 1);
-        foreach (var s in new[] { -1, 1 })
-            Add(FineBall, new(s * r * 1.08f, h * 0.72f, 0), new(r * 0.42f, r * 0.16f, r * 0.5f),
-                Hex("#FFD98A"), default, 0.8f);
+        foreach (var side in new[] { -1, 1 })
+            Add(FineBall, new(side * r * 1.08f, h * 0.72f, 0),
+                new(r * 0.42f, r * 0.16f, r * 0.5f), Hex("#FFD98A"), default, 0.8f);
         Pole(new(0, h * 0.3f, 0), r * 1.005f, 0.06f, "#FFC98A");
         return this;
     }
@@ -158,11 +158,11 @@ sealed partial class Props
     /// <summary>The paws of a giant who leans on the edge of the worktop.</summary>
     public Props GiantPaws(string fur)
     {
-        foreach (var s in new[] { -1, 1 })
+        foreach (var side in new[] { -1, 1 })
         {
-            Add(FineBall, new(s * 1.25f, 0.16f, 0.1f), new(1, 0.72f, 0.9f), Hex(fur), default, 0.6f);
+            Add(FineBall, new(side * 1.25f, 0.16f, 0.1f), new(1, 0.72f, 0.9f), Hex(fur), default, 0.6f);
             for (var i = -1; i <= 1; i++)
-                Add(FineBall, new(s * 1.25f + i * 0.29f, 0.08f, -0.3f), new(0.36f, 0.4f, 0.4f),
+                Add(FineBall, new(side * 1.25f + i * 0.29f, 0.08f, -0.3f), new(0.36f, 0.4f, 0.4f),
                     Hex(fur), default, 0.6f);
         }
         return this;

@@ -26,12 +26,13 @@ sealed partial class Props
         Box(new(0, 1.4f, 0), new(1.7f, 0.14f, 1.5f), "#8FA4E4");
         Add(FineBall, new(0, 1.98f, 0.16f), new(1.1f, 1.2f, 1.05f), gold, default, 0.6f);
         Add(FineBall, new(0, 2.06f, -0.22f), new(0.78f, 0.86f, 0.6f), Hex("#FFE08A"), default, 0.7f);
-        foreach (var s in new[] { -1, 1 })
+        foreach (var side in new[] { -1, 1 })
         {
-            Add(FineBall, new(s * 0.26f, 1.74f, -0.42f), new(0.3f, 0.74f, 0.34f), gold, default, 0.7f);
-            Add(FineBall, new(s * 0.5f, 1.62f, -0.1f), new(0.44f, 0.4f, 0.7f), darkGold, default, 0.7f);
-            Add(FineBall, new(s * 0.52f, 2.98f, -0.02f), new(0.3f, 0.62f, 0.4f), darkGold, new(0, 0, s * 24), 0.7f);
-            Ellipsoid(new(s * 0.2f, 2.96f, -0.58f), new(0.13f, 0.16f, 0.08f), brown);
+            Add(FineBall, new(side * 0.26f, 1.74f, -0.42f), new(0.3f, 0.74f, 0.34f), gold, default, 0.7f);
+            Add(FineBall, new(side * 0.5f, 1.62f, -0.1f), new(0.44f, 0.4f, 0.7f), darkGold, default, 0.7f);
+            Add(FineBall, new(side * 0.52f, 2.98f, -0.02f), new(0.3f, 0.62f, 0.4f),
+                darkGold, new(0, 0, side * 24), 0.7f);
+            Ellipsoid(new(side * 0.2f, 2.96f, -0.58f), new(0.13f, 0.16f, 0.08f), brown);
         }
         Add(FineBall, new(0, 2.86f, -0.12f), new(1.06f, 0.94f, 0.96f), gold, default, 0.65f);
         Add(FineBall, new(0, 2.7f, -0.56f), new(0.46f, 0.34f, 0.34f), Hex("#FFE08A"), default, 0.7f);
@@ -144,12 +145,13 @@ sealed partial class Props
     {
         Snow(new(0, 0.62f, 0), new(1.75f, 1.5f, 1.6f));
         Snow(new(0, 1.75f, -0.04f), new(1.5f, 1.3f, 1.34f));
-        foreach (var s in new[] { -1, 1 })
+        foreach (var side in new[] { -1, 1 })
         {
-            Add(FineBall, new(s * 0.74f, 1.82f, 0), new(0.4f, 0.95f, 0.5f), Hex("#E9EEFF"), new(0, 0, s * 16), 0.7f);
-            Ellipsoid(new(s * 0.26f, 1.9f, -0.62f), new(0.15f, 0.2f, 0.1f), Hex("#33264E"));
-            Snow(new(s * 0.42f, 0.16f, -0.72f), new(0.5f, 0.36f, 0.5f));
-            Ellipsoid(new(s * 0.46f, 1.66f, -0.56f), new(0.22f, 0.13f, 0.08f), Hex("#FFB4B4"));
+            Add(FineBall, new(side * 0.74f, 1.82f, 0), new(0.4f, 0.95f, 0.5f),
+                Hex("#E9EEFF"), new(0, 0, side * 16), 0.7f);
+            Ellipsoid(new(side * 0.26f, 1.9f, -0.62f), new(0.15f, 0.2f, 0.1f), Hex("#33264E"));
+            Snow(new(side * 0.42f, 0.16f, -0.72f), new(0.5f, 0.36f, 0.5f));
+            Ellipsoid(new(side * 0.46f, 1.66f, -0.56f), new(0.22f, 0.13f, 0.08f), Hex("#FFB4B4"));
         }
         Snow(new(0, 1.62f, -0.6f), new(0.56f, 0.4f, 0.42f));
         Ellipsoid(new(0, 1.74f, -0.8f), new(0.2f, 0.15f, 0.14f), Hex("#33264E"));

@@ -5,7 +5,7 @@ sealed partial class Props
     /// <summary>A curtain, pulled aside and tied with a golden cord.</summary>
     public Props Drape(float outerX, float innerX, float height, string color, float tieHeight)
     {
-        float WidthAt(float y)
+        float WidthRatioAt(float y)
         {
             var t = Math.Clamp((y - tieHeight) / (height - tieHeight), 0, 1);
             return y > tieHeight ? 0.34f + 0.66f * MathF.Sqrt(t) : 0.34f + 0.14f * (tieHeight - y) / tieHeight;
@@ -14,7 +14,7 @@ sealed partial class Props
         Vector3 Point(float u, float v)
         {
             var y = height * (1 - v);
-            return new(outerX + (innerX - outerX) * u * WidthAt(y), y,
+            return new(outerX + (innerX - outerX) * u * WidthRatioAt(y), y,
                 0.2f * MathF.Cos(u * MathF.Tau * folds) - 0.3f * u);
         }
         var (bright, dark) = (Hex(color), Hex(color) * Hex("#7A4A8A"));
@@ -35,13 +35,13 @@ sealed partial class Props
     /// <summary>A row of draped cloths along the top of the stage.</summary>
     public Props Valance(float from, float to, float y, float drop, int count, string color)
     {
-        var (bright, dark, w) = (Hex(color), Hex(color) * Hex("#8A5A9A"), (to - from) / count);
+        var (bright, dark, clothWidth) = (Hex(color), Hex(color) * Hex("#8A5A9A"), (to - from) / count);
         for (var i = 0; i < count; i++)
         {
-            var left = from + i * w;
+            var left = from + i * clothWidth;
             Vector3 Point(float u, float v) =>
                 new(
-                    left + u * w, y + 1.4f - v * (1.4f + drop * MathF.Sin(u * MathF.PI)),
+                    left + u * clothWidth, y + 1.4f - v * (1.4f + drop * MathF.Sin(u * MathF.PI)),
                     -0.12f * MathF.Sin(v * 22) - 0.25f * MathF.Sin(u * MathF.PI));
             Surface(18, 40, Point, (_, v) => Color.Lerp(dark, bright, 0.6f + 0.4f * MathF.Sin(v * 22)), -Vector3.UnitZ);
             for (var k = 0; k <= 14; k++)
@@ -53,7 +53,10 @@ sealed partial class Props
         return this;
     }
 
-    /// <summary>Adds a string that hangs down, and moves the position to its lower end.</summary>
+    /// <summary>
+    /// Adds a string from <paramref name="top"/> down to <paramref name="height"/>, and moves the position to its
+    /// lower end.
+    /// </summary>
     public Props Hang(float top, float height)
     {
         Pole(new(0, (top + height) / 2, 0.06f), 0.02f, top - height, "#E8D0A0");
@@ -88,8 +91,8 @@ sealed partial class Props
         foreach (var x in new[] { -0.7f, 0.7f })
             Box(new(x, 0.6f, -0.02f), new(0.2f, 1.78f, 1.28f), "#8A4A34")
                 .Box(new(x, 0.95f, -0.65f), new(0.24f, 0.3f, 0.08f), "#FFD05A");
-        foreach (var (x, y, c) in new[] { (-0.25f, 0.5f, "#FFF3DC"), (0.25f, 0.66f, "#F2B04A") })
-            Ellipsoid(new(x, y, -0.6f), new(0.4f, 0.4f, 0.05f), c);
+        foreach (var (x, y, stickerColor) in new[] { (-0.25f, 0.5f, "#FFF3DC"), (0.25f, 0.66f, "#F2B04A") })
+            Ellipsoid(new(x, y, -0.6f), new(0.4f, 0.4f, 0.05f), stickerColor);
         return this;
     }
 
@@ -98,9 +101,10 @@ sealed partial class Props
         for (var i = 0; i < 40; i++)
         {
             var (s, c) = MathF.SinCos(i * MathF.Tau / 40);
-            Add(Block, new(s * r, r + c * r, 0), new(r * 0.2f, r * 0.2f, 0.24f), Hex(wood), new(0, 0, -i * 9), 0.7f)
-                .Add(Block, new(s * r * 1.11f, r + c * r * 1.11f, 0), new(r * 0.22f, r * 0.07f, 0.28f), Hex(metal),
-                    new(0, 0, -i * 9), 0.7f);
+            Add(Block, new(s * r, r + c * r, 0),
+                new(r * 0.2f, r * 0.2f, 0.24f), Hex(wood), new(0, 0, -i * 9), 0.7f);
+            Add(Block, new(s * r * 1.11f, r + c * r * 1.11f, 0),
+                new(r * 0.22f, r * 0.07f, 0.28f), Hex(metal), new(0, 0, -i * 9), 0.7f);
         }
         for (var i = 0; i < 4; i++)
             Pole(new(0, r, 0), 0.07f, r * 2, wood, new(0, 0, i * 45 + 12));

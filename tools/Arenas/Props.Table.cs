@@ -43,10 +43,10 @@ sealed partial class Props
         return Rope(-0.62f, 0.05f, colors.Rope.Light, colors.Rope.Dark);
     }
 
-    Props Rope(float y, float distance, string light, string dark)
+    Props Rope(float y, float distanceFromEdge, string light, string dark)
     {
         for (var i = 0; i < 240; i++)
-            Add(CoarseBall, ArenaLayout.TableEdge(0.5f + i / 480f, distance, y), new(0.175f, 0.2f, 0.175f),
+            Add(CoarseBall, ArenaLayout.TableEdge(0.5f + i / 480f, distanceFromEdge, y), new(0.175f, 0.2f, 0.175f),
                 Hex(i % 3 == 0 ? dark : light), default, 0.5f);
         return this;
     }

@@ -23,21 +23,22 @@ sealed partial class Props
     /// <summary>Foliage of many small balls, which is lit like one large ball.</summary>
     public Props Foliage(Vector3 middle, Vector3 radii, string leaf, string light, int count)
     {
-        var centre = Vector3.Transform(middle, transform);
+        var worldMiddle = Vector3.Transform(middle, transform);
         for (var i = 0; i < count; i++)
         {
             var (u, v, r) = (
                 random.NextSingle() * MathF.Tau, MathF.Acos(1 - 1.75f * random.NextSingle()),
                 0.72f + random.NextSingle() * 0.3f);
-            var d = new Vector3(MathF.Cos(u) * MathF.Sin(v), MathF.Cos(v), MathF.Sin(u) * MathF.Sin(v));
+            var direction = new Vector3(MathF.Cos(u) * MathF.Sin(v), MathF.Cos(v), MathF.Sin(u) * MathF.Sin(v));
             var size = radii.Y * (0.24f + random.NextSingle() * 0.2f);
             Add(
-                CoarseBall, middle + d * radii * r, new(size, size * 0.8f, size),
+                CoarseBall, middle + direction * radii * r, new(size, size * 0.8f, size),
                 Color.Lerp(Hex(leaf), Hex(light),
-                    Math.Clamp(0.35f + d.Y * 0.5f + (random.NextSingle() - 0.5f) * 0.5f, 0, 1)), default, 0.7f);
+                    Math.Clamp(0.35f + direction.Y * 0.5f + (random.NextSingle() - 0.5f) * 0.5f, 0, 1)), default, 0.7f);
             foreach (ref var vertex in CollectionsMarshal.AsSpan(meshes[^1].Vertices)[^CoarseBall.Vertices.Count..])
                 vertex.Normal =
-                    Vector3.Normalize(Vector3.Lerp(vertex.Normal, Vector3.Normalize(vertex.Position - centre), 0.72f));
+                    Vector3.Normalize(
+                        Vector3.Lerp(vertex.Normal, Vector3.Normalize(vertex.Position - worldMiddle), 0.72f));
         }
         return this;
     }
@@ -74,7 +75,8 @@ sealed partial class Props
                     new(0.2f, length, 0.2f), Hex(roof),
                     new(90 + side * slope, 0, 0), 0.7f);
         }
-        Pole(new(0, h + halfDepth * MathF.Tan(slope * MathF.PI / 180) + 0.2f, 0), 0.2f, w + 1.5f, beam, new(0, 0, 90));
+        Pole(new(0, h + halfDepth * MathF.Tan(slope * MathF.PI / 180) + 0.2f, 0), 0.2f, w + 1.5f,
+            beam, new(0, 0, 90));
         return this;
     }
 
@@ -108,8 +110,9 @@ sealed partial class Props
         Box(new(0, h * 0.78f, 0), new(w + 0.9f, 0.26f, 0.3f), frameColor);
         Box(new(0, h + 0.05f, 0), new(w + 1.7f, 0.3f, 0.42f), frameColor);
         Box(new(0, h + 0.28f, 0), new(w + 2.1f, 0.2f, 0.56f), "#43304E");
-        foreach (var s in new[] { -1, 1 })
-            Box(new(s * (w / 2 + 0.95f), h + 0.4f, 0), new(0.7f, 0.2f, 0.56f), "#43304E", new(0, 0, s * 14));
+        foreach (var side in new[] { -1, 1 })
+            Box(new(side * (w / 2 + 0.95f), h + 0.4f, 0), new(0.7f, 0.2f, 0.56f),
+                "#43304E", new(0, 0, side * 14));
         Box(new(0, h * 0.9f, -0.05f), new(0.55f, 0.62f, 0.2f), "#F4C55A");
         return this;
     }
@@ -140,21 +143,22 @@ sealed partial class Props
         return this;
     }
 
-    public Props RopeFence(Vector3 from, Vector3 to, int postCount, string wood = "#8A4A55", string cap = "#FFD066")
+    public Props RopeFence(Vector3 from, Vector3 to, int postCount,
+        string wood = "#8A4A55", string cap = "#FFD066")
     {
         for (var i = 0; i < postCount; i++)
         {
-            var p = Vector3.Lerp(from, to, i / (postCount - 1f));
-            Pole(p + new Vector3(0, 0.5f, 0), 0.15f, 1.1f, wood);
-            Ellipsoid(p + new Vector3(0, 1.1f, 0), new(0.34f, 0.28f, 0.34f), Hex(cap));
+            var position = Vector3.Lerp(from, to, i / (postCount - 1f));
+            Pole(position + new Vector3(0, 0.5f, 0), 0.15f, 1.1f, wood);
+            Ellipsoid(position + new Vector3(0, 1.1f, 0), new(0.34f, 0.28f, 0.34f), Hex(cap));
             if (i == postCount - 1)
                 break;
-            var q = Vector3.Lerp(from, to, (i + 1) / (postCount - 1f));
+            var nextPosition = Vector3.Lerp(from, to, (i + 1) / (postCount - 1f));
             for (var k = 0; k < 22; k++)
             {
                 var t = (k + 0.5f) / 22;
                 Add(
-                    Ball, Vector3.Lerp(p, q, t) + new Vector3(0, 0.88f - 1.1f * t * (1 - t), 0),
+                    Ball, Vector3.Lerp(position, nextPosition, t) + new Vector3(0, 0.88f - 1.1f * t * (1 - t), 0),
                     new(0.2f, 0.16f, 0.14f),
                     Hex(k % 2 == 0 ? "#F3D9A2" : "#D9AE72"), new(0, 0, 38));
             }

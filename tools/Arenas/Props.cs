@@ -129,10 +129,10 @@ sealed partial class Props(Material material)
     Props Surface(int columns, int rows, Func<float, float, Vector3> point,
         Func<float, float, Color> color, Vector3 facing)
     {
-        const float d = 0.002f;
+        const float step = 0.002f;
         var mesh = new Mesh("Surface");
         Vector3 Normal(float u, float v) =>
-            Vector3.Cross(point(u + d, v) - point(u - d, v), point(u, v + d) - point(u, v - d));
+            Vector3.Cross(point(u + step, v) - point(u - step, v), point(u, v + step) - point(u, v - step));
         var flip = Vector3.Dot(Normal(0.5f, 0.5f), facing) < 0;
         for (var i = 0; i <= columns; i++)
             for (var j = 0; j <= rows; j++)
@@ -179,11 +179,11 @@ sealed partial class Props(Material material)
         {
             var (p, q) = (outline[i], outline[(i + 1) % n]);
             var outwards = Vector2.Normalize(new Vector2(p.Y - q.Y, q.X - p.X));
-            var k = mesh.Vertices.Count;
+            var firstVertex = mesh.Vertices.Count;
             foreach (var (v, z) in new[] { (p, -0.05f), (q, -0.05f), (q, 0.05f), (p, 0.05f) })
                 mesh.AddVertex(new Vertex(new(v, z), new(outwards, 0)));
-            mesh.AddTriangle(k, k + 2, k + 1);
-            mesh.AddTriangle(k, k + 3, k + 2);
+            mesh.AddTriangle(firstVertex, firstVertex + 2, firstVertex + 1);
+            mesh.AddTriangle(firstVertex, firstVertex + 3, firstVertex + 2);
         }
         return Add(mesh, at, new(size, size, 1), color, new(0, 0, turn), 0.8f);
     }

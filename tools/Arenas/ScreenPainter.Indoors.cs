@@ -17,9 +17,10 @@ sealed partial class ScreenPainter
             ArenaLayout.ToScreen(new(opening.To, -2, wallDepth)),
         ]);
         canvas.ClipPath(openingShape, SKClipOperation.Difference, true);
-        using (var blurred = new SKPaint { ImageFilter = SKImageFilter.CreateBlur(3.2f, 3.2f, SKShaderTileMode.Clamp) })
+        using (var blurPaint = new SKPaint())
         {
-            canvas.SaveLayer(blurred);
+            blurPaint.ImageFilter = SKImageFilter.CreateBlur(3.2f, 3.2f, SKShaderTileMode.Clamp);
+            canvas.SaveLayer(blurPaint);
             paintOutside(this);
             canvas.Restore();
         }
@@ -27,12 +28,12 @@ sealed partial class ScreenPainter
         canvas.DrawRect(Left, Top, Right - Left, 610, paperPaint);
         Glow(460, 150, 900, "#FFF3C0/55", "#FFC060/20", "#FF9040/0");
         var random = new Random(2);
-        using var fibre = new SKPaint { IsAntialias = true, StrokeWidth = 1.3f };
+        using var fibrePaint = new SKPaint { IsAntialias = true, StrokeWidth = 1.3f };
         for (var i = 0; i < 700; i++)
         {
             var (x, y) = (random.Next(Left, Right), random.Next(Top, 300));
-            fibre.Color = (i % 2 == 0 ? Hex("#FFFFF0") : Hex("#C0683A")).WithOpacity(0.16f);
-            canvas.DrawLine(x, y, x + random.Next(-16, 17), y + random.Next(-7, 8), fibre);
+            fibrePaint.Color = (i % 2 == 0 ? Hex("#FFFFF0") : Hex("#C0683A")).WithOpacity(0.16f);
+            canvas.DrawLine(x, y, x + random.Next(-16, 17), y + random.Next(-7, 8), fibrePaint);
         }
         return this;
     }
@@ -66,7 +67,7 @@ sealed partial class ScreenPainter
 
     public ScreenPainter TiledWall(string color, string light, string dark)
     {
-        FillPicture(VerticalShader(0, 300, Hex(dark), Hex(color), Hex(light)));
+        FillPicture(CreateVerticalShader(0, 300, Hex(dark), Hex(color), Hex(light)));
         var random = new Random(2);
         for (var row = 0; row < 8; row++)
             for (var x = Left + row % 2 * 46; x < Right; x += 92)

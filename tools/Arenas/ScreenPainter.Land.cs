@@ -35,7 +35,7 @@ sealed partial class ScreenPainter
         using var measure = new SKPathMeasure(stem);
         for (var i = 0; i < 15; i++)
         {
-            measure.GetPositionAndTangent(measure.Length * (i + 1) / 15, out var at, out var tangent);
+            measure.GetPositionAndTangent(measure.Length * (i + 1) / 15, out var position, out var tangent);
             using var leaf = Skia.Path(b =>
             {
                 b.MoveTo(0, 0);
@@ -43,7 +43,7 @@ sealed partial class ScreenPainter
                 b.QuadTo(new(24, 17), new(0, 0));
             });
             canvas.Save();
-            canvas.Translate(at.X, at.Y);
+            canvas.Translate(position.X, position.Y);
             canvas.RotateDegrees(MathF.Atan2(tangent.Y, tangent.X) * 180 / MathF.PI + (i % 2 == 0 ? 48 : -44));
             canvas.Fill(leaf, Hex(color));
             canvas.Restore();
@@ -61,14 +61,14 @@ sealed partial class ScreenPainter
         {
             for (var i = 0; i < 5; i++)
             {
-                var (w, top) = (46f - i * 7, -i * 34f - 34);
-                b.AddRect(new(-w * 0.55f, top, w * 0.55f, top + 36));
-                b.MoveTo(-w - 8, top + 3);
-                b.QuadTo(new(-w * 0.5f, top - 2), new(-w * 0.4f, top - 14));
-                b.LineTo(w * 0.4f, top - 14);
-                b.QuadTo(new(w * 0.5f, top - 2), new(w + 8, top + 3));
-                b.LineTo(w, top + 9);
-                b.LineTo(-w, top + 9);
+                var (halfWidth, top) = (46f - i * 7, -i * 34f - 34);
+                b.AddRect(new(-halfWidth * 0.55f, top, halfWidth * 0.55f, top + 36));
+                b.MoveTo(-halfWidth - 8, top + 3);
+                b.QuadTo(new(-halfWidth * 0.5f, top - 2), new(-halfWidth * 0.4f, top - 14));
+                b.LineTo(halfWidth * 0.4f, top - 14);
+                b.QuadTo(new(halfWidth * 0.5f, top - 2), new(halfWidth + 8, top + 3));
+                b.LineTo(halfWidth, top + 9);
+                b.LineTo(-halfWidth, top + 9);
                 b.Close();
             }
             b.AddRect(new(-2, -224, 2, -180));
@@ -88,10 +88,10 @@ sealed partial class ScreenPainter
         for (var i = 0; i < 420; i++)
         {
             var t = MathF.Pow(random.NextSingle(), 1.4f);
-            var (y, w) = (horizon + 3 + t * (shore - horizon), 14 + t * 90 * random.NextSingle());
+            var (y, width) = (horizon + 3 + t * (shore - horizon), 14 + t * 90 * random.NextSingle());
             paint.Color = (i % 3 == 0 ? Hex("#1C86C0")
                 : SKColors.White).WithOpacity(0.08f + 0.14f * random.NextSingle());
-            canvas.DrawRoundRect(random.Next(Left, Right), y, w, 1.5f + t * 3, 2, 2, paint);
+            canvas.DrawRoundRect(random.Next(Left, Right), y, width, 1.5f + t * 3, 2, 2, paint);
         }
         paint.Shader = SKShader.CreateLinearGradient(
             new(0, horizon), new(0, horizon + 16), [SKColors.White.WithOpacity(0.65f), SKColors.White.WithOpacity(0)],
@@ -100,7 +100,7 @@ sealed partial class ScreenPainter
         return this;
     }
 
-    /// <summary>Star-shaped reflections of the sun on water.</summary>
+    /// <summary>Star-shaped reflections of the sun on water, between two heights of the picture.</summary>
     public ScreenPainter Glitter(int count, float from, float to)
     {
         var random = new Random(3);
@@ -108,17 +108,18 @@ sealed partial class ScreenPainter
         for (var i = 0; i < count; i++)
         {
             var (x, y) = (random.Next(Left, Right), from + random.NextSingle() * (to - from));
+            // The opponent's fighters stand in front of this part of the water.
             if (x is > 560 and < 1390)
-                continue; // There are no reflections behind the fighters.
-            var r = 3 + (y - from) / (to - from) * 6;
+                continue;
+            var size = 3 + (y - from) / (to - from) * 6;
             using var star = ArenaLayout.Polygon(
                 Enumerable
                     .Range(0, 8)
                     .Select(k =>
                     {
-                        var (s, c) = MathF.SinCos(k * MathF.PI / 4);
-                        var q = k % 2 == 0 ? r : r * 0.28f;
-                        return new SKPoint(x + s * q, y + c * q);
+                        var (sin, cos) = MathF.SinCos(k * MathF.PI / 4);
+                        var radius = k % 2 == 0 ? size : size * 0.28f;
+                        return new SKPoint(x + sin * radius, y + cos * radius);
                     }));
             paint.Color = SKColors.White.WithOpacity(0.85f);
             canvas.DrawPath(star, paint);
@@ -152,12 +153,12 @@ sealed partial class ScreenPainter
         canvas.Fill(left, Hex(lit), Hex(lit).Mix(Hex("#F2D4E4"), 0.6f));
         for (var i = 1; i < 5; i++)
         {
-            var (t, s) = (0.14f + i * 0.13f, 0.35f + i % 2 * 0.3f);
+            var (down, across) = (0.14f + i * 0.13f, 0.35f + i % 2 * 0.3f);
             using var fold = Skia.Path(b =>
             {
-                b.MoveTo(x - halfWidth * t * s, y + t * 312);
-                b.LineTo(x - halfWidth * t * s - halfWidth * 0.1f, y + t * 312 + 86);
-                b.LineTo(x - halfWidth * t * s + halfWidth * 0.03f, y + t * 312 + 64);
+                b.MoveTo(x - halfWidth * down * across, y + down * 312);
+                b.LineTo(x - halfWidth * down * across - halfWidth * 0.1f, y + down * 312 + 86);
+                b.LineTo(x - halfWidth * down * across + halfWidth * 0.03f, y + down * 312 + 64);
                 b.Close();
             });
             canvas.Fill(fold, Hex(shade).WithOpacity(0.5f), Hex(shade).WithOpacity(0));
@@ -165,14 +166,14 @@ sealed partial class ScreenPainter
         // Rocks in the snow.
         for (var i = 0; i < 9; i++)
         {
-            var (t, s) = (0.16f + random.NextSingle() * 0.5f, random.NextSingle() * 1.3f - 0.65f);
-            var at = new SKPoint(x + s * halfWidth * t, y + t * 312);
+            var (down, across) = (0.16f + random.NextSingle() * 0.5f, random.NextSingle() * 1.3f - 0.65f);
+            var tip = new SKPoint(x + across * halfWidth * down, y + down * 312);
             using var rock = Skia.Path(b =>
             {
-                b.MoveTo(at);
-                b.LineTo(at.X + 9, at.Y + 20);
-                b.LineTo(at.X + 2, at.Y + 15);
-                b.LineTo(at.X - 7, at.Y + 26);
+                b.MoveTo(tip);
+                b.LineTo(tip.X + 9, tip.Y + 20);
+                b.LineTo(tip.X + 2, tip.Y + 15);
+                b.LineTo(tip.X - 7, tip.Y + 26);
                 b.Close();
             });
             canvas.Fill(rock, Hex("#7E86C6").WithOpacity(0.5f));
@@ -185,26 +186,26 @@ sealed partial class ScreenPainter
         var random = new Random(seed);
         for (var i = 0; i < count; i++)
         {
-            var (x, w) = (Left + (i + random.NextSingle()) * (Right - Left) / count,
+            var (x, stemWidth) = (Left + (i + random.NextSingle()) * (Right - Left) / count,
                 width * (0.7f + random.NextSingle() * 0.6f));
             var lean = (x - 960) * 0.05f + random.Next(-10, 10);
-            using var stem = new SKPaint
+            using var paint = new SKPaint
             {
                 IsAntialias = true,
                 Style = SKPaintStyle.Stroke,
-                StrokeWidth = w,
+                StrokeWidth = stemWidth,
                 Color = Hex(color).WithOpacity(opacity),
             };
-            canvas.DrawLine(x + lean, -10, x, 330, stem);
-            stem.Color = SKColors.White.WithOpacity(opacity * 0.4f);
-            stem.StrokeWidth = w * 0.22f;
-            canvas.DrawLine(x + lean - w * 0.24f, -10, x - w * 0.24f, 330, stem);
-            stem.Color = Hex(color).Darken(0.16f).WithOpacity(opacity);
-            stem.StrokeWidth = 3;
+            canvas.DrawLine(x + lean, -10, x, 330, paint);
+            paint.Color = SKColors.White.WithOpacity(opacity * 0.4f);
+            paint.StrokeWidth = stemWidth * 0.22f;
+            canvas.DrawLine(x + lean - stemWidth * 0.24f, -10, x - stemWidth * 0.24f, 330, paint);
+            paint.Color = Hex(color).Darken(0.16f).WithOpacity(opacity);
+            paint.StrokeWidth = 3;
             for (var y = random.Next(60); y < 330; y += 54 + (int)width)
             {
-                var at = x + lean * (1 - y / 330f);
-                canvas.DrawLine(at - w * 0.6f, y, at + w * 0.6f, y, stem);
+                var jointX = x + lean * (1 - y / 330f);
+                canvas.DrawLine(jointX - stemWidth * 0.6f, y, jointX + stemWidth * 0.6f, y, paint);
             }
         }
         return this;

@@ -20,9 +20,9 @@ sealed partial class ScreenPainter
     /// <summary>Broad, soft sunbeams from the upper left, across the whole picture.</summary>
     public ScreenPainter BroadSunbeams(string color, float amount)
     {
-        foreach (var (x, width, strength) in new[] { (40f, 130f, 1f), (300f, 90f, 0.75f),
+        foreach (var (x, width, relativeStrength) in new[] { (40f, 130f, 1f), (300f, 90f, 0.75f),
             (520f, 170f, 1f), (860f, 80f, 0.65f) })
-            PaintLight(26, Hex(color).WithOpacity(strength * amount * 1.6f), Hex(color).WithOpacity(0),
+            PaintLight(26, Hex(color).WithOpacity(relativeStrength * amount * 1.6f), Hex(color).WithOpacity(0),
                 new(x, -40), new(x + 520, 700),
                 [new(x, -60), new(x + width, -60), new(x + width * 2.2f + 560, 760), new(x + 430, 760)]);
         return this;
@@ -33,33 +33,33 @@ sealed partial class ScreenPainter
     {
         PaintLight(5, Hex(color), Hex(color).WithOpacity(0.05f), new(x, y), new(toX, toY),
             [new(x - 26, y), new(x + 26, y), new(toX + radius, toY), new(toX - radius, toY)]);
-        using var spot = new SKPaint
+        using var spotPaint = new SKPaint
         {
             IsAntialias = true,
             BlendMode = SKBlendMode.Screen,
             MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 5),
             Color = Hex(color).WithOpacity(0.13f),
         };
-        canvas.DrawOval(toX, toY, radius, radius * 0.4f, spot);
+        canvas.DrawOval(toX, toY, radius, radius * 0.4f, spotPaint);
         return this;
     }
 
     /// <summary>Adds a round halo to every lamp among the props.</summary>
     public ScreenPainter LampHalos(string core, string halo)
     {
-        foreach (var (at, size) in lamps)
+        foreach (var (position, size) in lamps)
         {
-            using var glow = new SKPaint
+            using var glowPaint = new SKPaint
             {
                 BlendMode = SKBlendMode.Plus,
                 Shader = SKShader.CreateRadialGradient(
-                    at,
+                    position,
                     size * 2f,
                     [Hex(core).WithOpacity(0.7f), Hex(halo).WithOpacity(0.2f), Hex(halo).WithOpacity(0)],
                     [0, 0.35f, 1],
                     SKShaderTileMode.Clamp),
             };
-            canvas.DrawCircle(at, size * 2f, glow);
+            canvas.DrawCircle(position, size * 2f, glowPaint);
         }
         return this;
     }
@@ -97,7 +97,7 @@ sealed partial class ScreenPainter
 
     /// <summary>A soft horizontal band of mist.</summary>
     public ScreenPainter MistBand(float from, float to, string color, float amount) =>
-        FillPicture(VerticalShader(from, to, Hex(color).WithOpacity(0), Hex(color).WithOpacity(amount),
+        FillPicture(CreateVerticalShader(from, to, Hex(color).WithOpacity(0), Hex(color).WithOpacity(amount),
             Hex(color).WithOpacity(amount * 0.8f), Hex(color).WithOpacity(0)));
 
     /// <summary>Columns of steam that get wider and fainter towards the top.</summary>
@@ -108,16 +108,16 @@ sealed partial class ScreenPainter
             for (var (i, phase) = (0, random.NextSingle() * 6); i < 26; i++)
             {
                 var t = i / 25f;
-                var (px, py, r) = (
+                var (puffX, puffY, radius) = (
                     x + MathF.Sin(phase + t * 5) * size * 0.2f * (0.4f + t), y - t * size * 1.7f,
                     size * (0.16f + t * 0.3f + random.NextSingle() * 0.08f));
                 var opacity = amount * 0.58f * (1 - t) * MathF.Min(1, t * 6 + 0.3f);
-                using var puff = new SKPaint
+                using var puffPaint = new SKPaint
                 {
-                    Shader = RadialShader(px, py, r, Hex("#FFFBF0").WithOpacity(opacity),
+                    Shader = CreateRadialShader(puffX, puffY, radius, Hex("#FFFBF0").WithOpacity(opacity),
                         Hex("#FFF4E2").WithOpacity(opacity * 0.8f), Hex("#FFF4E2").WithOpacity(0)),
                 };
-                canvas.DrawCircle(px, py, r, puff);
+                canvas.DrawCircle(puffX, puffY, radius, puffPaint);
             }
         return this;
     }
@@ -146,7 +146,7 @@ sealed partial class ScreenPainter
     /// <summary>Patches of mist on the ground beside the table.</summary>
     public ScreenPainter MistPatches(string color, float amount)
     {
-        foreach (var (x, y, w) in new[]
+        foreach (var (x, y, radius) in new[]
         {
             (120f, 300f, 330f),
             (330f, 262f, 260f),
@@ -163,10 +163,10 @@ sealed partial class ScreenPainter
             canvas.Scale(1, 0.2f);
             using var paint = new SKPaint
             {
-                Shader = RadialShader(0, 0, w, Hex(color).WithOpacity(amount), Hex(color).WithOpacity(amount * 0.5f),
-                    Hex(color).WithOpacity(0)),
+                Shader = CreateRadialShader(0, 0, radius, Hex(color).WithOpacity(amount),
+                    Hex(color).WithOpacity(amount * 0.5f), Hex(color).WithOpacity(0)),
             };
-            canvas.DrawCircle(0, 0, w, paint);
+            canvas.DrawCircle(0, 0, radius, paint);
             canvas.Restore();
         }
         return this;
@@ -175,12 +175,12 @@ sealed partial class ScreenPainter
     public ScreenPainter BrightenTable(string color, float amount)
     {
         FillPicture(
-            RadialShader(840, 430, 900, Hex(color).WithOpacity(amount * 1.5f), Hex(color).WithOpacity(amount * 0.6f),
-                Hex(color).WithOpacity(0)),
+            CreateRadialShader(840, 430, 900, Hex(color).WithOpacity(amount * 1.5f),
+                Hex(color).WithOpacity(amount * 0.6f), Hex(color).WithOpacity(0)),
             SKBlendMode.SoftLight);
         FillPicture(
-            RadialShader(760, 400, 760, Hex(color).WithOpacity(amount * 0.8f), Hex(color).WithOpacity(amount * 0.3f),
-                Hex(color).WithOpacity(0)),
+            CreateRadialShader(760, 400, 760, Hex(color).WithOpacity(amount * 0.8f),
+                Hex(color).WithOpacity(amount * 0.3f), Hex(color).WithOpacity(0)),
             SKBlendMode.Screen);
         return this;
     }
@@ -188,7 +188,7 @@ sealed partial class ScreenPainter
     /// <summary>Makes every lamp among the props shine on the things around it.</summary>
     public ScreenPainter Lamplight(string color, float scale, float amount)
     {
-        foreach (var (at, size) in lamps)
+        foreach (var (position, size) in lamps)
         {
             var r = MathF.Min(size, 90) * scale;
             AddGlow(SKBlendMode.Overlay, r * 0.8f, Hex("#FFE6B0").WithOpacity(amount * 0.8f),
@@ -200,9 +200,9 @@ sealed partial class ScreenPainter
 
             void AddGlow(SKBlendMode mode, float radius, params SKColor[] colors)
             {
-                using var light = RadialShader(at.X, at.Y, radius, colors);
-                using var paint = new SKPaint { BlendMode = mode, Shader = light };
-                canvas.DrawCircle(at, radius, paint);
+                using var shader = CreateRadialShader(position.X, position.Y, radius, colors);
+                using var paint = new SKPaint { BlendMode = mode, Shader = shader };
+                canvas.DrawCircle(position, radius, paint);
             }
         }
         return this;
@@ -218,7 +218,7 @@ sealed partial class ScreenPainter
             MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, softness),
             Shader = SKShader.CreateLinearGradient(start, end, [startColor, endColor], SKShaderTileMode.Clamp),
         };
-        using var light = ArenaLayout.Polygon(corners);
-        canvas.DrawPath(light, paint);
+        using var shape = ArenaLayout.Polygon(corners);
+        canvas.DrawPath(shape, paint);
     }
 }

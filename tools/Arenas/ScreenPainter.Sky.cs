@@ -2,6 +2,7 @@ namespace Korvu.Arenas;
 
 sealed partial class ScreenPainter
 {
+    /// <summary>A disc whose colour changes from top to bottom.</summary>
     public ScreenPainter Disc(float x, float y, float r, string top, string bottom)
     {
         using var disc = Skia.Path(b => b.AddCircle(x, y, r));
@@ -80,7 +81,7 @@ sealed partial class ScreenPainter
         {
             IsAntialias = true,
             MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 2.5f),
-            Shader = VerticalShader(y - 30, y + 74, Hex(top), Hex(bottom)),
+            Shader = CreateVerticalShader(y - 30, y + 74, Hex(top), Hex(bottom)),
         };
         canvas.DrawPath(clouds, paint);
         return this;

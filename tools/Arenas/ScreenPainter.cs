@@ -2,7 +2,7 @@ namespace Korvu.Arenas;
 
 /// <summary>
 /// Paints the parts of a picture that are not 3D models, such as sky, mist and light. Positions are in screen pixels.
-/// Every method returns the painter, so that calls can be chained.
+/// Public methods return the painter, so that calls can be chained.
 /// </summary>
 sealed partial class ScreenPainter(SKCanvas canvas, List<(SKPoint Position, float Size)> lamps)
 {
@@ -42,12 +42,12 @@ sealed partial class ScreenPainter(SKCanvas canvas, List<(SKPoint Position, floa
 
     /// <summary>Adds a round patch of mist.</summary>
     public ScreenPainter Haze(float x, float y, float r, string color, float amount) =>
-        FillPicture(RadialShader(x, y, r, Hex(color).WithOpacity(amount), Hex(color).WithOpacity(amount * 0.4f),
+        FillPicture(CreateRadialShader(x, y, r, Hex(color).WithOpacity(amount), Hex(color).WithOpacity(amount * 0.4f),
             Hex(color).WithOpacity(0)));
 
-    static SKShader VerticalShader(float from, float to, params SKColor[] colors) =>
+    static SKShader CreateVerticalShader(float from, float to, params SKColor[] colors) =>
         SKShader.CreateLinearGradient(new(0, from), new(0, to), colors, SKShaderTileMode.Clamp);
 
-    static SKShader RadialShader(float x, float y, float r, params SKColor[] colors) =>
+    static SKShader CreateRadialShader(float x, float y, float r, params SKColor[] colors) =>
         SKShader.CreateRadialGradient(new(x, y), r, colors, SKShaderTileMode.Clamp);
 }

@@ -21,7 +21,7 @@ static class Table
         ]);
     static readonly Mesh DrumTop = Shapes.Lathe("Drum top", 48, [new(0, 0.5f), new(0.97f, 0.5f), new(1, 0)]);
 
-    static readonly (Vector3 Position, float Size)[] DrumPositions = [(new(-7.35f, -0.3f, -3.9f), 1.7f),
+    static readonly (Vector3 Position, float Radius)[] DrumPositions = [(new(-7.35f, -0.3f, -3.9f), 1.7f),
         (new(7.5f, -0.2f, 4), 1.5f)];
 
     public static void Build(Arena arena, Material baseMaterial, int layer)
@@ -44,8 +44,8 @@ static class Table
         var shadowless = baseMaterial.Clone();
         shadowless.Shadow = ShadowMode.None;
         var props = new Props(shadowless).At(0, 0, y: 0);
-        foreach (var (position, size) in DrumPositions)
-            AddDrum(props, arena, position, size);
+        foreach (var (position, radius) in DrumPositions)
+            AddDrum(props, arena, position, radius);
         arena.TableSide(props, arena.Table);
         props.Show(layer);
 
@@ -80,19 +80,19 @@ static class Table
         var mesh = new Mesh("Table");
         for (var ring = 0; ring < profile.Length - 1; ring++)
             for (var i = 0; i <= steps; i++)
-                foreach (var k in (ReadOnlySpan<int>)[ring, ring + 1])
+                foreach (var pointIndex in (ReadOnlySpan<int>)[ring, ring + 1])
                 {
-                    var (distance, y, color) = profile[k];
-                    if (colors.BandColor is { } band && k < 6 && i * 24 / steps % 2 == 0)
-                        color = k < 2 ? Color.Lerp(Color.Parse(band), Color.White, 0.25f) : Color.Parse(band);
-                    var t = i / (float)steps;
-                    var tangent = ArenaLayout.TableEdge(t + 0.5f / steps, distance, y)
-                        - ArenaLayout.TableEdge(t - 0.5f / steps, distance, y);
-                    var up = ArenaLayout.TableEdge(t, profile[ring + 1].Distance, profile[ring + 1].Y)
-                        - ArenaLayout.TableEdge(t, profile[ring].Distance, profile[ring].Y);
+                    var (distance, y, color) = profile[pointIndex];
+                    if (colors.BandColor is { } band && pointIndex < 6 && i * 24 / steps % 2 == 0)
+                        color = pointIndex < 2 ? Color.Lerp(Color.Parse(band), Color.White, 0.25f) : Color.Parse(band);
+                    var progress = i / (float)steps;
+                    var tangent = ArenaLayout.TableEdge(progress + 0.5f / steps, distance, y)
+                        - ArenaLayout.TableEdge(progress - 0.5f / steps, distance, y);
+                    var slope = ArenaLayout.TableEdge(progress, profile[ring + 1].Distance, profile[ring + 1].Y)
+                        - ArenaLayout.TableEdge(progress, profile[ring].Distance, profile[ring].Y);
                     var index = mesh.AddVertex(
-                        new Vertex(ArenaLayout.TableEdge(t, distance, y),
-                            Vector3.Normalize(Vector3.Cross(tangent, up)))
+                        new Vertex(ArenaLayout.TableEdge(progress, distance, y),
+                            Vector3.Normalize(Vector3.Cross(tangent, slope)))
                         { Color = color });
                     if (i == 0 || index % 2 == 0)
                         continue;
@@ -119,7 +119,7 @@ static class Table
         return mesh;
     }
 
-    static void AddDrum(Props props, Arena arena, Vector3 position, float size)
+    static void AddDrum(Props props, Arena arena, Vector3 position, float radius)
     {
         var (cloth, colors) = (arena.Cloth, arena.Table);
         props.Add(
@@ -128,25 +128,25 @@ static class Table
             {
                 Y = position.Y - 0.62f,
             },
-            new(size, 1.2f, size),
+            new(radius, 1.2f, radius),
             Color.Parse(colors.BandColor is null ? colors.Body : colors.Shade),
             default,
             0.4f);
-        props.Add(DrumTop, position with { Y = position.Y - 0.03f }, new(size * 0.93f, 0.08f, size * 0.93f),
+        props.Add(DrumTop, position with { Y = position.Y - 0.03f }, new(radius * 0.93f, 0.08f, radius * 0.93f),
             Color.Parse(cloth.Body), default, 1);
-        foreach (var (scale, up, color) in new[]
+        foreach (var (scale, height, color) in new[]
         {
             (0.84f, 0.012f, cloth.LineColor),
             (0.79f, 0.018f, cloth.Body),
             (0.74f, 0.024f, cloth.LineColor),
             (0.72f, 0.03f, cloth.Middle),
         })
-            props.Add(Disc, position with { Y = position.Y + up }, new(size * scale, 0.012f, size * scale),
+            props.Add(Disc, position with { Y = position.Y + height }, new(radius * scale, 0.012f, radius * scale),
                 Color.Parse(color), default, 1);
         for (var i = 0; i < 22; i++)
         {
             var (s, c) = MathF.SinCos(i * MathF.Tau / 22);
-            props.Ellipsoid(position + new Vector3(c * size * 0.98f, -0.3f, s * size * 0.98f), new(0.17f),
+            props.Ellipsoid(position + new Vector3(c * radius * 0.98f, -0.3f, s * radius * 0.98f), new(0.17f),
                 colors.Metal);
         }
     }

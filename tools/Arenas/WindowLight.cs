@@ -2,16 +2,20 @@ namespace Korvu.Arenas;
 
 /// <summary>
 /// Sunlight that falls through a row of windows onto the ground and the table. It is painted into their textures, so
-/// that props cover it. The windows' height is measured from the ground. The rays must point down and towards the
-/// viewer.
+/// that props cover it.
 /// </summary>
+/// <param name="WindowHeight">Measured from the ground.</param>
+/// <param name="RayDirection">Must point down and towards the viewer.</param>
 sealed record WindowLight(float WallDepth, float WindowSpacing, (float From, float To) WallSpan,
     (float Low, float High) WindowHeight,
     Vector3 RayDirection, string Color)
 {
+    /// <summary>The surface of the table has height 0.</summary>
+    const float GroundHeight = -1.6f;
+
     public void Paint(SKCanvas canvas, float surfaceHeight, Func<float, float, SKPoint> toTexture, float strength)
     {
-        var rayLength = (WindowHeight.High - 1.6f - surfaceHeight) / -RayDirection.Y;
+        var rayLength = (WindowHeight.High + GroundHeight - surfaceHeight) / -RayDirection.Y;
         using var paint = new SKPaint
         {
             IsAntialias = true,
@@ -27,9 +31,9 @@ sealed record WindowLight(float WallDepth, float WindowSpacing, (float From, flo
         };
         SKPoint FollowRay(float x, float y)
         {
-            var windowPoint = new Vector3(x, y - 1.6f, WallDepth);
-            var p = windowPoint + RayDirection * ((windowPoint.Y - surfaceHeight) / -RayDirection.Y);
-            return toTexture(p.X, p.Z);
+            var windowPoint = new Vector3(x, y + GroundHeight, WallDepth);
+            var litPoint = windowPoint + RayDirection * ((windowPoint.Y - surfaceHeight) / -RayDirection.Y);
+            return toTexture(litPoint.X, litPoint.Z);
         }
         var windowBottom = MathF.Max(WindowHeight.Low, surfaceHeight + 1.65f);
         for (var windowLeft = WallSpan.From; windowLeft < WallSpan.To; windowLeft += WindowSpacing)

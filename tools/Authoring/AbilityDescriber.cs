@@ -74,23 +74,23 @@ class AbilityDescriber(TextFile phrases, int language, IReadOnlyDictionary<int, 
                 return null;
             sentence = sentence.Replace("{time}", time);
         }
-        if (values.TryGetValue(AbilityKeywords.CardID, out var id))
-            sentence = sentence.Replace("{body}", $"{cards[id].attack}/{cards[id].life}");
+        if (values.TryGetValue(AbilityKeywords.CardID, out var cardId))
+            sentence = sentence.Replace("{body}", $"{cards[cardId].attack}/{cards[cardId].life}");
         if (sentence.Contains("{cards}"))
         {
-            if (FindPhrase($"cards.{id}") is not { } pluralName)
+            if (FindPhrase($"cards.{cardId}") is not { } pluralName)
                 return null;
             sentence = sentence.Replace("{cards}", pluralName);
         }
         foreach (var key in values.Keys)
-            sentence = sentence.Replace($"{{{key}}}", $"[{(IsName(key) ? 'K' : 'S')}_{index + 1}_{key}]");
+            sentence = sentence.Replace($"{{{key}}}", $"[{(IsShownAsName(key) ? 'K' : 'S')}_{index + 1}_{key}]");
         return sentence.TrimStart();
     }
 
     static bool IsAmount(AbilityKeywords key) =>
         key is AbilityKeywords.Life or AbilityKeywords.Amount or AbilityKeywords.Mana or AbilityKeywords.Armor;
 
-    static bool IsName(AbilityKeywords key) => key is AbilityKeywords.CardID or AbilityKeywords.Passive;
+    static bool IsShownAsName(AbilityKeywords key) => key is AbilityKeywords.CardID or AbilityKeywords.Passive;
 
     static string GetEffectPhraseId(AbilityRow ability)
     {
@@ -106,7 +106,7 @@ class AbilityDescriber(TextFile phrases, int language, IReadOnlyDictionary<int, 
         if (ability.effect != AbilityEffect.ChangeStats)
             return ability.effect.ToString();
 
-        // A hero's Attack is that of his weapon.
+        // A hero's Attack is that of its weapon.
         var isForWeapon = ability.target is EffectTarget.Hero_Player or EffectTarget.Hero_Enemy;
         return (GetValue(AbilityKeywords.Attack), GetValue(AbilityKeywords.Life)) switch
         {
@@ -142,7 +142,7 @@ class AbilityDescriber(TextFile phrases, int language, IReadOnlyDictionary<int, 
         return earlierTargets.Exists(IsSingleTarget) && IsBesideTarget(target) ? "BesideIt" : null;
     }
 
-    /// <summary>Whether this is a single fighter or hero, and the same one for all abilities of a card.</summary>
+    /// <summary>Whether all abilities of a card with this target affect the same single fighter or hero.</summary>
     static bool IsSingleTarget(EffectTarget target) =>
         target is EffectTarget.Card_Enemy or EffectTarget.Card_Player or EffectTarget.Card_Any
         or EffectTarget.Any_Enemy or EffectTarget.Any_Player or EffectTarget.Anyone

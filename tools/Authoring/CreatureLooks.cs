@@ -30,16 +30,16 @@ static class CreatureLooks
     public static string[] Write(ContentFiles files)
     {
         var file = Path.Combine(files.Folder, "tables", "KorvuLooks.tsv");
-        var (oldLooks, looks) = (File.ReadAllLines(file).ToHashSet(), CreateLooks(files));
-        File.WriteAllText(file, string.Join('\n', looks) + "\n");
-        return [.. looks.Where(look => !oldLooks.Contains(look)).Select(look => look[..look.IndexOf('\t')])];
+        var (oldLines, lines) = (File.ReadAllLines(file).ToHashSet(), CreateLooks(files));
+        File.WriteAllText(file, string.Join('\n', lines) + "\n");
+        return [.. lines.Where(line => !oldLines.Contains(line)).Select(line => line[..line.IndexOf('\t')])];
     }
 
     public static List<string> CreateLooks(ContentFiles files)
     {
         var random = new Random(Seed);
-        var categories = AttributeTraits.attributes
-            .Select(category => files.CardSets.Select(row => row.Value).Where(set => set.category == category)
+        var traitsByCategory = AttributeTraits.attributes
+            .Select(category => files.CardSets.Select(row => row.Value).Where(trait => trait.category == category)
                 .ToArray())
             .ToArray();
         var disciplines = Enum.GetNames<DisciplineEnum>();
@@ -49,8 +49,8 @@ static class CreatureLooks
         while (uniqueLooks.Count < CreatureCount)
         {
             var traits = uniqueLooks.Count == 0
-                ? firstLook.Select((name, category) => categories[category].Single(set => set.name == name)).ToArray()
-                : Array.ConvertAll(categories, sets => PickTrait(sets, random));
+                ? firstLook.Select((name, i) => traitsByCategory[i].Single(trait => trait.name == name)).ToArray()
+                : Array.ConvertAll(traitsByCategory, candidates => PickTrait(candidates, random));
             var look = string.Join('\t', traits.Select(trait => trait.name));
             if (!uniqueLooks.Add(look))
                 continue;
@@ -61,9 +61,9 @@ static class CreatureLooks
         return lines;
     }
 
-    static CardSetRow PickTrait(CardSetRow[] sets, Random random)
+    static CardSetRow PickTrait(CardSetRow[] candidates, Random random)
     {
-        var roll = random.Next(sets.Sum(set => weightsByRarity[(int)set.rarity]));
-        return sets.First(set => (roll -= weightsByRarity[(int)set.rarity]) < 0);
+        var roll = random.Next(candidates.Sum(trait => weightsByRarity[(int)trait.rarity]));
+        return candidates.First(trait => (roll -= weightsByRarity[(int)trait.rarity]) < 0);
     }
 }

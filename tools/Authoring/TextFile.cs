@@ -4,7 +4,7 @@ namespace Korvu.Authoring;
 class TextFile
 {
     // Some Hindi letters have a dot. Keyboards write the letter and the dot as two characters, but the font needs them
-    // as one. The letters with a dot follow each other in Unicode, in the same order as these letters without it.
+    // as one. In Unicode, the letters with a dot start at FirstLetterWithDot and have the order of LettersWithoutDot.
     const string LettersWithoutDot = "\u0915\u0916\u0917\u091C\u0921\u0922\u092B\u092F";
     const char Dot = '\u093C', FirstLetterWithDot = '\u0958';
 

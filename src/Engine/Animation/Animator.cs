@@ -69,8 +69,7 @@ public sealed class Animator : Component
     public AnimatorState? CurrentState(int layer = 0) => layer < layers.Length ? layers[layer].State : null;
 
     /// <summary>
-    /// How many times the clip has been played since the state began. At 1.5, the clip is in the middle of its second
-    /// repetition.
+    /// How many times the clip has been played since the state began, such as 1.5 in the middle of its second run.
     /// </summary>
     public float NormalizedTime(int layer = 0) => layers[layer].NormalizedTime;
 

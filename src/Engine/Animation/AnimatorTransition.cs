@@ -35,17 +35,17 @@ public sealed class AnimatorTransition
     {
         if (normalizedTime < minNormalizedTime)
             return false;
-        foreach (var (parameter, value) in conditions)
-            if (value is null ? parameters[parameter] == 0 : parameters[parameter] != value)
+        foreach (var (parameterIndex, value) in conditions)
+            if (value is null ? parameters[parameterIndex] == 0 : parameters[parameterIndex] != value)
                 return false;
         return true;
     }
 
     internal void ResetTriggers(Span<int> parameters)
     {
-        foreach (var (parameter, value) in conditions)
+        foreach (var (parameterIndex, value) in conditions)
             if (value is null)
-                parameters[parameter] = 0;
+                parameters[parameterIndex] = 0;
     }
 
     AnimatorTransition AddCondition(string name, int? value)

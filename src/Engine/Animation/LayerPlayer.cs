@@ -95,8 +95,8 @@ sealed class LayerPlayer
         }
     }
 
-    static bool MovesBone(AnimatorState? state, int bone) =>
-        state is not null && Array.IndexOf(state.BoneIndices, bone) >= 0;
+    static bool MovesBone(AnimatorState? state, int boneIndex) =>
+        state is not null && Array.IndexOf(state.BoneIndices, boneIndex) >= 0;
 
     static float Repetitions(AnimatorState state, float seconds) => seconds * state.Speed / (state.Clip?.Length ?? 1);
 

@@ -5,6 +5,6 @@ public sealed class AudioCategory(string name, List<AudioItem?> items)
 {
     public string Name => name;
 
-    /// <summary>An item is null if it was removed as a duplicate.</summary>
+    /// <summary>Where a duplicate was removed, the list contains null.</summary>
     public List<AudioItem?> Items => items;
 }

@@ -1,7 +1,7 @@
 namespace Korvu.Engine.Audio;
 
 /// <summary>
-/// A sound with an id. If it has several sub-items, one is chosen at random each time, so that the sound varies.
+/// A sound with an id. Its sub-items are variants: by default, one of them is chosen at random each time it plays.
 /// </summary>
 public sealed class AudioItem(string id, string category, List<AudioSubItem> subItems)
 {
@@ -26,7 +26,7 @@ public sealed class AudioItem(string id, string category, List<AudioSubItem> sub
     public bool IsSequence { get; init; }
 
     /// <summary>
-    /// How many seconds must pass before the item can start again. Two copies at once would only be louder.
+    /// How many seconds must pass before the item can start again. The same sound twice at once would only be louder.
     /// </summary>
     public double MinInterval { get; init; } = 0.03;
 

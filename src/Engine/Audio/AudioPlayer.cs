@@ -16,7 +16,9 @@ public sealed class AudioPlayer
         categories["Master"] = Mixer.AddGroup("Master", Mixer.Output);
     }
 
-    /// <summary>Raised when a sound starts, with its id and the caller.</summary>
+    /// <summary>
+    /// Raised when a sound starts, with its id and, if known, the name of the class that has caused it.
+    /// </summary>
     public event Action<string, string?>? Played;
 
     public Mixer Mixer { get; } = new();
@@ -80,6 +82,7 @@ public sealed class AudioPlayer
     /// <summary>Gradually changes the volume of one layer of the current music.</summary>
     public void SetMusicLayer(int layer, float volume, float seconds) => music?.FadeLayer(layer, volume, seconds);
 
+    /// <param name="fadeOut">How long the sound takes to fade out, in seconds.</param>
     public void Stop(string id, float fadeOut = 0.05f) => Mixer.ForEach(voice =>
     {
         if (voice.Item.Id == id)

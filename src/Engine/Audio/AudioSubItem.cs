@@ -1,6 +1,6 @@
 namespace Korvu.Engine.Audio;
 
-/// <summary>One of the recordings of an item. In a loop, all recordings play together as its layers.</summary>
+/// <summary>One of the sounds of an <see cref="AudioItem"/>. A loop plays all of them at the same time.</summary>
 public sealed class AudioSubItem
 {
     readonly Func<Task<Sound>> load;

@@ -19,10 +19,10 @@ public sealed class Sound
     /// <summary>Creates a sound from samples between -1 and 1, with the channels alternating.</summary>
     public static Sound From(ReadOnlySpan<float> samples, int channels)
     {
-        var rounded = new short[samples.Length];
-        for (var i = 0; i < rounded.Length; i++)
-            rounded[i] = (short)Math.Clamp(samples[i] * short.MaxValue, short.MinValue, short.MaxValue);
-        return new Sound(rounded, channels);
+        var integerSamples = new short[samples.Length];
+        for (var i = 0; i < integerSamples.Length; i++)
+            integerSamples[i] = (short)Math.Clamp(samples[i] * short.MaxValue, short.MinValue, short.MaxValue);
+        return new Sound(integerSamples, channels);
     }
 
     /// <summary>Decodes an Ogg Vorbis file.</summary>
@@ -52,7 +52,7 @@ public sealed class Sound
         }
     }
 
-    /// <summary>The value at a position, interpolated between the neighbouring samples.</summary>
+    /// <summary>The value at a position, counted in samples. Between two samples, it is interpolated.</summary>
     internal (float Left, float Right) SampleAt(double position)
     {
         var index = (int)position;

@@ -8,7 +8,7 @@ readonly record struct ArtworkKey(Artwork Artwork, Vector2 Size, float Density);
 /// <summary>The texture of a painted artwork.</summary>
 sealed class PaintedArtwork(ArtworkKey key, Texture texture, Material material)
 {
-    static long hideCount;
+    static long lastHideOrder;
 
     int viewerCount;
 
@@ -26,14 +26,14 @@ sealed class PaintedArtwork(ArtworkKey key, Texture texture, Material material)
     /// The higher this number, the later the artwork was hidden. For an artwork that was never shown, the time of its
     /// painting counts.
     /// </summary>
-    public long HideOrder { get; private set; } = Interlocked.Increment(ref hideCount);
+    public long HideOrder { get; private set; } = Interlocked.Increment(ref lastHideOrder);
 
     public void AddViewer() => viewerCount++;
 
     public void RemoveViewer()
     {
         viewerCount--;
-        HideOrder = Interlocked.Increment(ref hideCount);
+        HideOrder = Interlocked.Increment(ref lastHideOrder);
     }
 }
 
@@ -63,6 +63,7 @@ static class ArtworkCache
     }
 
     /// <summary>Gives every painting its picture. Returns whether some pictures are still missing.</summary>
+    /// <param name="missingArtworks">An empty set, reused in every frame. This method fills and clears it.</param>
     public static bool AssignPictures(List<Painting> paintings, HashSet<ArtworkKey> missingArtworks,
         ref Task? paintingTask, bool paintsInBackground)
     {

@@ -20,7 +20,7 @@ public sealed class AtlasPage
     /// <summary>The material for drawing the pictures of this page.</summary>
     internal Material Material { get; }
 
-    /// <summary>Whether the window of this page has been closed.</summary>
+    /// <summary>Whether the pictures of this page are gone and have to be added to another page.</summary>
     internal bool IsDiscarded { get; private set; }
 
     /// <summary>

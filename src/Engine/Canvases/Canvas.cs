@@ -68,7 +68,7 @@ public sealed class Canvas : Renderer
     /// <summary>The camera that shows the canvas, unless the canvas is an overlay.</summary>
     Camera? ViewingCamera => Root.Camera.NullIfDestroyed() ?? World.Stage.MainCamera;
 
-    /// <summary>Sorts canvases from back to front.</summary>
+    /// <summary>The comparison that sorts canvases from back to front.</summary>
     internal static int Compare(Canvas a, Canvas b)
     {
         var order = a.IsOverlay.CompareTo(b.IsOverlay);
@@ -81,7 +81,9 @@ public sealed class Canvas : Renderer
         return order;
     }
 
-    /// <summary>Fits the canvas to the screen or to the view of its camera.</summary>
+    /// <summary>
+    /// Updates the place of the canvas in the drawing order, and fits it to the screen or to the view of its camera.
+    /// </summary>
     internal void Fit()
     {
         Order = SortingLayers.GetOrder(SortingLayer, SortingOrder);
@@ -92,26 +94,26 @@ public sealed class Canvas : Renderer
         }
         if (Mode == CanvasMode.World)
             return;
-        var screen = World.Screen.Size;
+        var viewSize = World.Screen.Size;
         if (!IsOverlay && Camera!.Target is { } target)
-            screen = new Vector2(target.Width, target.Height);
-        PixelsPerUnit = Object.Get<CanvasScaler>()?.ScaleFor(screen) ?? 1;
-        RectTransform.SetRootSize(screen / PixelsPerUnit);
+            viewSize = new Vector2(target.Width, target.Height);
+        PixelsPerUnit = Object.Get<CanvasScaler>()?.ScaleFor(viewSize) ?? 1;
+        RectTransform.SetRootSize(viewSize / PixelsPerUnit);
         if (IsOverlay)
-            SetPose(new Vector3(screen / 2, 0), Quaternion.Identity, PixelsPerUnit);
+            SetPose(new Vector3(viewSize / 2, 0), Quaternion.Identity, PixelsPerUnit);
         else
             SetPose(Camera!.Object.ToWorld(new Vector3(0, 0, PlaneDistance)), Camera.Object.Rotation,
-                VisibleHeight(Camera) / screen.Y * PixelsPerUnit);
+                VisibleHeight(Camera) / viewSize.Y * PixelsPerUnit);
     }
 
     /// <summary>Collects everything that has to be drawn.</summary>
     internal void Build()
     {
         usedFadingLayers = 0;
-        var isInvertible = Matrix4x4.Invert(Object.WorldMatrix, out var toCanvas);
-        quads.Begin(PixelsPerUnit, Root.Mode == CanvasMode.World ? null : ClipToRect(null, Root.Object, toCanvas));
+        var isInvertible = Matrix4x4.Invert(Object.WorldMatrix, out var worldToCanvas);
+        quads.Begin(PixelsPerUnit, Root.Mode == CanvasMode.World ? null : GetClippedRect(Root.Object, worldToCanvas));
         if (isInvertible)
-            Build(quads, Object, toCanvas, alpha: ParentAlpha(), clip: null);
+            Build(quads, Object, worldToCanvas, alpha: ParentAlpha(), clip: null);
         for (var i = usedFadingLayers; i < fadingLayers.Count; i++)
             fadingLayers[i].FreeTexture();
     }
@@ -158,7 +160,7 @@ public sealed class Canvas : Renderer
         base.OnDisable();
     }
 
-    void Build(QuadBatcher quads, SceneObject node, in Matrix4x4 toCanvas, float alpha, Rect? clip)
+    void Build(QuadBatcher target, SceneObject node, in Matrix4x4 worldToCanvas, float alpha, Rect? clip)
     {
         if (node.Get<CanvasGroup>() is { Enabled: true, FadesAsOne: true, Alpha: > 0 and < 1 } fadingGroup
             && usedFadingLayers < MaxFadingLayers)
@@ -166,34 +168,34 @@ public sealed class Canvas : Renderer
             if (usedFadingLayers == fadingLayers.Count)
                 fadingLayers.Add(new FadingLayer());
             var layer = fadingLayers[usedFadingLayers++];
-            layer.Begin(ClipToRect(null, Root.Object, toCanvas), PixelsPerUnit);
-            BuildContent(layer.Quads, node, toCanvas, 1, clip);
-            layer.AddTo(quads, alpha * fadingGroup.Alpha);
+            layer.Begin(GetClippedRect(Root.Object, worldToCanvas), PixelsPerUnit);
+            BuildContent(layer.Quads, node, worldToCanvas, 1, clip);
+            layer.AddTo(target, alpha * fadingGroup.Alpha);
             return;
         }
-        BuildContent(quads, node, toCanvas,
+        BuildContent(target, node, worldToCanvas,
             alpha * (node.Get<CanvasGroup>() is { Enabled: true } group ? group.Alpha : 1), clip);
     }
 
-    void BuildContent(QuadBatcher quads, SceneObject node, in Matrix4x4 toCanvas, float alpha, Rect? clip)
+    void BuildContent(QuadBatcher target, SceneObject node, in Matrix4x4 worldToCanvas, float alpha, Rect? clip)
     {
         var components = node.Components;
         for (var i = 0; i < components.Count; i++)
             if (components[i] is ClipRect { Enabled: true })
-                clip = ClipToRect(clip, node, toCanvas);
+                clip = GetClippedRect(node, worldToCanvas, clip);
         if (alpha <= 0)
             return;
         for (var i = 0; i < components.Count; i++)
             if (components[i] is Graphic { IsActiveAndEnabled: true } graphic)
             {
-                quads.SetState(node.WorldMatrix * toCanvas, alpha, clip);
-                graphic.Draw(quads);
+                target.SetState(node.WorldMatrix * worldToCanvas, alpha, clip);
+                graphic.Draw(target);
                 if (graphic is Painting { IsUnpainted: true })
                     return;
             }
         for (var i = 0; i < node.Children.Count; i++)
             if (node.Children[i] is { IsActive: true } child && child.Get<Canvas>() is not { Enabled: true })
-                Build(quads, child, toCanvas, alpha, clip);
+                Build(target, child, worldToCanvas, alpha, clip);
     }
 
     /// <summary>The opacity that a nested canvas inherits from the groups around it.</summary>
@@ -205,11 +207,11 @@ public sealed class Canvas : Renderer
         return alpha;
     }
 
-    static Rect ClipToRect(Rect? clip, SceneObject node, in Matrix4x4 toCanvas)
+    static Rect GetClippedRect(SceneObject node, in Matrix4x4 worldToCanvas, Rect? clip = null)
     {
         if (node.Get<RectTransform>() is not { } rectTransform)
             return clip ?? default;
-        var (rect, pose) = (rectTransform.Rect, node.WorldMatrix * toCanvas);
+        var (rect, pose) = (rectTransform.Rect, node.WorldMatrix * worldToCanvas);
         var (a, b) =
             (Vector3.Transform(new Vector3(rect.Min, 0), pose), Vector3.Transform(new Vector3(rect.Max, 0), pose));
         var nodeRect = new Rect(Vector2.Min(new Vector2(a.X, a.Y), new Vector2(b.X, b.Y)),

@@ -88,7 +88,7 @@ public sealed class CanvasSet
         Atlas.Upload();
     }
 
-    /// <summary>Draws the textures of all groups that fade as a single picture.</summary>
+    /// <summary>Draws each group that fades as a single picture into its own texture.</summary>
     internal void DrawLayers(Painter painter)
     {
         for (var i = 0; i < canvases.Count; i++)

@@ -8,7 +8,7 @@ public sealed class CellLayout : LayoutComponent
 {
     readonly Dictionary<int, SceneObject> visibleCells = [];
     readonly Stack<SceneObject> spareCells = [];
-    readonly List<int> hiddenIndices = [];
+    readonly List<int> releasedIndices = [];
     int count, version, filledVersion;
 
     /// <summary>With a width of 0, each cell fills a row.</summary>
@@ -80,12 +80,12 @@ public sealed class CellLayout : LayoutComponent
 
         var (first, last) = VisibleRows;
         var (from, to) = (first * ColumnCount, Math.Min(count, (last + 1) * ColumnCount));
-        hiddenIndices.Clear();
+        releasedIndices.Clear();
         foreach (var index in visibleCells.Keys)
             if (index < from || index >= to || filledVersion != version)
-                hiddenIndices.Add(index);
-        foreach (var index in hiddenIndices)
-            HideCell(index);
+                releasedIndices.Add(index);
+        foreach (var index in releasedIndices)
+            ReleaseCell(index);
         for (var index = from; index < to; index++)
             if (!visibleCells.ContainsKey(index))
                 ShowCell(index);
@@ -96,7 +96,7 @@ public sealed class CellLayout : LayoutComponent
             Place(RectTransform.Of(cell), index);
     }
 
-    void HideCell(int index)
+    void ReleaseCell(int index)
     {
         visibleCells.Remove(index, out var cell);
         spareCells.Push(cell!);

@@ -1,4 +1,4 @@
 namespace Korvu.Engine.Canvases;
 
-/// <summary>The object and its children are only visible within the object's rectangle.</summary>
+/// <summary>Clips its object and all children to the object's rectangle.</summary>
 public sealed class ClipRect : Component;

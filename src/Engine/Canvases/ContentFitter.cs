@@ -7,7 +7,9 @@ public sealed class ContentFitter : LayoutComponent
 
     public bool FitsWidth { get; set; }
 
-    /// <summary>The maximum width of a text. Longer texts continue on a new line.</summary>
+    /// <summary>
+    /// The maximum width for <see cref="FitsWidth"/>, including the margin. Longer texts continue on a new line.
+    /// </summary>
     public float MaxWidth { get; set; } = float.PositiveInfinity;
 
     public bool FitsHeight { get; set; } = true;
@@ -21,8 +23,8 @@ public sealed class ContentFitter : LayoutComponent
         {
             graphic ??= Object.Get<Graphic>();
             var size = RectTransform.Size;
-            var maxWidth = (FitsWidth ? MaxWidth : size.X) - Margin.X;
-            var preferredSize = (graphic?.GetPreferredSize(maxWidth) ?? Vector2.Zero) + Margin;
+            var maxContentWidth = (FitsWidth ? MaxWidth : size.X) - Margin.X;
+            var preferredSize = (graphic?.GetPreferredSize(maxContentWidth) ?? Vector2.Zero) + Margin;
             return new Vector2(FitsWidth ? preferredSize.X : size.X, FitsHeight ? preferredSize.Y : size.Y);
         }
     }

@@ -14,20 +14,20 @@ public sealed class GridLayout : LayoutGroup
         var columns = ColumnCount > 0 ? ColumnCount
             : Math.Max(1, (int)((ContentArea.Width + Spacing.X + 0.01f) / cellDistance.X));
         var rows = (children.Count + columns - 1) / columns;
-        var size = new Vector2(Math.Min(columns, children.Count), rows) * cellDistance
+        var gridSize = new Vector2(Math.Min(columns, children.Count), rows) * cellDistance
             - (children.Count > 0 ? Spacing : Vector2.Zero);
-        ContentSize = size + PaddingSize;
+        ContentSize = gridSize + PaddingSize;
         if (FitsContent)
             Resize(new Vector2(RectTransform.Size.X, ContentSize.Y));
 
         var area = ContentArea;
-        var corner = new Vector2(area.Min.X, area.Max.Y)
-            + (area.Size - size) * new Vector2(Alignment.X, Alignment.Y - 1);
+        var upperLeft = new Vector2(area.Min.X, area.Max.Y)
+            + (area.Size - gridSize) * new Vector2(Alignment.X, Alignment.Y - 1);
         for (var i = 0; i < children.Count; i++)
         {
             if (children[i].Size != CellSize)
                 children[i].Resize(CellSize);
-            PlaceChild(children[i], corner + new Vector2(i % columns, -(i / columns)) * cellDistance);
+            PlaceChild(children[i], upperLeft + new Vector2(i % columns, -(i / columns)) * cellDistance);
         }
     }
 }

@@ -36,7 +36,10 @@ public sealed class Painting : Graphic
         return new ArtworkKey(Artwork, size, ArtworkCache.ChooseDensity(pixelsPerUnit));
     }
 
-    /// <summary>Finds the artwork that should be shown but is not shown yet. Null if there is none.</summary>
+    /// <summary>
+    /// Returns the artwork that should be shown but is not shown yet, or null if there is none. If there is nothing to
+    /// paint, removes the old picture.
+    /// </summary>
     internal ArtworkKey? FindMissingArtwork()
     {
         if (GetArtworkKey(Object.GetInParents<Canvas>()?.PixelsPerUnit ?? 1) is not { } key)

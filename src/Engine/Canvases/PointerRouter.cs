@@ -25,7 +25,7 @@ public sealed class PointerRouter(Input input, Screen screen, CanvasSet canvases
     /// </summary>
     const float MaxFrameSeconds = 0.1f;
 
-    Component? hovered, previouslyHovered, pressed, dragged, focused, lastClicked;
+    Component? hovered, previouslyHovered, pressed, dragTarget, focused, lastClicked;
     Vector2 pressPosition, clickPosition;
     float secondsSinceClick = DoubleClickSeconds;
     bool isDragging;
@@ -131,8 +131,8 @@ public sealed class PointerRouter(Input input, Screen screen, CanvasSet canvases
         if (touch.Phase == TouchPhase.Began)
             Press(touch.Position);
         var pointer = new PointerEvent(touch.Position, touch.Delta, pressPosition);
-        if (dragged.IsAlive())
-            Drag(dragged, pointer);
+        if (dragTarget.IsAlive())
+            Drag(dragTarget, pointer);
         if (touch.Phase is TouchPhase.Ended or TouchPhase.Canceled)
             Release(pointer, touch.Phase == TouchPhase.Ended);
     }
@@ -140,11 +140,11 @@ public sealed class PointerRouter(Input input, Screen screen, CanvasSet canvases
     void Press(Vector2 position)
     {
         (pressPosition, isDragging) = (position, false);
-        (pressed, dragged) = (FindTarget<IPointerTarget>(), FindTarget<IDragTarget>());
+        (pressed, dragTarget) = (FindTarget<IPointerTarget>(), FindTarget<IDragTarget>());
         IsDoubleClick = secondsSinceClick < DoubleClickSeconds && !ExceedsDragThreshold(position, clickPosition);
         IsPressIgnored = IsDoubleClick && pressed != lastClicked;
         if (IsPressIgnored)
-            pressed = dragged = null;
+            pressed = dragTarget = null;
         if (pressed != focused)
             Focus(null);
         Send(pressed, static (Component component, in PointerEvent e) => ((IPointerTarget)component).OnPointerPress(e),
@@ -176,9 +176,9 @@ public sealed class PointerRouter(Input input, Screen screen, CanvasSet canvases
         var isOverPressedWidget = FindTarget<IPointerTarget>() == pressed
             || pressed is Selectable && previouslyHovered == pressed;
         var clickTarget = canClick && !isDragging && isOverPressedWidget ? pressed : null;
-        var dragTarget = isDragging ? dragged : null;
-        (dragged, isDragging) = (null, false);
-        Send(dragTarget, static (Component component, in PointerEvent e) =>
+        var draggedTarget = isDragging ? dragTarget : null;
+        (dragTarget, isDragging) = (null, false);
+        Send(draggedTarget, static (Component component, in PointerEvent e) =>
             ((IDragTarget)component).OnDragEnd(e), pointer);
         EndPress(pointer);
         // A click on an empty area can also start a double click. For example, the first click skips an animation, and
@@ -199,7 +199,9 @@ public sealed class PointerRouter(Input input, Screen screen, CanvasSet canvases
             ((IPointerTarget)component).OnPointerRelease(e), pointer);
     }
 
-    /// <summary>Calls a method of a component. Its exceptions are logged and do not affect other events.</summary>
+    /// <summary>
+    /// Calls a method of a component and logs its exceptions. Only an <see cref="AssetException"/> ends the game.
+    /// </summary>
     static void Send(Component? target, PointerAction action, in PointerEvent pointer)
     {
         if (!target.IsAlive())

@@ -11,7 +11,7 @@ public sealed class QuadBatcher
     readonly List<(Mesh Mesh, Material Material)> batches = [];
     int batchCount;
     Matrix4x4 pose;
-    Rect? clip, view;
+    Rect? clip, visibleArea;
 
     /// <summary>The number of screen pixels per canvas unit.</summary>
     public float PixelsPerUnit { get; private set; }
@@ -54,8 +54,8 @@ public sealed class QuadBatcher
         if (count < 3)
             return;
 
-        // An opaque quad that fills the view makes all earlier quads unnecessary.
-        if (material.Blend == SurfaceBlend.Opaque && view is { } visibleArea && Covers(shape[..count], visibleArea))
+        // An opaque quad that fills the visible area makes all earlier quads unnecessary.
+        if (material.Blend == SurfaceBlend.Opaque && visibleArea is { } visible && Covers(shape[..count], visible))
             (batchCount, CoversEverything) = (0, true);
         var mesh = GetMesh(material, count);
         var first = mesh.Vertices.Count;
@@ -74,7 +74,7 @@ public sealed class QuadBatcher
     internal void Begin(float pixelsPerUnit, Rect? visibleArea = null)
     {
         (batchCount, CoversEverything) = (0, false);
-        (PixelsPerUnit, view) = (pixelsPerUnit, visibleArea);
+        (PixelsPerUnit, this.visibleArea) = (pixelsPerUnit, visibleArea);
     }
 
     /// <summary>Sets the transformation, the opacity and the clipping rectangle for the next quads.</summary>
@@ -82,7 +82,7 @@ public sealed class QuadBatcher
         (pose, Opacity, clip) = (toCanvas, opacity, clipRect);
 
     /// <summary>Applies another transformation to the next quads, before the current one.</summary>
-    internal void AddTransform(in Matrix4x4 space) => pose = space * pose;
+    internal void AddTransform(in Matrix4x4 transform) => pose = transform * pose;
 
     internal void Draw(Painter painter, in Matrix4x4 canvasPose)
     {
@@ -107,13 +107,14 @@ public sealed class QuadBatcher
     /// <summary>Whether a convex shape contains the whole rectangle.</summary>
     static bool Covers(ReadOnlySpan<QuadCorner> shape, Rect area)
     {
-        ReadOnlySpan<Vector2> corners = [area.Min, new(area.Min.X, area.Max.Y), area.Max, new(area.Max.X, area.Min.Y)];
+        ReadOnlySpan<Vector2> areaCorners =
+            [area.Min, new(area.Min.X, area.Max.Y), area.Max, new(area.Max.X, area.Min.Y)];
         var previous = shape[^1].Position;
         foreach (var corner in shape)
         {
             var side = corner.Position - previous;
-            foreach (var point in corners)
-                if (side.X * (point.Y - previous.Y) - side.Y * (point.X - previous.X) > 0)
+            foreach (var areaCorner in areaCorners)
+                if (side.X * (areaCorner.Y - previous.Y) - side.Y * (areaCorner.X - previous.X) > 0)
                     return false;
             previous = corner.Position;
         }
@@ -135,10 +136,11 @@ public sealed class QuadBatcher
             var (previous, newCount) = (source[count - 1], 0);
             foreach (var corner in source[..count])
             {
-                var (from, to) = (DistanceInside(previous, edge, area), DistanceInside(corner, edge, area));
-                if (from >= 0 != to >= 0)
-                    shape[newCount++] = Between(previous, corner, from / (from - to));
-                if (to >= 0)
+                var previousDistance = DistanceInside(previous, edge, area);
+                var distance = DistanceInside(corner, edge, area);
+                if (previousDistance >= 0 != distance >= 0)
+                    shape[newCount++] = Between(previous, corner, previousDistance / (previousDistance - distance));
+                if (distance >= 0)
                     shape[newCount++] = corner;
                 previous = corner;
             }

@@ -1,6 +1,6 @@
 namespace Korvu.Engine.Canvases;
 
-/// <summary>Shows a texture, for example the picture of a camera, or a material.</summary>
+/// <summary>Shows a texture or a material.</summary>
 public sealed class RawImage : Graphic
 {
     readonly Material plainMaterial = new("RawImage", Shader.Unlit)
@@ -50,20 +50,21 @@ public sealed class RawImage : Graphic
         var rect = RectTransform.Rect;
         plainMaterial.Blend = texture is { IsOpaque: true } && quads.Opacity * Color.A >= 1
             ? SurfaceBlend.Opaque : SurfaceBlend.Transparent;
-        var (upperLeft, lowerRight) =
+        var (uvUpperLeft, uvLowerRight) =
             (new Vector2(UvRect.Min.X, 1 - UvRect.Max.Y), new Vector2(UvRect.Max.X, 1 - UvRect.Min.Y));
-        quads.Add(Material ?? (Rounding > 0 ? UpdateRoundedMaterial(rect, upperLeft, lowerRight) : plainMaterial), rect,
-            upperLeft, lowerRight, Color);
+        quads.Add(
+            Material ?? (Rounding > 0 ? UpdateRoundedMaterial(rect, uvUpperLeft, uvLowerRight) : plainMaterial),
+            rect, uvUpperLeft, uvLowerRight, Color);
     }
 
     /// <summary>
     /// Only images with round corners use this material, because it takes longer to draw.
     /// </summary>
-    Material UpdateRoundedMaterial(Rect rect, Vector2 upperLeft, Vector2 lowerRight)
+    Material UpdateRoundedMaterial(Rect rect, Vector2 uvUpperLeft, Vector2 uvLowerRight)
     {
         roundedMaterial ??= new("Rounded", Shader.Rounded) { Blend = SurfaceBlend.Transparent, IsTwoSided = true };
         roundedMaterial.MainTexture = texture;
-        roundedMaterial.Set("_Area", new Vector4(upperLeft, lowerRight.X, lowerRight.Y));
+        roundedMaterial.Set("_Area", new Vector4(uvUpperLeft, uvLowerRight.X, uvLowerRight.Y));
         roundedMaterial.Set("_Shape",
             new Vector4(rect.Size, Math.Clamp(Rounding, 0, 1) * MathF.Min(rect.Width, rect.Height) / 2, 0));
         return roundedMaterial;

@@ -1,9 +1,10 @@
 namespace Korvu.Engine.Canvases;
 
 /// <summary>
-/// Gives an object a rectangle within its parent's rectangle. The anchors are two points of the parent, from which the
-/// rectangle keeps its distance when the parent changes its size. The pivot is the point of the rectangle at the
-/// object's position. Anchors and pivot are fractions from the lower left corner.
+/// Gives an object a rectangle within its parent's rectangle. The anchors are two points of the parent. When the
+/// parent changes its size, the rectangle's lower left corner keeps its distance from the first anchor, and the upper
+/// right corner from the second. The pivot is the point of the rectangle at the object's position. Anchors and pivot
+/// are fractions of the size, measured from the lower left corner.
 /// </summary>
 public sealed class RectTransform : Component
 {
@@ -32,7 +33,7 @@ public sealed class RectTransform : Component
         }
     }
 
-    /// <summary>Increases with each change of the rectangle.</summary>
+    /// <summary>Increases with each change of the size or the pivot.</summary>
     public int SizeVersion { get; private set; }
 
     public Vector2 AnchorMin

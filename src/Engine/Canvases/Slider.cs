@@ -12,10 +12,7 @@ public sealed class Slider : Selectable, IDragTarget
 
     public RectTransform? Handle { get; set; }
 
-    /// <summary>
-    /// Raised when the player changes the value or when <see cref="Value"/> is set, but not by
-    /// <see cref="SetValueWithoutEvent"/>.
-    /// </summary>
+    /// <summary>Raised when the player or the code sets <see cref="Value"/> to another number.</summary>
     public event Action<float>? OnChanged;
 
     public bool WholeNumbers { get; set; }

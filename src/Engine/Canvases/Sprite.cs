@@ -27,8 +27,8 @@ public sealed class Sprite(float width, float height, Action<SKCanvas> paint)
     public Vector4 Border { get; init; }
 
     /// <summary>
-    /// How far the picture extends beyond the image's rectangle at the left, bottom, right and top, for example for a
-    /// shadow.
+    /// How far the picture extends beyond the rectangle of an <see cref="Image"/> at the left, bottom, right and top,
+    /// for example for a shadow.
     /// </summary>
     public Vector4 Overhang { get; init; }
 

@@ -24,7 +24,7 @@ public sealed class StackLayout : LayoutGroup
         var lengthAxis = IsRow ? Vector2.UnitX : Vector2.UnitY;
         var breadthAxis = Vector2.One - lengthAxis;
         var totalSpacing = Spacing * Math.Max(0, children.Count - 1);
-        var (length, breadth) = (Vector2.Zero, Vector2.Zero);
+        var (totalLength, maxBreadth) = (Vector2.Zero, Vector2.Zero);
         if (GrowingChild.IsAlive() && children.Contains(GrowingChild))
         {
             var otherLengths = Vector2.Zero;
@@ -42,22 +42,22 @@ public sealed class StackLayout : LayoutGroup
                 size = size * breadthAxis + Vector2.Min((ContentArea.Size - totalSpacing) / children.Count,
                     new(MaxChildLength)) * lengthAxis;
             Resize(child, size);
-            length += child.Size * lengthAxis;
-            breadth = Vector2.Max(breadth, child.Size * breadthAxis);
+            totalLength += child.Size * lengthAxis;
+            maxBreadth = Vector2.Max(maxBreadth, child.Size * breadthAxis);
         }
-        length += totalSpacing * lengthAxis;
-        ContentSize = length + breadth + PaddingSize;
+        totalLength += totalSpacing * lengthAxis;
+        ContentSize = totalLength + maxBreadth + PaddingSize;
         if (FitsContent)
             Resize(RectTransform.Size * breadthAxis + ContentSize * lengthAxis);
 
         var area = ContentArea;
-        var corner = new Vector2(area.Min.X, area.Max.Y)
-            + (area.Size - length) * new Vector2(Alignment.X, Alignment.Y - 1) * lengthAxis;
+        var upperLeft = new Vector2(area.Min.X, area.Max.Y)
+            + (area.Size - totalLength) * new Vector2(Alignment.X, Alignment.Y - 1) * lengthAxis;
         foreach (var child in children)
         {
             var alignmentOffset = (area.Size - child.Size) * new Vector2(Alignment.X, Alignment.Y - 1) * breadthAxis;
-            PlaceChild(child, corner + alignmentOffset);
-            corner += (child.Size + Spacing) * (IsRow ? Vector2.UnitX : -Vector2.UnitY);
+            PlaceChild(child, upperLeft + alignmentOffset);
+            upperLeft += (child.Size + Spacing) * (IsRow ? Vector2.UnitX : -Vector2.UnitY);
         }
     }
 }

@@ -34,10 +34,8 @@ public sealed class Toggle : Selectable
     {
         if (!AcceptsInput || World.Pointer.IsDoubleClick)
             return;
-        // The router is stored first, because the listeners may destroy the switch.
-        var router = World.Pointer;
         IsOn = !isOn;
-        router.RaiseWidgetActivated(this);
+        World.Pointer.RaiseWidgetActivated(this);
     }
 
     protected override void OnEnable() => SetValueWithoutEvent(isOn);

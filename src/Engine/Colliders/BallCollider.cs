@@ -6,6 +6,7 @@ public sealed class BallCollider : Collider
 
     private protected override float? Intersect(Vector3 origin, Vector3 direction)
     {
+        // The ray enters or leaves the ball at the distances t with a t² + 2 b t + c = 0.
         var (a, b, c) =
             (direction.LengthSquared(), Vector3.Dot(origin, direction), origin.LengthSquared() - Radius * Radius);
         var discriminant = b * b - a * c;

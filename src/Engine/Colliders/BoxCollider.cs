@@ -16,9 +16,10 @@ public sealed class BoxCollider : Collider
                     return null;
                 continue;
             }
-            var (a, b) = ((-half - origin[axis]) / direction[axis], (half - origin[axis]) / direction[axis]);
-            entryDistance = MathF.Max(entryDistance, MathF.Min(a, b));
-            exitDistance = MathF.Min(exitDistance, MathF.Max(a, b));
+            var distanceToLowerFace = (-half - origin[axis]) / direction[axis];
+            var distanceToUpperFace = (half - origin[axis]) / direction[axis];
+            entryDistance = MathF.Max(entryDistance, MathF.Min(distanceToLowerFace, distanceToUpperFace));
+            exitDistance = MathF.Min(exitDistance, MathF.Max(distanceToLowerFace, distanceToUpperFace));
         }
         return entryDistance <= exitDistance ? entryDistance : null;
     }

@@ -16,8 +16,8 @@ public abstract class Collider : Component
     }
 
     /// <summary>
-    /// The distance at which the ray hits the shape, or null. All values are in local coordinates, with the shape
-    /// centred at the origin.
+    /// The distance at which the ray hits the shape, as a multiple of <paramref name="direction"/>, or null. The ray
+    /// is in local coordinates, with the centre of the shape at (0, 0, 0).
     /// </summary>
     private protected abstract float? Intersect(Vector3 origin, Vector3 direction);
 

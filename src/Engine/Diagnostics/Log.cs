@@ -2,7 +2,7 @@ using System.Text.RegularExpressions;
 
 namespace Korvu.Engine.Diagnostics;
 
-/// <summary>The log of the game. It writes to the console and raises an event for each line.</summary>
+/// <summary>The log of the game. It writes to the console and raises an event for each message.</summary>
 public static partial class Log
 {
     public static event Action<LogLevel, string>? LineWritten;

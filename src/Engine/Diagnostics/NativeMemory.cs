@@ -14,7 +14,7 @@ static partial class NativeMemory
     /// </summary>
     public static void ConfigureAllocation()
     {
-        // Each picture is read once and painted into another one, so a large cache in Skia would only waste memory.
+        // Skia reads each picture only once, so a large cache would waste memory.
         SkiaSharp.SKGraphics.SetResourceCacheTotalByteLimit(4 << 20);
         if (!OperatingSystem.IsLinux())
             return;
@@ -30,7 +30,7 @@ static partial class NativeMemory
         }
     }
 
-    /// <summary>Returns memory to the system that was freed in small blocks.</summary>
+    /// <summary>Returns the memory of freed small blocks to the system.</summary>
     public static void Trim()
     {
         if (OperatingSystem.IsLinux() && NativeLibrary.TryLoad("libc.so.6", out var library)

@@ -82,14 +82,14 @@ public sealed class LineRenderer : Renderer
         if (ribbon.Length < count)
             ribbon = new RibbonPoint[count];
         var (distance, previous) = (0f, points[0]);
-        var start = -(float)(Time.Now * TextureSpeed % 1);
+        var textureStart = -(float)(Time.Now * TextureSpeed % 1);
         var copyLength = TextureLength > 0 ? TextureLength : MeasureLength();
         for (var i = 0; i < count; i++)
         {
-            var (position, progress) = (PointAt(i), i / (count - 1f));
+            var (position, progress) = (GetRibbonPosition(i), i / (count - 1f));
             distance += Vector3.Distance(previous, position);
             previous = position;
-            var u = start + distance / copyLength;
+            var u = textureStart + distance / copyLength;
             ribbon[i] = new RibbonPoint(position, Width * (WidthCurve?[progress] ?? 1),
                 Color * (ColorGradient?[progress] ?? Color.White), new Vector2(u, 0), new Vector2(u, 1));
         }
@@ -107,10 +107,11 @@ public sealed class LineRenderer : Renderer
         return MathF.Max(length, 1e-6f);
     }
 
-    /// <summary>The start of a segment, on a smooth curve through all points.</summary>
-    Vector3 PointAt(int segment)
+    /// <summary>Returns the position of a ribbon point, which is on a smooth curve through all points.</summary>
+    Vector3 GetRibbonPosition(int ribbonIndex)
     {
-        var (index, fraction) = (segment / SegmentsPerPoint, segment % SegmentsPerPoint / (float)SegmentsPerPoint);
+        var (index, fraction) =
+            (ribbonIndex / SegmentsPerPoint, ribbonIndex % SegmentsPerPoint / (float)SegmentsPerPoint);
         if (fraction == 0)
             return points[index];
         var (a, b) = (points[index], points[index + 1]);

@@ -11,7 +11,7 @@ public struct Particle
     /// <summary>The total lifetime and the remaining time, in seconds.</summary>
     public float Lifetime, RemainingTime;
 
-    /// <summary>The height, without the factor from <see cref="ParticleSystem.SizeOverLife"/>.</summary>
+    /// <summary>The picture's height, without the factor from <see cref="ParticleSystem.SizeOverLife"/>.</summary>
     public float Size;
 
     /// <summary>The rotation in degrees, and its change in degrees per second.</summary>

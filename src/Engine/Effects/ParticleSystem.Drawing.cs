@@ -6,7 +6,7 @@ namespace Korvu.Engine.Effects;
 public sealed partial class ParticleSystem
 {
     internal override bool IsVisibleTo(Camera camera) =>
-        count > 0 && graphic is not { Enabled: true } && base.IsVisibleTo(camera);
+        count > 0 && canvasGraphic is not { Enabled: true } && base.IsVisibleTo(camera);
 
     internal override (Vector3 Center, float Radius) WorldBounds
     {
@@ -30,8 +30,8 @@ public sealed partial class ParticleSystem
 
     internal override void Draw(Painter painter)
     {
-        quads.Begin(1);
-        quads.SetState(Matrix4x4.Identity, 1, null);
+        quads.Begin(pixelsPerUnit: 1);
+        quads.SetState(Matrix4x4.Identity, opacity: 1, clipRect: null);
         Draw(quads, ViewDirections.Of(painter.CurrentCamera));
         quads.Draw(painter, Matrix4x4.Identity);
     }
@@ -47,7 +47,7 @@ public sealed partial class ParticleSystem
             var size = particle.Size * SizeOverLife[particle.LifeProgress] * scale;
             if (color.A <= 0 || size <= 0)
                 continue;
-            var region = GetPicture(particle).GetRegion(1);
+            var region = GetPicture(particle).GetRegion(pixelsPerUnit: 1);
             if (TrailSeconds > 0)
                 DrawTrail(target, i, region, pose, size, color, view);
             DrawPicture(target, particle, region, pose, size, color, view);

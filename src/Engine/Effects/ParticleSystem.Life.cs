@@ -70,6 +70,7 @@ public sealed partial class ParticleSystem
         var previousTime = time;
         time += seconds;
         var distance = Vector3.Distance(lastPosition, Object.Position);
+        // The time is negative during the delay.
         if (time > 0)
             pendingParticles += ParticlesPerSecond * MathF.Min(seconds, time) + ParticlesPerUnit * distance;
         EmitBursts(previousTime, time);
@@ -92,7 +93,7 @@ public sealed partial class ParticleSystem
     }
 
     /// <summary>If the object has moved since the last frame, new particles are spread along its path.</summary>
-    void Emit(int number, Vector3 from)
+    void Emit(int number, Vector3 pathStart)
     {
         number = Math.Min(number, MaxParticles - count);
         if (number <= 0)
@@ -100,7 +101,7 @@ public sealed partial class ParticleSystem
         hasBegun = true;
         EnsureCapacity(count + number);
         var pose = MovesWithObject ? Matrix4x4.Identity : Object.WorldMatrix;
-        var (scale, pathOffset) = MovesWithObject ? (1, Vector3.Zero) : (Scale, from - Object.Position);
+        var (scale, pathOffset) = MovesWithObject ? (1, Vector3.Zero) : (Scale, pathStart - Object.Position);
         for (var i = 0; i < number; i++)
         {
             var (position, direction) = Shape(Random);
@@ -120,7 +121,7 @@ public sealed partial class ParticleSystem
             if (TrailSeconds > 0)
                 trails.AsSpan(count * PointsPerTrail, PointsPerTrail).Fill(particle.Position);
             // GetRegion adds the picture to the atlas. This must happen before the frame is drawn.
-            GetPicture(particle).GetRegion(1);
+            GetPicture(particle).GetRegion(pixelsPerUnit: 1);
             particles[count++] = particle;
         }
     }

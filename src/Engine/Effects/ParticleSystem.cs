@@ -16,7 +16,7 @@ public sealed partial class ParticleSystem : Renderer
     readonly QuadBatcher quads = new();
     Particle[] particles = new Particle[16];
     Vector3[] trails = [];
-    ParticleGraphic? graphic;
+    ParticleGraphic? canvasGraphic;
     Vector3 lastPosition;
     float pendingParticles, secondsSinceTrailPoint;
     int count;
@@ -180,9 +180,9 @@ public sealed partial class ParticleSystem : Renderer
         var canvas = Object.GetInParents<Canvas>();
         var isOnScreenCanvas = canvas is { Root.Mode: not CanvasMode.World };
         if (isOnScreenCanvas)
-            graphic ??= Object.Add<ParticleGraphic>(added => added.System = this);
-        if (graphic is not null)
-            (graphic.Canvas, graphic.Enabled) = (canvas, isOnScreenCanvas);
+            canvasGraphic ??= Object.Add<ParticleGraphic>(added => added.System = this);
+        if (canvasGraphic is not null)
+            (canvasGraphic.Canvas, canvasGraphic.Enabled) = (canvas, isOnScreenCanvas);
         Clear(withChildren: false);
         if (PlaysOnEnable)
             Play(withChildren: false);

@@ -12,12 +12,12 @@ public sealed class BoneWeights(float softness, params (string Bone, Solid Shape
     /// <summary>The names of the bones. The indices from <see cref="FindStrongestBones"/> refer to this list.</summary>
     public IReadOnlyList<string> Bones { get; } = shapes.Select(item => item.Bone).Distinct().ToArray();
 
-    readonly int[] boneIndices = IndicesOf(shapes);
+    readonly int[] boneIndices = FindBoneIndices(shapes);
 
     /// <summary>
     /// Fills the span with the bones that have the most influence on a point. Their weights add up to 1.
     /// </summary>
-    public void FindStrongestBones(Vector3 point, Span<(int Bone, float Weight)> strongest)
+    public void FindStrongestBones(Vector3 point, Span<(int BoneIndex, float Weight)> strongest)
     {
         Span<float> distances = stackalloc float[shapes.Length];
         var nearest = float.MaxValue;
@@ -41,8 +41,8 @@ public sealed class BoneWeights(float softness, params (string Bone, Solid Shape
             strongest[slot] = (best, weights[best]);
             weights[best] = 0;
         }
-        // Subtracts the strongest weight of the other bones, so that one bone replaces another gradually. Otherwise,
-        // the surface would tear.
+        // Subtracts the strongest weight that is left out, so that a bone enters the list with a weight near 0.
+        // Otherwise, the surface would tear where the list changes.
         var nextStrongest = 0f;
         foreach (var weight in weights)
             nextStrongest = MathF.Max(nextStrongest, weight);
@@ -53,7 +53,7 @@ public sealed class BoneWeights(float softness, params (string Bone, Solid Shape
             entry.Weight /= total;
     }
 
-    static int[] IndicesOf((string Bone, Solid)[] items)
+    static int[] FindBoneIndices((string Bone, Solid)[] items)
     {
         var names = items.Select(item => item.Bone).Distinct().ToList();
         return items.Select(item => names.IndexOf(item.Bone)).ToArray();

@@ -120,6 +120,7 @@ sealed class Facets
         foreach (var triangle in Triangles)
         {
             var (a, b, c, colorLayer) = triangle;
+            // The points that divide the sides, or -1 for a side that is not divided.
             var (ab, bc, ca) = (Halve(a, b), Halve(b, c), Halve(c, a));
             // Renames the corners so that the side ab is divided and, if possible, the side ca is not.
             for (var turn = 0; turn < 2 && (ab < 0 || (ca >= 0 && bc < 0)); turn++)
@@ -181,8 +182,9 @@ sealed class Facets
         return gradient == Vector3.Zero ? Vector3.UnitY : Vector3.Normalize(gradient);
     }
 
-    static bool IsFirstAlone(float a, float b, float c) =>
-        a != 0 && (b == 0 || a < 0 != b < 0) && (c == 0 || a < 0 != c < 0);
+    static bool IsFirstAlone(float distanceA, float distanceB, float distanceC) =>
+        distanceA != 0 && (distanceB == 0 || distanceA < 0 != distanceB < 0)
+            && (distanceC == 0 || distanceA < 0 != distanceC < 0);
 
     void SnapToCorners(List<float> distances)
     {

@@ -11,11 +11,12 @@ public static class Flat
         var (sine, cosine) = MathF.SinCos(-degrees * MathF.PI / 180);
         return p =>
         {
-            var q = new Vector2(p.X, p.Y) - center;
-            q = new Vector2(q.X * cosine - q.Y * sine, q.X * sine + q.Y * cosine);
-            var scaled = (q / radii).Length();
-            return scaled < 1e-3f ? -MathF.Min(radii.X, radii.Y)
-                : scaled * (scaled - 1) / (q / (radii * radii)).Length();
+            var offset = new Vector2(p.X, p.Y) - center;
+            offset = new Vector2(offset.X * cosine - offset.Y * sine, offset.X * sine + offset.Y * cosine);
+            // 0 in the centre and 1 on the outline.
+            var relativeDistance = (offset / radii).Length();
+            return relativeDistance < 1e-3f ? -MathF.Min(radii.X, radii.Y)
+                : relativeDistance * (relativeDistance - 1) / (offset / (radii * radii)).Length();
         };
     }
 
@@ -27,14 +28,15 @@ public static class Flat
         var last = points.Length - 1;
         return p =>
         {
-            var (q, nearest) = (new Vector2(p.X, p.Y), float.MaxValue);
+            var (point, nearest) = (new Vector2(p.X, p.Y), float.MaxValue);
             for (var i = 0; i < last; i++)
             {
                 var (from, direction) = (points[i], points[i + 1] - points[i]);
-                var fraction = Math.Clamp(Vector2.Dot(q - from, direction) / direction.LengthSquared(), 0, 1);
+                var fraction = Math.Clamp(Vector2.Dot(point - from, direction) / direction.LengthSquared(), 0, 1);
                 var distanceFromMiddle = MathF.Abs((i + fraction) / last * 2 - 1);
                 nearest = MathF.Min(nearest,
-                    (q - from - direction * fraction).Length() - float.Lerp(width, endWidth, distanceFromMiddle) / 2);
+                    (point - from - direction * fraction).Length()
+                        - float.Lerp(width, endWidth, distanceFromMiddle) / 2);
             }
             return nearest;
         };
@@ -54,15 +56,16 @@ public static class Flat
 
     public static Solid Polygon(params Vector2[] corners) => p =>
     {
-        var q = new Vector2(p.X, p.Y);
+        var point = new Vector2(p.X, p.Y);
         var (nearest, isInside) = (float.MaxValue, false);
         for (int i = 0, j = corners.Length - 1; i < corners.Length; j = i++)
         {
-            var (a, edge) = (corners[i], corners[j] - corners[i]);
-            var offset = q - a;
+            var (corner, edge) = (corners[i], corners[j] - corners[i]);
+            var offset = point - corner;
             nearest = MathF.Min(nearest,
                 (offset - edge * Math.Clamp(Vector2.Dot(offset, edge) / edge.LengthSquared(), 0, 1)).Length());
-            if (a.Y > q.Y != corners[j].Y > q.Y && q.X < edge.X * (q.Y - a.Y) / edge.Y + a.X)
+            if (corner.Y > point.Y != corners[j].Y > point.Y
+                && point.X < edge.X * (point.Y - corner.Y) / edge.Y + corner.X)
                 isInside = !isInside;
         }
         return isInside ? -nearest : nearest;

@@ -15,9 +15,9 @@ sealed class MeshSimplifier(Facets facets, float surfaceError, float edgeError, 
     readonly List<Vector3> points = facets.Points;
     readonly List<Vector3> normals = facets.Normals;
     readonly Facets.Triangle[] triangles = [.. facets.Triangles];
-    readonly int[] firstTriangle = new int[facets.Points.Count + 1];
-    readonly int[] trianglesAround = new int[facets.Triangles.Count * 3];
-    readonly bool[] changed = new bool[facets.Points.Count];
+    readonly int[] trianglesByPoint = new int[facets.Triangles.Count * 3];
+    readonly int[] pointStarts = new int[facets.Points.Count + 1];
+    readonly bool[] hasChangedTriangles = new bool[facets.Points.Count];
     readonly List<(int Point, int Triangle, bool IsEdge)> neighbours = [];
     int triangleCount = facets.Triangles.Count;
 
@@ -26,9 +26,9 @@ sealed class MeshSimplifier(Facets facets, float surfaceError, float edgeError, 
         for (var round = 0; round < Rounds; round++)
         {
             IndexTriangles();
-            Array.Clear(changed);
+            Array.Clear(hasChangedTriangles);
             for (var point = 0; point < points.Count; point++)
-                if (!changed[point] && firstTriangle[point] < firstTriangle[point + 1])
+                if (!hasChangedTriangles[point] && !TrianglesAround(point).IsEmpty)
                     TryMerge(point);
             RemoveCollapsedTriangles();
         }
@@ -37,37 +37,40 @@ sealed class MeshSimplifier(Facets facets, float surfaceError, float edgeError, 
     }
 
     /// <summary>
-    /// Lists the triangles around each point. Those of point p are in <c>trianglesAround</c>, from the index
-    /// <c>firstTriangle[p]</c> to the one before <c>firstTriangle[p + 1]</c>.
+    /// Lists the triangles around each point. Those of point p are in <c>trianglesByPoint</c>, from the index
+    /// <c>pointStarts[p]</c> to the one before <c>pointStarts[p + 1]</c>.
     /// </summary>
     void IndexTriangles()
     {
-        Array.Clear(firstTriangle);
+        Array.Clear(pointStarts);
         for (var i = 0; i < triangleCount; i++)
             foreach (var corner in Corners(triangles[i]))
-                firstTriangle[corner + 1]++;
+                pointStarts[corner + 1]++;
         for (var i = 0; i < points.Count; i++)
-            firstTriangle[i + 1] += firstTriangle[i];
-        var nextSlots = firstTriangle.AsSpan(0, points.Count).ToArray();
+            pointStarts[i + 1] += pointStarts[i];
+        var nextSlots = pointStarts.AsSpan(0, points.Count).ToArray();
         for (var i = 0; i < triangleCount; i++)
             foreach (var corner in Corners(triangles[i]))
-                trianglesAround[nextSlots[corner]++] = i;
+                trianglesByPoint[nextSlots[corner]++] = i;
     }
+
+    Span<int> TrianglesAround(int point) => trianglesByPoint.AsSpan(pointStarts[point]..pointStarts[point + 1]);
 
     void TryMerge(int point)
     {
         FindNeighbours(point);
-        var (edgeCount, edgeStart, edgeEnd) = (0, -1, -1);
+        var (edgeCount, edgeNeighbourA, edgeNeighbourB) = (0, -1, -1);
         foreach (var (neighbour, _, isEdge) in neighbours)
             if (isEdge)
             {
                 edgeCount++;
-                (edgeStart, edgeEnd) = (edgeEnd, neighbour);
+                (edgeNeighbourA, edgeNeighbourB) = (edgeNeighbourB, neighbour);
             }
         // A point on the edge between two colours can only be removed if the edge is straight there. A point where more
         // than two colours meet cannot be removed.
         if (edgeCount is not (0 or 2)
-            || (edgeCount == 2 && DistanceToLine(points[point], points[edgeStart], points[edgeEnd]) > edgeError))
+            || (edgeCount == 2
+                && DistanceToLine(points[point], points[edgeNeighbourA], points[edgeNeighbourB]) > edgeError))
             return;
 
         var (bestNeighbour, smallestError) = (-1, surfaceError);
@@ -86,24 +89,24 @@ sealed class MeshSimplifier(Facets facets, float surfaceError, float edgeError, 
             return;
 
         foreach (var (neighbour, _, _) in neighbours)
-            changed[neighbour] = true;
-        foreach (var triangle in trianglesAround.AsSpan(firstTriangle[point]..firstTriangle[point + 1]))
+            hasChangedTriangles[neighbour] = true;
+        foreach (var triangle in TrianglesAround(point))
             triangles[triangle] = WithMovedCorner(triangles[triangle], point, bestNeighbour);
     }
 
     void FindNeighbours(int point)
     {
         neighbours.Clear();
-        foreach (var index in trianglesAround.AsSpan(firstTriangle[point]..firstTriangle[point + 1]))
+        foreach (var index in TrianglesAround(point))
             foreach (var corner in Corners(triangles[index]))
             {
                 if (corner == point)
                     continue;
+                // A side is an edge unless it belongs to two triangles of the same colour.
                 var existingIndex = neighbours.FindIndex(entry => entry.Point == corner);
                 if (existingIndex < 0)
                     neighbours.Add((corner, index, true));
                 else
-                    // Two triangles share this side. If their colours differ, it is an edge between colours.
                     neighbours[existingIndex] =
                         (corner, index, triangles[neighbours[existingIndex].Triangle].ColorLayer
                             != triangles[index].ColorLayer);
@@ -115,23 +118,23 @@ sealed class MeshSimplifier(Facets facets, float surfaceError, float edgeError, 
     /// </summary>
     bool KeepsShape(int point, int to)
     {
-        var commonCorners = 0;
-        foreach (var index in trianglesAround.AsSpan(firstTriangle[to]..firstTriangle[to + 1]))
+        var commonCornerCount = 0;
+        foreach (var index in TrianglesAround(to))
             foreach (var corner in Corners(triangles[index]))
                 if (corner != to && corner != point && neighbours.Exists(entry => entry.Point == corner))
-                    commonCorners++;
+                    commonCornerCount++;
         // The two points normally have two common neighbours, and each of them is counted in two triangles. With more
         // common neighbours, the surface would fold.
-        if (commonCorners > 4)
+        if (commonCornerCount > 4)
             return false;
 
-        foreach (var index in trianglesAround.AsSpan(firstTriangle[point]..firstTriangle[point + 1]))
+        foreach (var index in TrianglesAround(point))
         {
             var old = triangles[index];
             if (old.A == to || old.B == to || old.C == to)
                 continue;
             var moved = WithMovedCorner(old, point, to);
-            var (before, after) = (Direction(old), Direction(moved));
+            var (before, after) = (FaceNormal(old), FaceNormal(moved));
             if (Vector3.Dot(before, after) < 0.75f * before.Length() * after.Length()
                 || after.LengthSquared() < 1e-12f || HasLongSide(moved))
                 return false;
@@ -143,7 +146,7 @@ sealed class MeshSimplifier(Facets facets, float surfaceError, float edgeError, 
         MathF.Max(Vector3.DistanceSquared(points[t.B], points[t.C]), Vector3.DistanceSquared(points[t.C], points[t.A])))
         > longestSide * longestSide;
 
-    Vector3 Direction(Facets.Triangle t) => Vector3.Cross(points[t.B] - points[t.A], points[t.C] - points[t.A]);
+    Vector3 FaceNormal(Facets.Triangle t) => Vector3.Cross(points[t.B] - points[t.A], points[t.C] - points[t.A]);
 
     void RemoveCollapsedTriangles()
     {
@@ -169,12 +172,12 @@ sealed class MeshSimplifier(Facets facets, float surfaceError, float edgeError, 
     /// <summary>The corners of a triangle, without allocating an array.</summary>
     ref struct CornerList(Facets.Triangle triangle)
     {
-        int next = -1;
+        int index = -1;
 
-        public readonly int Current => next switch { 0 => triangle.A, 1 => triangle.B, _ => triangle.C };
+        public readonly int Current => index switch { 0 => triangle.A, 1 => triangle.B, _ => triangle.C };
 
         public readonly CornerList GetEnumerator() => this;
 
-        public bool MoveNext() => ++next < 3;
+        public bool MoveNext() => ++index < 3;
     }
 }

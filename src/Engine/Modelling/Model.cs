@@ -24,11 +24,11 @@ public static class Model
                 Join(name + " from afar", rig, meshes.ConvertAll(mesh => mesh.LowDetailMesh ?? mesh));
         return joined;
 
-        uint Renumber(uint packedBones, string[] old)
+        uint Renumber(uint packedBones, string[] boneNames)
         {
             var renumbered = 0u;
             for (var shift = 0; shift < 32; shift += 8)
-                renumbered |= (uint)Array.IndexOf(bones, old[packedBones >> shift & 0xFF]) << shift;
+                renumbered |= (uint)Array.IndexOf(bones, boneNames[packedBones >> shift & 0xFF]) << shift;
             return renumbered;
         }
     }

@@ -48,10 +48,11 @@ public abstract class ModelPart<T>(string name) : IModelPart where T : ModelPart
 
     public Mesh Build(Rig rig)
     {
+        const int unpainted = 0;
         var facets = BuildFacets();
         for (var i = 0; i < colorLayers.Count; i++)
             facets.Paint(colorLayers[i].Region, i + 1, ColorEdgeTolerance);
-        facets.Remove(colorLayer: 0);
+        facets.Remove(unpainted);
         if (CoveredBy is not null)
             facets.RemoveInside(CoveredBy);
         // The detailed version keeps small bends. The simpler ones are shown when the model is small on the screen.
@@ -75,11 +76,11 @@ public abstract class ModelPart<T>(string name) : IModelPart where T : ModelPart
     {
         var bones = BoneWeights?.Bones.ToArray() ?? [];
         var mesh = new Mesh(Name) { Bones = bones, BindPoses = [.. bones.Select(rig.BindPose)] };
-        var used = new Dictionary<(int Point, int ColorLayer), int>();
+        var vertexIndices = new Dictionary<(int Point, int ColorLayer), int>();
         foreach (var (a, b, c, colorLayer) in facets.Triangles)
             mesh.AddTriangle(VertexFor(a, colorLayer), VertexFor(b, colorLayer), VertexFor(c, colorLayer));
 
-        Parallel.ForEach(used.ToArray(), entry =>
+        Parallel.ForEach(vertexIndices.ToArray(), entry =>
         {
             ref var vertex = ref CollectionsMarshal.AsSpan(mesh.Vertices)[entry.Value];
             vertex.Color = Shade(ColorAt(vertex.Position, colorLayers[entry.Key.ColorLayer - 1].Color),
@@ -90,7 +91,8 @@ public abstract class ModelPart<T>(string name) : IModelPart where T : ModelPart
 
         int VertexFor(int point, int colorLayer)
         {
-            ref var index = ref CollectionsMarshal.GetValueRefOrAddDefault(used, (point, colorLayer), out var exists);
+            ref var index = ref CollectionsMarshal.GetValueRefOrAddDefault(
+                vertexIndices, (point, colorLayer), out var exists);
             if (exists)
                 return index;
             var (position, normal) = (facets.Points[point], facets.Normals[point]);
@@ -118,8 +120,8 @@ public abstract class ModelPart<T>(string name) : IModelPart where T : ModelPart
     {
         if (BoneWeights is null)
             return;
-        Span<(int Bone, float Weight)> strongest = stackalloc (int, float)[BoneWeights.BonesPerPoint];
+        Span<(int BoneIndex, float Weight)> strongest = stackalloc (int, float)[BoneWeights.BonesPerPoint];
         BoneWeights.FindStrongestBones(vertex.Position, strongest);
-        vertex.Bind(strongest[0].Bone, strongest[0].Weight, strongest[1].Bone, strongest[1].Weight);
+        vertex.Bind(strongest[0].BoneIndex, strongest[0].Weight, strongest[1].BoneIndex, strongest[1].Weight);
     }
 }

@@ -24,7 +24,7 @@ public sealed class Rig
 
     /// <summary>
     /// Adds a left and a right bone, with the prefixes "Left" and "Right". The position is that of the right bone,
-    /// where x is positive.
+    /// where x is positive. If the parent is a pair as well, each bone belongs to the parent on its side.
     /// </summary>
     public Rig AddPair(string bone, string parent, Vector3 position)
     {

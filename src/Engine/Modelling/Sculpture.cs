@@ -18,6 +18,7 @@ public sealed class Sculpture(string name, float cellSize = 0.032f) : ModelPart<
     /// <summary>
     /// Adds a shape. Its colour is used where the surface is closer to this shape than to all earlier ones.
     /// </summary>
+    /// <param name="blend">The width of the smooth transition to the earlier shapes.</param>
     public Sculpture Add(string bone, Color color, Solid shape, float blend = 0)
     {
         // The colour extends slightly beyond the seam between two shapes. An edge on the seam itself would be uneven,

@@ -1,6 +1,8 @@
 namespace Korvu.Engine.Modelling;
 
-/// <summary>Basic bodies, and operations on bodies.</summary>
+/// <summary>
+/// Basic bodies, and operations on bodies. A body returns the distance from a point to its surface, negative inside.
+/// </summary>
 public static class Solids
 {
     public static Solid Everywhere { get; } = static _ => -1;
@@ -10,12 +12,12 @@ public static class Solids
     public static Solid Ellipsoid(Vector3 center, Vector3 radii)
     {
         var (inverse, inverseSquared) = (Vector3.One / radii, Vector3.One / (radii * radii));
-        var smallest = MathF.Min(radii.X, MathF.Min(radii.Y, radii.Z));
+        var smallestRadius = MathF.Min(radii.X, MathF.Min(radii.Y, radii.Z));
         return p =>
         {
             p -= center;
             var scaled = (p * inverse).Length();
-            return scaled < 1e-3f ? -smallest : scaled * (scaled - 1) / (p * inverseSquared).Length();
+            return scaled < 1e-3f ? -smallestRadius : scaled * (scaled - 1) / (p * inverseSquared).Length();
         };
     }
 
@@ -25,9 +27,9 @@ public static class Solids
         var axis = to - from;
         var lengthSquared = axis.LengthSquared();
         var taper = startRadius - endRadius;
-        var slant = lengthSquared - taper * taper;
-        var inverse = 1 / lengthSquared;
-        if (slant <= 0)
+        var slantSquared = lengthSquared - taper * taper;
+        var inverseLengthSquared = 1 / lengthSquared;
+        if (slantSquared <= 0)
             return startRadius > endRadius ? Ball(from, startRadius) : Ball(to, endRadius);
         return p =>
         {
@@ -38,11 +40,12 @@ public static class Solids
             var alongSquared = along * along * lengthSquared;
             var beyondSquared = beyond * beyond * lengthSquared;
             var threshold = MathF.Sign(taper) * taper * taper * acrossSquared;
-            if (MathF.Sign(beyond) * slant * beyondSquared > threshold)
-                return MathF.Sqrt(acrossSquared + beyondSquared) * inverse - endRadius;
-            if (MathF.Sign(along) * slant * alongSquared < threshold)
-                return MathF.Sqrt(acrossSquared + alongSquared) * inverse - startRadius;
-            return (MathF.Sqrt(acrossSquared * slant * inverse) + along * taper) * inverse - startRadius;
+            if (MathF.Sign(beyond) * slantSquared * beyondSquared > threshold)
+                return MathF.Sqrt(acrossSquared + beyondSquared) * inverseLengthSquared - endRadius;
+            if (MathF.Sign(along) * slantSquared * alongSquared < threshold)
+                return MathF.Sqrt(acrossSquared + alongSquared) * inverseLengthSquared - startRadius;
+            return (MathF.Sqrt(acrossSquared * slantSquared * inverseLengthSquared) + along * taper)
+                * inverseLengthSquared - startRadius;
         };
     }
 
@@ -53,23 +56,29 @@ public static class Solids
         halfSize -= new Vector3(rounding);
         return p =>
         {
-            var q = Vector3.Abs(p - center) - halfSize;
-            return Vector3.Max(q, Vector3.Zero).Length() + MathF.Min(MathF.Max(q.X, MathF.Max(q.Y, q.Z)), 0) - rounding;
+            var distances = Vector3.Abs(p - center) - halfSize;
+            return Vector3.Max(distances, Vector3.Zero).Length()
+                + MathF.Min(MathF.Max(distances.X, MathF.Max(distances.Y, distances.Z)), 0) - rounding;
         };
     }
 
     /// <summary>A vertical cylinder whose top and bottom can have different radii.</summary>
     public static Solid Cylinder(Vector3 center, float bottomRadius, float topRadius, float halfHeight, float rounding)
     {
-        var (r1, r2, h) = (bottomRadius - rounding, topRadius - rounding, halfHeight - rounding);
-        var slope = new Vector2(r2 - r1, 2 * h);
+        bottomRadius -= rounding;
+        topRadius -= rounding;
+        halfHeight -= rounding;
+        var topEdge = new Vector2(topRadius, halfHeight);
+        var slope = new Vector2(topRadius - bottomRadius, 2 * halfHeight);
         return p =>
         {
             p -= center;
-            var q = new Vector2(MathF.Sqrt(p.X * p.X + p.Z * p.Z), p.Y);
-            var cap = new Vector2(q.X - MathF.Min(q.X, q.Y < 0 ? r1 : r2), MathF.Abs(q.Y) - h);
-            var side = q - new Vector2(r2, h)
-                + slope * Math.Clamp(Vector2.Dot(new Vector2(r2, h) - q, slope) / slope.LengthSquared(), 0, 1);
+            var axisDistance = MathF.Sqrt(p.X * p.X + p.Z * p.Z);
+            var cap = new Vector2(axisDistance - MathF.Min(axisDistance, p.Y < 0 ? bottomRadius : topRadius),
+                MathF.Abs(p.Y) - halfHeight);
+            var fromTopEdge = new Vector2(axisDistance, p.Y) - topEdge;
+            var side = fromTopEdge
+                + slope * Math.Clamp(Vector2.Dot(-fromTopEdge, slope) / slope.LengthSquared(), 0, 1);
             var sign = side.X < 0 && cap.Y < 0 ? -1 : 1;
             return sign * MathF.Sqrt(MathF.Min(cap.LengthSquared(), side.LengthSquared())) - rounding;
         };
@@ -104,7 +113,7 @@ public static class Solids
     /// <summary>A flat strip that faces the front. Its width can change from one end to the other.</summary>
     public static Solid Strip(Vector3 from, Vector3 to, float halfWidthFrom, float halfWidthTo)
     {
-        const float thickness = 0.03f;
+        const float halfThickness = 0.03f;
         var length = Vector3.Distance(from, to);
         var axis = (to - from) / length;
         var side = Vector3.Normalize(Vector3.Cross(axis, Vector3.UnitZ));
@@ -114,11 +123,11 @@ public static class Solids
             p -= from;
             var along = Vector3.Dot(p, axis);
             var halfSize = new Vector3(float.Lerp(halfWidthFrom, halfWidthTo, Math.Clamp(along / length, 0, 1)),
-                thickness, length / 2);
-            var q = Vector3.Abs(new Vector3(Vector3.Dot(p, side), Vector3.Dot(p, face), along - length / 2)) - halfSize
-                + new Vector3(thickness);
-            return Vector3.Max(q, Vector3.Zero).Length()
-                + MathF.Min(MathF.Max(q.X, MathF.Max(q.Y, q.Z)), 0) - thickness;
+                halfThickness, length / 2);
+            var distances = Vector3.Abs(new Vector3(Vector3.Dot(p, side), Vector3.Dot(p, face), along - length / 2))
+                - halfSize + new Vector3(halfThickness);
+            return Vector3.Max(distances, Vector3.Zero).Length()
+                + MathF.Min(MathF.Max(distances.X, MathF.Max(distances.Y, distances.Z)), 0) - halfThickness;
         };
     }
 
@@ -161,8 +170,8 @@ public static class Solids
     /// </summary>
     public static Solid Stretched(this Solid body, Vector3 pivot, Vector3 factors)
     {
-        var smallest = MathF.Min(factors.X, MathF.Min(factors.Y, factors.Z));
-        return p => body((p - pivot) / factors + pivot) * smallest;
+        var smallestFactor = MathF.Min(factors.X, MathF.Min(factors.Y, factors.Z));
+        return p => body((p - pivot) / factors + pivot) * smallestFactor;
     }
 
     /// <summary>The smaller of two distances, with a smooth transition where they are similar.</summary>

@@ -13,8 +13,8 @@ static class SurfaceNets
     static readonly Vector3 Low = new(-2.4f, -0.8f, -2.4f), High = new(2.4f, 4f, 2.4f);
 
     /// <summary>
-    /// Creates the triangles of a body. To save time, <paramref name="getBodyWithin"/> returns a simpler body that is
-    /// only correct inside a sphere.
+    /// Creates the triangles of a body. To save time, <paramref name="getBodyWithin"/> takes the centre and the radius
+    /// of a sphere and returns a simpler body that is only correct inside it.
     /// </summary>
     internal static Facets Build(Solid body, Func<Vector3, float, Solid> getBodyWithin, float cellSize)
     {
@@ -23,41 +23,42 @@ static class SurfaceNets
         if (blockPositions.Count == 0)
             return facets;
 
-        var firstBlock = blockPositions.Aggregate((a, b) => a.Min(b));
-        var size = blockPositions.Aggregate((a, b) => a.Max(b)).Minus(firstBlock).Plus(1).Times(BlockSize).Plus(1);
-        var values = new float[size.X * size.Y * size.Z];
-        var origin = Low + firstBlock.Times(BlockSize).ToVector() * cellSize;
-        var blocks = blockPositions.Select(position => new Block(position.Minus(firstBlock))).ToList();
+        var lowestPosition = blockPositions.Aggregate((a, b) => a.Min(b));
+        var highestPosition = blockPositions.Aggregate((a, b) => a.Max(b));
+        var gridSize = highestPosition.Minus(lowestPosition).Plus(1).Times(BlockSize).Plus(1);
+        var distances = new float[gridSize.X * gridSize.Y * gridSize.Z];
+        var origin = Low + lowestPosition.Times(BlockSize).ToVector() * cellSize;
+        var blocks = blockPositions.Select(position => new Block(position.Minus(lowestPosition))).ToList();
         Parallel.ForEach(blocks, block =>
         {
             var halfBlock = new Vector3(cellSize * BlockSize / 2);
             block.Body = getBodyWithin(origin + block.Position.Times(BlockSize).ToVector() * cellSize + halfBlock,
                 halfBlock.Length() + cellSize * 2);
             foreach (var corner in GetGridPositions(block.Position, BlockSize + 1))
-                values[corner.IndexIn(size)] = block.Body(origin + corner.ToVector() * cellSize);
+                distances[corner.IndexIn(gridSize)] = block.Body(origin + corner.ToVector() * cellSize);
         });
         Parallel.ForEach(blocks, block =>
         {
             foreach (var cell in GetGridPositions(block.Position, BlockSize))
             {
-                if (!ContainsSurface(values, size, cell))
+                if (!ContainsSurface(distances, gridSize, cell))
                     continue;
-                var point = FindPoint(block.Body, values, size, origin, cell, cellSize);
+                var point = FindPoint(block.Body, distances, gridSize, origin, cell, cellSize);
                 block.SurfacePoints.Add((cell, point, Facets.NormalAt(block.Body, point, cellSize * 0.8f)));
             }
         });
 
         // The point of each cell, counted from 1. Cells without a point have 0.
-        var pointNumbers = new int[values.Length];
+        var pointNumbers = new int[distances.Length];
         foreach (var (cell, point, normal) in blocks.SelectMany(block => block.SurfacePoints))
         {
             facets.Points.Add(point);
             facets.Normals.Add(normal);
-            pointNumbers[cell.IndexIn(size)] = facets.Points.Count;
+            pointNumbers[cell.IndexIn(gridSize)] = facets.Points.Count;
         }
         foreach (var block in blocks)
             foreach (var (cell, _, _) in block.SurfacePoints)
-                Connect(facets, values, pointNumbers, size, cell);
+                Connect(facets, distances, pointNumbers, gridSize, cell);
         facets.RoundEdges();
         return facets;
     }
@@ -77,20 +78,20 @@ static class SurfaceNets
         return blockPositions;
     }
 
-    static IEnumerable<GridVector> GetGridPositions(GridVector block, int count)
+    static IEnumerable<GridVector> GetGridPositions(GridVector blockPosition, int countPerAxis)
     {
-        var start = block.Times(BlockSize);
-        for (var z = 0; z < count; z++)
-            for (var y = 0; y < count; y++)
-                for (var x = 0; x < count; x++)
+        var start = blockPosition.Times(BlockSize);
+        for (var z = 0; z < countPerAxis; z++)
+            for (var y = 0; y < countPerAxis; y++)
+                for (var x = 0; x < countPerAxis; x++)
                     yield return new GridVector(start.X + x, start.Y + y, start.Z + z);
     }
 
-    static bool ContainsSurface(float[] values, GridVector size, GridVector cell)
+    static bool ContainsSurface(float[] distances, GridVector gridSize, GridVector cell)
     {
-        var isInside = values[cell.IndexIn(size)] < 0;
+        var isInside = distances[cell.IndexIn(gridSize)] < 0;
         for (var i = 1; i < 8; i++)
-            if (values[Corner(cell, i).IndexIn(size)] < 0 != isInside)
+            if (distances[Corner(cell, i).IndexIn(gridSize)] < 0 != isInside)
                 return true;
         return false;
     }
@@ -99,7 +100,7 @@ static class SurfaceNets
     /// Finds the best position for the point of a cell, based on where the surface crosses the cell's edges. Where
     /// the body has a sharp edge, the point lies exactly on it.
     /// </summary>
-    static Vector3 FindPoint(Solid body, float[] values, GridVector size, Vector3 origin, GridVector cell,
+    static Vector3 FindPoint(Solid body, float[] distances, GridVector gridSize, Vector3 origin, GridVector cell,
         float cellSize)
     {
         Span<Vector3> crossings = stackalloc Vector3[12];
@@ -109,10 +110,10 @@ static class SurfaceNets
             {
                 var b = a | bit;
                 var (from, to) = (Corner(cell, a), Corner(cell, b));
-                var (fromValue, toValue) = (values[from.IndexIn(size)], values[to.IndexIn(size)]);
-                if (a == b || fromValue < 0 == toValue < 0)
+                var (fromDistance, toDistance) = (distances[from.IndexIn(gridSize)], distances[to.IndexIn(gridSize)]);
+                if (a == b || fromDistance < 0 == toDistance < 0)
                     continue;
-                var fraction = fromValue / (fromValue - toValue);
+                var fraction = fromDistance / (fromDistance - toDistance);
                 crossings[count] = origin + Vector3.Lerp(from.ToVector(), to.ToVector(), fraction) * cellSize;
                 center += crossings[count++];
             }
@@ -142,15 +143,15 @@ static class SurfaceNets
     /// Connects the points of the four cells around each grid edge that the surface crosses. Each cell handles the
     /// three edges at its first corner.
     /// </summary>
-    static void Connect(Facets facets, float[] values, int[] pointNumbers, GridVector size, GridVector cell)
+    static void Connect(Facets facets, float[] distances, int[] pointNumbers, GridVector gridSize, GridVector cell)
     {
-        ReadOnlySpan<int> steps = [1, size.X, size.X * size.Y];
-        var index = cell.IndexIn(size);
-        var isInside = values[index] < 0;
+        ReadOnlySpan<int> steps = [1, gridSize.X, gridSize.X * gridSize.Y];
+        var index = cell.IndexIn(gridSize);
+        var isInside = distances[index] < 0;
         for (var axis = 0; axis < 3; axis++)
         {
             var (u, v) = (steps[(axis + 1) % 3], steps[(axis + 2) % 3]);
-            if (values[index + steps[axis]] < 0 == isInside || index < u + v)
+            if (distances[index + steps[axis]] < 0 == isInside || index < u + v)
                 continue;
             var (a, b, c, d) =
                 (pointNumbers[index] - 1, pointNumbers[index - u] - 1, pointNumbers[index - u - v] - 1,
@@ -163,7 +164,6 @@ static class SurfaceNets
         }
     }
 
-    /// <summary>A group of neighbouring cells. The surface passes through some of them.</summary>
     sealed class Block(GridVector position)
     {
         public GridVector Position { get; } = position;
@@ -187,7 +187,7 @@ static class SurfaceNets
 
         internal GridVector Times(int by) => new(X * by, Y * by, Z * by);
 
-        internal int IndexIn(GridVector size) => (Z * size.Y + Y) * size.X + X;
+        internal int IndexIn(GridVector gridSize) => (Z * gridSize.Y + Y) * gridSize.X + X;
 
         internal Vector3 ToVector() => new(X, Y, Z);
     }

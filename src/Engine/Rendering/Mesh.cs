@@ -17,7 +17,7 @@ public sealed class Mesh(string name)
 
     uint vertexArray, vertexBuffer, indexBuffer, coarseIndexBuffer;
     int vertexCapacity, indexCapacity;
-    int uploadedSession, coarseIndexCount;
+    int gpuSession, coarseIndexCount;
     bool needsUpload = true;
     bool isPrepared;
 
@@ -157,7 +157,7 @@ public sealed class Mesh(string name)
 
     unsafe void Draw(bool coarse)
     {
-        if (needsUpload || uploadedSession != Gpu.SessionNumber)
+        if (needsUpload || gpuSession != Gpu.SessionNumber)
             Upload();
         if (Triangles.Count == 0)
             return;
@@ -204,11 +204,11 @@ public sealed class Mesh(string name)
     {
         Prepare();
         needsUpload = false;
-        if (uploadedSession != Gpu.SessionNumber || Vertices.Count > vertexCapacity || Triangles.Count > indexCapacity)
+        if (gpuSession != Gpu.SessionNumber || Vertices.Count > vertexCapacity || Triangles.Count > indexCapacity)
         {
             Free();
-            if (uploadedSession != Gpu.SessionNumber)
-                (uploadedSession, vertexCapacity, indexCapacity) = (Gpu.SessionNumber, 0, 0);
+            if (gpuSession != Gpu.SessionNumber)
+                (gpuSession, vertexCapacity, indexCapacity) = (Gpu.SessionNumber, 0, 0);
             // If the mesh has grown, it gets twice the space, because it will probably grow again.
             vertexCapacity = vertexCapacity == 0 ? Vertices.Count : Math.Max(Vertices.Count, vertexCapacity) * 2;
             indexCapacity = indexCapacity == 0 ? Triangles.Count : Math.Max(Triangles.Count, indexCapacity) * 2;
@@ -256,7 +256,7 @@ public sealed class Mesh(string name)
     {
         if (vertexArray == 0)
             return;
-        Gpu.FreeLater(uploadedSession, (vertexArray, vertexBuffer, indexBuffer), static ids =>
+        Gpu.FreeLater(gpuSession, (vertexArray, vertexBuffer, indexBuffer), static ids =>
         {
             Rlgl.UnloadVertexArray(ids.vertexArray);
             Rlgl.UnloadVertexBuffer(ids.vertexBuffer);
@@ -269,7 +269,7 @@ public sealed class Mesh(string name)
     void FreeCoarse()
     {
         if (coarseIndexBuffer != 0)
-            Gpu.FreeLater(uploadedSession, coarseIndexBuffer, Rlgl.UnloadVertexBuffer);
+            Gpu.FreeLater(gpuSession, coarseIndexBuffer, Rlgl.UnloadVertexBuffer);
         coarseIndexBuffer = 0;
     }
 

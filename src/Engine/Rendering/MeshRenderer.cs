@@ -25,7 +25,7 @@ public class MeshRenderer : Renderer
     /// <summary>The mesh, or a simpler version of it if the object is small in the current camera's view.</summary>
     internal Mesh ShownMesh { get; private set; } = null!;
 
-    /// <summary>The scale of the object in the world.</summary>
+    /// <summary>The object's scale in the world, along its x axis.</summary>
     internal float Scale =>
         new Vector3(Object.WorldMatrix.M11, Object.WorldMatrix.M12, Object.WorldMatrix.M13).Length();
 

@@ -9,10 +9,10 @@ sealed class OpaqueGroups
     readonly List<OpaqueGroup> groups = [];
 
     /// <summary>
-    /// Static objects, which are only drawn again while the camera is moving. They are not multisampled, because
-    /// nobody notices rough edges during a movement.
+    /// The static objects while the camera moves. They are not multisampled, because nobody notices rough edges during
+    /// a movement. When the camera stands still, this list is empty, and a cached picture shows them smoothly.
     /// </summary>
-    public List<(float, MeshRenderer)> StaticRenderers { get; } = [];
+    public List<(float Distance, MeshRenderer Renderer)> StaticRenderers { get; } = [];
 
     public int Count { get; private set; }
 
@@ -38,7 +38,7 @@ sealed class OpaqueGroups
             groups[i].Renderers.Sort(VisibleSet.NearestFirst);
     }
 
-    void Add((float, MeshRenderer) item, PixelArea area)
+    void Add((float Distance, MeshRenderer Renderer) item, PixelArea area)
     {
         if (Count == groups.Count)
             groups.Add(new OpaqueGroup());

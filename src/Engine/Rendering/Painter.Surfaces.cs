@@ -2,25 +2,25 @@ using Raylib_cs;
 
 namespace Korvu.Engine.Rendering;
 
-// Draws individual surfaces.
+// Draws single meshes.
 public sealed partial class Painter
 {
     public void Draw(Mesh mesh, Material material, in Matrix4x4 pose) =>
         Draw(mesh, material, material.GetProgram(skinned: false), pose, []);
 
-    /// <summary>Draws the mesh of a renderer with another shader than that of its material.</summary>
+    /// <summary>Draws the mesh of a renderer with a special shader, for an outline, a glow or a shadow.</summary>
     internal void DrawWithShader(MeshRenderer renderer, Shader shader, string keywords, string keywordsSkinned,
         bool coarse, Color? glow = null)
     {
         var material = renderer.Material!;
-        var bones = renderer.BoneRows;
-        var program = shader.GetProgram(bones.IsEmpty ? keywords : keywordsSkinned);
+        var boneRows = renderer.BoneRows;
+        var program = shader.GetProgram(boneRows.IsEmpty ? keywords : keywordsSkinned);
         Begin(program);
         program.Set("_OpacityPercent", 1f);
         program.Set("_OutlineColor", (Vector4)(glow ?? material.OutlineColor));
         program.Set("_OutlineWidth",
             material.OutlineWidth * renderer.Scale * (glow is null ? 1 : MeshRenderer.GlowWidthFactor));
-        SetPose(program, renderer.Object.WorldMatrix, bones);
+        SetPose(program, renderer.Object.WorldMatrix, boneRows);
         if (coarse)
             renderer.ShownMesh.DrawCoarse();
         else
@@ -29,12 +29,13 @@ public sealed partial class Painter
 
     internal void Draw(MeshRenderer renderer)
     {
-        var bones = renderer.BoneRows;
+        var boneRows = renderer.BoneRows;
         var material = renderer.Material!;
-        Draw(renderer.ShownMesh, material, material.GetProgram(!bones.IsEmpty), renderer.Object.WorldMatrix, bones);
+        Draw(renderer.ShownMesh, material, material.GetProgram(!boneRows.IsEmpty), renderer.Object.WorldMatrix,
+            boneRows);
     }
 
-    void Draw(Mesh mesh, Material material, ShaderProgram program, in Matrix4x4 pose, ReadOnlySpan<Vector4> bones)
+    void Draw(Mesh mesh, Material material, ShaderProgram program, in Matrix4x4 pose, ReadOnlySpan<Vector4> boneRows)
     {
         SetBlend(material.Blend);
         if (material.IsTwoSided)
@@ -44,7 +45,7 @@ public sealed partial class Painter
         Rlgl.SetCullFace(isUpsideDown ? CullClockwise : CullCounterClockwise);
         Begin(program);
         material.Apply(program, whiteTexture.GetUploadedId());
-        SetPose(program, pose, bones);
+        SetPose(program, pose, boneRows);
         mesh.Draw();
     }
 
@@ -75,12 +76,12 @@ public sealed partial class Painter
         static Vector3 Rgb(Color color) => new(color.R, color.G, color.B);
     }
 
-    static void SetPose(ShaderProgram program, in Matrix4x4 pose, ReadOnlySpan<Vector4> bones)
+    static void SetPose(ShaderProgram program, in Matrix4x4 pose, ReadOnlySpan<Vector4> boneRows)
     {
-        if (bones.IsEmpty)
+        if (boneRows.IsEmpty)
             ShaderProgram.Set(program.World, pose);
         else
-            program.SetBones(bones);
+            program.SetBones(boneRows);
     }
 
     static void SetBlend(SurfaceBlend blend)

@@ -32,8 +32,10 @@ public sealed partial class Painter : IDisposable
     Matrix4x4 viewProjection;
     Vector3 eye;
     Lighting lighting = new();
-    float pixelSize;
     bool isUpsideDown;
+
+    /// <summary>The size of a pixel in world units, at a distance of 1 from the camera.</summary>
+    float pixelSize;
 
     internal Painter(World world)
     {
@@ -202,7 +204,7 @@ public sealed partial class Painter : IDisposable
     }
 
     /// <summary>
-    /// Returns the cached picture of all static objects, or null if the camera is moving or there are no such objects.
+    /// Returns the cached picture of all static objects, or null if they must be drawn like the moving objects.
     /// </summary>
     StaticPicture? PrepareStaticPicture(Camera camera)
     {
@@ -251,7 +253,7 @@ public sealed partial class Painter : IDisposable
         DrawOutlines(renderers);
     }
 
-    /// <summary>Draws transparent objects, and behind them the background of a camera.</summary>
+    /// <summary>Draws transparent objects. If a camera is given, its background is drawn first.</summary>
     void DrawTransparent(VisibleSet objects, Camera? backdropCamera)
     {
         Rlgl.DisableDepthMask();

@@ -7,7 +7,7 @@ namespace Korvu.Engine.Rendering;
 public sealed class RenderTexture(string name, int width, int height) : Texture(name, width, height)
 {
     uint framebuffer;
-    int session;
+    int gpuSession;
     bool wasShownSinceUpdate;
     PixelArea filledArea;
     readonly Vector2 originalSize = new(width, height);
@@ -56,7 +56,9 @@ public sealed class RenderTexture(string name, int width, int height) : Texture(
         nextSize = (Math.Max(1, (int)MathF.Round(pixels.X)), Math.Max(1, (int)MathF.Round(pixels.Y)));
     }
 
-    /// <summary>Must be called before a camera draws into the texture.</summary>
+    /// <summary>
+    /// Applies the size that the texture needs now. Must be called before a camera draws into the texture.
+    /// </summary>
     internal void Begin(int frame)
     {
         (LastDrawnFrame, wasShownSinceUpdate) = (frame, false);
@@ -125,16 +127,16 @@ public sealed class RenderTexture(string name, int width, int height) : Texture(
         base.Free();
         if (framebuffer == 0)
             return;
-        Gpu.FreeLater(session, framebuffer, Rlgl.UnloadFramebuffer);
+        Gpu.FreeLater(gpuSession, framebuffer, Rlgl.UnloadFramebuffer);
         framebuffer = 0;
     }
 
     unsafe void PrepareStorage()
     {
         ObjectDisposedException.ThrowIf(IsDisposed, this);
-        if (framebuffer != 0 && session == Gpu.SessionNumber)
+        if (framebuffer != 0 && gpuSession == Gpu.SessionNumber)
             return;
-        (session, filledArea) = (Gpu.SessionNumber, Area);
+        (gpuSession, filledArea) = (Gpu.SessionNumber, Area);
         framebuffer = Rlgl.LoadFramebuffer();
         Rlgl.FramebufferAttach(framebuffer, Allocate(), FramebufferAttachType.ColorChannel0,
             FramebufferAttachTextureType.Texture2D, 0);

@@ -29,10 +29,10 @@ public sealed class Shader(string name, string code)
     /// <summary>A slightly blurred texture.</summary>
     internal static Shader Blur { get; } = new("Blur", ReadShaderFile("Blur"));
 
-    /// <summary>The picture of all cameras, moved by an offset to make it shake.</summary>
+    /// <summary>The picture that the cameras have drawn, moved by an offset to make it shake.</summary>
     internal static Shader Shaking { get; } = new("Shaking", ReadShaderFile("Shaking"));
 
-    /// <summary>Shows the part of a screen copy that lies behind the surface.</summary>
+    /// <summary>A copy of the screen, seen through the surface as if through a window.</summary>
     internal static Shader ScreenCopy { get; } = new("ScreenCopy", ReadShaderFile("ScreenCopy"));
 
     /// <summary>Only the shadows on a surface, multiplied with the existing picture.</summary>

@@ -37,26 +37,26 @@ public static class Shapes
     {
         var mesh = new Mesh("Round Box");
         var innerHalfSize = Vector3.Max(size / 2 - new Vector3(radius), Vector3.Zero);
-        // Each face has 4 x 4 points. Only at the outer ones, the surface slopes towards the neighbouring faces.
-        ReadOnlySpan<float> slopes = [-1, 0, 0, 1];
+        // Each face has 4 x 4 vertices. The normals of the outer ones tilt towards the neighbouring faces.
+        ReadOnlySpan<float> tilts = [-1, 0, 0, 1];
         foreach (var up in (ReadOnlySpan<Vector3>)[Vector3.UnitX, Vector3.UnitY, Vector3.UnitZ, -Vector3.UnitX,
             -Vector3.UnitY, -Vector3.UnitZ])
         {
             var right = new Vector3(up.Z, up.X, up.Y);
             var forward = Vector3.Cross(right, up);
             var start = mesh.Vertices.Count;
-            for (var i = 0; i < slopes.Length; i++)
-                for (var j = 0; j < slopes.Length; j++)
+            for (var i = 0; i < tilts.Length; i++)
+                for (var j = 0; j < tilts.Length; j++)
                 {
-                    var normal = Vector3.Normalize(up + right * slopes[i] + forward * slopes[j]);
+                    var normal = Vector3.Normalize(up + right * tilts[i] + forward * tilts[j]);
                     var corner = (up + right * (i < 2 ? -1 : 1) + forward * (j < 2 ? -1 : 1)) * innerHalfSize;
                     mesh.AddVertex(new Vertex(corner + normal * radius, normal,
-                        new Vector2(i, j) / (slopes.Length - 1)));
+                        new Vector2(i, j) / (tilts.Length - 1)));
                     if (i == 0 || j == 0)
                         continue;
-                    var vertex = start + i * slopes.Length + j;
-                    mesh.AddTriangle(vertex, vertex - 1, vertex - slopes.Length - 1);
-                    mesh.AddTriangle(vertex, vertex - slopes.Length - 1, vertex - slopes.Length);
+                    var index = start + i * tilts.Length + j;
+                    mesh.AddTriangle(index, index - 1, index - tilts.Length - 1);
+                    mesh.AddTriangle(index, index - tilts.Length - 1, index - tilts.Length);
                 }
         }
         mesh.SmoothOutline();
@@ -68,7 +68,7 @@ public static class Shapes
             .Select(angle => new Vector2(MathF.Sin(angle) / 2, MathF.Cos(angle) / 2))]);
 
     /// <summary>
-    /// Creates a round object, such as a disc or a bell, from its outline. The points go from top to bottom: x is the
+    /// Creates a round object, such as a disc or a bell, from its profile. The points go from top to bottom: x is the
     /// distance from the vertical axis, and y the height. Two equal points make a sharp edge.
     /// </summary>
     public static Mesh Lathe(string name, int segments, ReadOnlySpan<Vector2> outline)

@@ -16,10 +16,10 @@ static class SkiaPixels
     {
         var pixels = Empty(width, height);
         // Skia draws many times faster in its native colour order.
-        var native = new SKImageInfo(width, height, SKImageInfo.PlatformColorType, SKAlphaType.Premul);
-        using (var surface = SKSurface.Create(native, pixels.GetPixels(), pixels.RowBytes))
+        var nativeFormat = new SKImageInfo(width, height, SKImageInfo.PlatformColorType, SKAlphaType.Premul);
+        using (var surface = SKSurface.Create(nativeFormat, pixels.GetPixels(), pixels.RowBytes))
             paint(surface.Canvas);
-        if (native.ColorType == SKColorType.Bgra8888)
+        if (nativeFormat.ColorType == SKColorType.Bgra8888)
             SKSwizzle.SwapRedBlue(pixels.GetPixels(), width * height);
         return pixels;
     }

@@ -7,8 +7,8 @@ public sealed class SkinnedMeshRenderer : MeshRenderer
     public const int MaxBones = 64;
 
     SceneObject?[] bones = [];
-    Vector4[] boneRows = [];
-    int boneRowsFrame = -1;
+    Vector4[] boneMatrixRows = [];
+    int lastUpdateFrame = -1;
     Skeleton? skeleton;
     string[]? boundBoneNames;
 
@@ -67,9 +67,9 @@ public sealed class SkinnedMeshRenderer : MeshRenderer
             // The mesh may have been replaced by one with other bones.
             if (skeleton is not null && Mesh is { Bones: var names } && names != boundBoneNames)
                 Bind(skeleton);
-            if (boneRowsFrame != World.Stage.FrameNumber)
-                UpdateBoneRows();
-            return boneRows;
+            if (lastUpdateFrame != World.Stage.FrameNumber)
+                UpdateBoneMatrixRows();
+            return boneMatrixRows;
         }
     }
 
@@ -82,20 +82,20 @@ public sealed class SkinnedMeshRenderer : MeshRenderer
                 $"The mesh '{Mesh.Name}' needs 1 to {MaxBones} bones with a pose each.");
         (this.skeleton, boundBoneNames, RootBone) = (skeleton, names, skeleton.Root);
         bones = Array.ConvertAll(names, name => skeleton[name]);
-        boneRows = new Vector4[names.Length * 3];
-        boneRowsFrame = -1;
+        boneMatrixRows = new Vector4[names.Length * 3];
+        lastUpdateFrame = -1;
     }
 
-    void UpdateBoneRows()
+    void UpdateBoneMatrixRows()
     {
-        boneRowsFrame = World.Stage.FrameNumber;
+        lastUpdateFrame = World.Stage.FrameNumber;
         for (var i = 0; i < bones.Length; i++)
         {
             // If the skeleton lacks a bone, the bone's vertices only move with the object of the renderer.
             var m = bones[i].IsAlive() ? Mesh!.BindPoses[i] * bones[i]!.WorldMatrix : Object.WorldMatrix;
-            boneRows[i * 3] = new Vector4(m.M11, m.M21, m.M31, m.M41);
-            boneRows[i * 3 + 1] = new Vector4(m.M12, m.M22, m.M32, m.M42);
-            boneRows[i * 3 + 2] = new Vector4(m.M13, m.M23, m.M33, m.M43);
+            boneMatrixRows[i * 3] = new Vector4(m.M11, m.M21, m.M31, m.M41);
+            boneMatrixRows[i * 3 + 1] = new Vector4(m.M12, m.M22, m.M32, m.M42);
+            boneMatrixRows[i * 3 + 2] = new Vector4(m.M13, m.M23, m.M33, m.M43);
         }
     }
 }

@@ -28,6 +28,7 @@ public sealed class Stage
 
     internal List<Renderer> Renderers { get; } = [];
 
+    /// <summary>The <c>EnableOrder</c> of the next renderer that is enabled.</summary>
     internal int NextEnableOrder { get; set; }
 
     /// <summary>Draws this world. Null without a window.</summary>

@@ -14,8 +14,8 @@ sealed class StaticPicture(Screen screen) : IDisposable
     public VisibleSet Objects { get; } = new();
 
     /// <summary>
-    /// Draws the picture if necessary. Returns false if there are no static objects, or if the camera or a static
-    /// object has moved since the last frame.
+    /// Draws the picture if necessary. Returns false if there are no static objects, or if something that influences
+    /// the picture, such as the camera, has changed since the last frame.
     /// </summary>
     public bool TryPrepare(Painter painter, Camera camera, List<Renderer> renderers)
     {

@@ -18,7 +18,7 @@ public class Texture : IDisposable
     Task<SKBitmap>? paintTask;
     Func<SKBitmap>? createPixels;
     uint id;
-    int uploadedSession, uploadedRows;
+    int gpuSession, uploadedRows;
 
     public Texture(string name, int width, int height)
     {
@@ -51,7 +51,7 @@ public class Texture : IDisposable
     /// Whether the texture can be drawn: its pixels are on the graphics card or waiting to be uploaded.
     /// </summary>
     public bool IsDrawable => !IsDisposed
-        && (pendingPixels is not null || paintTask is not null || (id != 0 && uploadedSession == Gpu.SessionNumber));
+        && (pendingPixels is not null || paintTask is not null || (id != 0 && gpuSession == Gpu.SessionNumber));
 
     /// <summary>Whether the texture is waiting for its upload, or for the rest of it.</summary>
     internal bool IsUploading
@@ -107,7 +107,7 @@ public class Texture : IDisposable
         if (left < 0 || top < 0 || left + width > Width || top + height > Height || rgba.Length < width * height * 4)
             throw new ArgumentException($"These pixels do not fit the texture '{Name}' of {Width} x {Height}.");
         WaitForPainting();
-        if (pendingPixels is null && id != 0 && uploadedSession == Gpu.SessionNumber)
+        if (pendingPixels is null && id != 0 && gpuSession == Gpu.SessionNumber)
         {
             Update(left, top, width, height, rgba);
             MakeMipmaps();
@@ -168,10 +168,10 @@ public class Texture : IDisposable
     {
         WaitForPainting();
         // The texture was lost with an earlier window, so its pixels are created again.
-        if (pendingPixels is null && id != 0 && uploadedSession != Gpu.SessionNumber && createPixels is not null)
+        if (pendingPixels is null && id != 0 && gpuSession != Gpu.SessionNumber && createPixels is not null)
             pendingPixels = createPixels();
         UploadPart(int.MaxValue);
-        return uploadedSession == Gpu.SessionNumber ? id : 0;
+        return gpuSession == Gpu.SessionNumber ? id : 0;
     }
 
     /// <summary>Uploads about this many bytes, and returns the actual number.</summary>
@@ -180,7 +180,7 @@ public class Texture : IDisposable
         WaitForPainting();
         if (pendingPixels is null)
             return 0;
-        if (id == 0 || uploadedSession != Gpu.SessionNumber)
+        if (id == 0 || gpuSession != Gpu.SessionNumber)
             Allocate();
         var (top, bytesPerRow) = (uploadedRows, Width * 4);
         var rows = Math.Min(Height - top, Math.Max(1, maxBytes / bytesPerRow));
@@ -217,7 +217,7 @@ public class Texture : IDisposable
     {
         uint newId;
         Gl.GenTextures(1, &newId);
-        (id, uploadedSession, uploadedRows) = (newId, Gpu.SessionNumber, 0);
+        (id, gpuSession, uploadedRows) = (newId, Gpu.SessionNumber, 0);
         // The parameters are set before the size, because otherwise some drivers reserve memory for mipmaps.
         Rlgl.TextureParameters(id, MagFilter, Pixelated ? Nearest : Linear);
         Rlgl.TextureParameters(id, MinFilter, Pixelated ? Nearest : HasMipmaps ? MippedLinear : Linear);
@@ -241,7 +241,7 @@ public class Texture : IDisposable
     {
         if (id == 0)
             return;
-        Gpu.FreeLater(uploadedSession, id, Rlgl.UnloadTexture);
+        Gpu.FreeLater(gpuSession, id, Rlgl.UnloadTexture);
         id = 0;
     }
 

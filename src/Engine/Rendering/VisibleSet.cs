@@ -44,7 +44,7 @@ sealed class VisibleSet
         Transparent.Sort(BackToFront);
     }
 
-    /// <summary>The area that the objects fill in a texture, measured from the texture's top row.</summary>
+    /// <summary>The part of a texture that the objects fill. Textures are drawn upside down.</summary>
     public PixelArea MeasureArea(Camera camera, RenderTexture picture)
     {
         var bounds = new ScreenBounds(camera);
@@ -57,15 +57,17 @@ sealed class VisibleSet
     }
 
     /// <summary>
-    /// The number of pixels per world unit at this distance, which determines the level of detail. Textures show all
-    /// details, unless they are animated.
+    /// The number of pixels per world unit at this distance, which determines the level of detail. A camera that draws
+    /// into a texture shows all details, unless the texture is animated.
     /// </summary>
     static float PixelsPerUnit(Camera camera, float distance) => camera.Target is { IsAnimated: false } ? float.MaxValue
         : (camera.Target?.Height ?? camera.World.Screen.Height) / 2f * camera.Projection.M22
             / (camera.IsOrthographic ? 1 : distance);
 
     /// <summary>Whether a sphere is completely outside the view along one axis.</summary>
-    static bool IsOutside(float position, float depth, float radius, float scale, bool orthographic) => orthographic
-        ? MathF.Abs(position) - radius > 1 / scale
-        : MathF.Abs(position) - radius * MathF.Sqrt(1 + 1 / (scale * scale)) > depth / scale;
+    static bool IsOutside(float position, float depth, float radius, float projectionScale,
+        bool isOrthographic) => isOrthographic
+        ? MathF.Abs(position) - radius > 1 / projectionScale
+        : MathF.Abs(position) - radius * MathF.Sqrt(1 + 1 / (projectionScale * projectionScale))
+            > depth / projectionScale;
 }

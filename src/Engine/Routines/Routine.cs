@@ -73,7 +73,7 @@ public sealed class Routine
         var hasNext = method.MoveNext();
         if (IsDone)
         {
-            // The method has stopped its own routine. Its finally blocks could not run before it returned.
+            // The method has stopped its own routine, but Stop cannot run the finally blocks of a running method.
             (method as IDisposable)?.Dispose();
             return;
         }

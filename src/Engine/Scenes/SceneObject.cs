@@ -214,6 +214,7 @@ public sealed class SceneObject : EngineObject
     /// <summary>Whether this is the given object or one of its descendants.</summary>
     public bool IsWithin(SceneObject other) => this == other || Parent?.IsWithin(other) == true;
 
+    /// <summary>Looks for the component on this object first, and then on its parents.</summary>
     public T? GetInParents<T>() where T : class => Get<T>() ?? Parent?.GetInParents<T>();
 
     public T? GetInChildren<T>(bool includeInactive = false) where T : class =>

@@ -108,7 +108,9 @@ public sealed class World : IDisposable
     public void Register(string sceneName, Action<Scene> build) => sceneBuilders[sceneName] = build;
 
     /// <summary>
-    /// Loads a scene during the next frames. It replaces all others unless <paramref name="additive"/> is true.
+    /// Loads a scene during the next frames. It replaces all others unless <paramref name="additive"/> is true. If
+    /// <paramref name="allowActivation"/> is false, the new scene only appears once
+    /// <see cref="SceneLoad.AllowActivation"/> is set to true.
     /// </summary>
     public SceneLoad LoadScene(string sceneName, bool additive = false, bool allowActivation = true)
     {

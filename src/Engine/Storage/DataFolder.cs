@@ -4,8 +4,8 @@ namespace Korvu.Engine.Storage;
 public static class DataFolder
 {
     public static string Path { get; } = Environment.GetEnvironmentVariable("KORVU_DATA") is { Length: > 0 } folder
-        ? folder : System.IO.Path.Combine(Home, "Korvu");
+        ? folder : System.IO.Path.Combine(LocalApplicationData, "Korvu");
 
-    static string Home => Environment.GetFolderPath(
+    static string LocalApplicationData => Environment.GetFolderPath(
         Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify);
 }

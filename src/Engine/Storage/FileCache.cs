@@ -12,7 +12,7 @@ public sealed class FileCache
     /// <summary>Developers create a new version with each build, so only the latest versions are kept.</summary>
     const int MaxVersions = 6;
 
-    static readonly TimeSpan MaxAge = TimeSpan.FromDays(30);
+    static readonly TimeSpan MaxUnusedTime = TimeSpan.FromDays(30);
 
     readonly string folder;
 
@@ -25,9 +25,9 @@ public sealed class FileCache
             Directory.CreateDirectory(folder);
             Directory.SetLastWriteTimeUtc(folder, DateTime.UtcNow);
             var versions = new DirectoryInfo(parent).EnumerateDirectories()
-                .OrderByDescending(static version => version.LastWriteTimeUtc).ToList();
-            foreach (var oldVersion in versions.Where((version, index) => index >= MaxVersions
-                || DateTime.UtcNow - version.LastWriteTimeUtc > MaxAge))
+                .OrderByDescending(static directory => directory.LastWriteTimeUtc).ToList();
+            foreach (var oldVersion in versions.Where((directory, index) => index >= MaxVersions
+                || DateTime.UtcNow - directory.LastWriteTimeUtc > MaxUnusedTime))
                 oldVersion.Delete(recursive: true);
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)

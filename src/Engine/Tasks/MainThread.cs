@@ -78,7 +78,7 @@ public sealed class MainThread : SynchronizationContext
     internal void RunQueue()
     {
         frameStart = Stopwatch.GetTimestamp();
-        CompleteDelays();
+        CompleteDueTasks();
 
         // Work that is added during this loop is also done in this frame, so that several awaits in a row do not need a
         // frame each. The limit prevents an endless loop.
@@ -95,7 +95,7 @@ public sealed class MainThread : SynchronizationContext
         }
     }
 
-    void CompleteDelays()
+    void CompleteDueTasks()
     {
         var completed = nextFrame;
         nextFrame = null;

@@ -34,9 +34,9 @@ static class DistanceField
         var distances = new byte[squaredDistances.Length];
         for (var i = 0; i < squaredDistances.Length; i++)
         {
-            var distance = MathF.Sqrt(squaredDistances[i]) / maxDistance;
+            var relativeDistance = MathF.Sqrt(squaredDistances[i]) / maxDistance;
             var isInside = shapePixels[i / bounds.Width * bitmap.RowBytes + i % bounds.Width] > 127;
-            distances[i] = (byte)(127.5f * (isInside ? 1 + distance : 1 - distance) + 0.5f);
+            distances[i] = (byte)(127.5f * (isInside ? 1 + relativeDistance : 1 - relativeDistance) + 0.5f);
         }
         return distances;
     }
@@ -51,15 +51,15 @@ static class DistanceField
         var (low, high) =
             (Vector2.Min(from, to) - new Vector2(maxDistance), Vector2.Max(from, to) + new Vector2(maxDistance));
         var line = to - from;
-        var scale = line == Vector2.Zero ? 0 : 1 / line.LengthSquared();
+        var inverseSquaredLength = line == Vector2.Zero ? 0 : 1 / line.LengthSquared();
         var (firstX, lastX) = (Math.Max(bounds.Left, Floor(low.X)), Math.Min(bounds.Right - 1, Floor(high.X)));
         var (firstY, lastY) = (Math.Max(bounds.Top, Floor(low.Y)), Math.Min(bounds.Bottom - 1, Floor(high.Y)));
         for (var y = firstY; y <= lastY; y++)
             for (var x = firstX; x <= lastX; x++)
             {
                 var offset = new Vector2(x + 0.5f, y + 0.5f) - from;
-                var squaredDistance =
-                    (offset - line * Math.Clamp(Vector2.Dot(offset, line) * scale, 0, 1)).LengthSquared();
+                var positionOnLine = Math.Clamp(Vector2.Dot(offset, line) * inverseSquaredLength, 0, 1);
+                var squaredDistance = (offset - line * positionOnLine).LengthSquared();
                 ref var pixel = ref squaredDistances[(y - bounds.Top) * bounds.Width + x - bounds.Left];
                 pixel = MathF.Min(pixel, squaredDistance);
             }

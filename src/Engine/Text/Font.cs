@@ -29,7 +29,7 @@ public sealed class Font
         {
             Edging = SKFontEdging.Antialias, Hinting = SKFontHinting.None,
         };
-        // The stream must stay open, because HarfBuzz still reads it. HarfBuzz closes it later.
+        // The stream is not disposed here, because HarfBuzz continues to read it. HarfBuzz closes it later.
         using var blob = typeface.OpenStream(out var index).ToHarfBuzzBlob();
         face = new Face(blob, index);
         unitsPerEm = face.UnitsPerEm;

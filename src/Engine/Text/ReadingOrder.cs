@@ -37,7 +37,7 @@ sealed class ReadingOrder
             else if (char.IsDigit(text[i]) || IsNumberSeparator(text, i))
                 levels.Add(currentLevel == 1 ? 2 : latinLevel);
             else
-                levels.Add(i > 0 && IsMark(text[i]) ? levels[i - 1] : Unknown);
+                levels.Add(i > 0 && IsCombiningOrFormat(text[i]) ? levels[i - 1] : Unknown);
         }
         for (int start = 0, end; start < levels.Count; start = end)
         {
@@ -73,8 +73,8 @@ sealed class ReadingOrder
     }
 
     /// <summary>
-    /// The direction that a character gives to spaces beside it. A number in a Hebrew or Arabic text counts as one of
-    /// its letters.
+    /// The direction that a character gives to spaces beside it. If the text runs from left to right, a number after a
+    /// Hebrew or Arabic word counts as part of that word.
     /// </summary>
     int DirectionOf(int index)
     {
@@ -88,7 +88,7 @@ sealed class ReadingOrder
         text[index] is '.' or ',' or ':' && index > 0 && index < text.Length - 1 && char.IsDigit(text[index - 1])
         && char.IsDigit(text[index + 1]);
 
-    static bool IsMark(char character) =>
+    static bool IsCombiningOrFormat(char character) =>
         char.GetUnicodeCategory(character) is UnicodeCategory.NonSpacingMark or UnicodeCategory.Format;
 
     static bool IsHebrewOrArabic(char character) =>

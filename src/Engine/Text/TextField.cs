@@ -12,7 +12,7 @@ public sealed class TextField : Selectable, IDragTarget, IFocusTarget
     const double BlinkSeconds = 0.5;
 
     string text = "", earlyInput = "";
-    int selectionStart, caret;
+    int selectionAnchor, caret;
     bool isWaitingForFocus;
     double blinkStart;
     TextMesh textMesh = null!, placeholderMesh = null!;
@@ -69,7 +69,7 @@ public sealed class TextField : Selectable, IDragTarget, IFocusTarget
 
     bool AcceptsKeys => AcceptsInput && FocusScope.AllowsKeyboard(Object);
 
-    public string SelectedText => text[Math.Min(selectionStart, caret)..Math.Max(selectionStart, caret)];
+    public string SelectedText => text[Math.Min(selectionAnchor, caret)..Math.Max(selectionAnchor, caret)];
 
     /// <summary>
     /// Requests the keyboard focus. If the panel around the field is still opening, the field receives the focus
@@ -87,7 +87,7 @@ public sealed class TextField : Selectable, IDragTarget, IFocusTarget
             World.Pointer.Focus(null);
     }
 
-    public void SelectAll() => (selectionStart, caret) = (0, text.Length);
+    public void SelectAll() => (selectionAnchor, caret) = (0, text.Length);
 
     /// <summary>Cuts the text off at this length and raises <see cref="OnOverflow"/>.</summary>
     public void Shorten(int length)
@@ -98,7 +98,7 @@ public sealed class TextField : Selectable, IDragTarget, IFocusTarget
 
     /// <summary>Changes the text without raising events.</summary>
     public void SetTextWithoutEvent(string value) =>
-        (text, selectionStart, caret) = (value, value.Length, value.Length);
+        (text, selectionAnchor, caret) = (value, value.Length, value.Length);
 
     void IFocusTarget.OnFocusGained()
     {
@@ -121,7 +121,7 @@ public sealed class TextField : Selectable, IDragTarget, IFocusTarget
         if (!AcceptsInput)
             return;
         Focus();
-        selectionStart = caret = IndexAt(pointer);
+        selectionAnchor = caret = IndexAt(pointer);
     }
 
     public void OnDragBegin(in PointerEvent pointer) => OnDrag(pointer);
@@ -184,7 +184,7 @@ public sealed class TextField : Selectable, IDragTarget, IFocusTarget
         placeholderMesh.Text = text.Length == 0 ? Placeholder : "";
         selection.Color = SelectionColor;
         selection.CaretColor = TextColor;
-        (selection.From, selection.To) = HasFocus ? (selectionStart, caret) : (0, 0);
+        (selection.From, selection.To) = HasFocus ? (selectionAnchor, caret) : (0, 0);
         selection.ShowsCaret = HasFocus && (Time.RealNow - blinkStart) % (2 * BlinkSeconds) < BlinkSeconds;
         KeepCaretInView();
     }
@@ -196,7 +196,7 @@ public sealed class TextField : Selectable, IDragTarget, IFocusTarget
         isWaitingForFocus = false;
         World.Pointer.Focus(this);
         if (earlyInput.Length > 0)
-            Insert(earlyInput);
+            ReplaceSelection(earlyInput);
     }
 
     void HandleKeys(Input input)
@@ -209,12 +209,12 @@ public sealed class TextField : Selectable, IDragTarget, IFocusTarget
         var extendsSelection = input.IsShiftHeld;
         var byWord = input.IsShortcutModifierHeld;
         // Without Shift, the left and right arrows first move the caret to the left or right end of the selection.
-        var leavesSelection = !extendsSelection && selectionStart != caret;
+        var leavesSelection = !extendsSelection && selectionAnchor != caret;
         if (input.WasTyped(Key.Left))
-            MoveCaret(leavesSelection ? Math.Min(selectionStart, caret) : IndexBefore(caret, byWord),
+            MoveCaret(leavesSelection ? Math.Min(selectionAnchor, caret) : IndexBefore(caret, byWord),
                 extendsSelection);
         if (input.WasTyped(Key.Right))
-            MoveCaret(leavesSelection ? Math.Max(selectionStart, caret) : IndexAfter(caret, byWord),
+            MoveCaret(leavesSelection ? Math.Max(selectionAnchor, caret) : IndexAfter(caret, byWord),
                 extendsSelection);
         if (input.WasTyped(Key.Home) || input.WasTyped(Key.Up))
             MoveCaret(0, extendsSelection);
@@ -225,7 +225,7 @@ public sealed class TextField : Selectable, IDragTarget, IFocusTarget
         if (input.WasTyped(Key.Delete))
             DeleteSelectionOrUpTo(IndexAfter(caret, byWord));
         if (input.WasTyped(Key.Tab))
-            FocusNext(input.IsShiftHeld);
+            MoveFocus(backwards: input.IsShiftHeld);
         else if (input.WasPressed(Key.Enter) || input.WasPressed(Key.KeypadEnter))
             OnSubmitted?.Invoke(text);
         else if (input.WasPressed(Key.Escape))
@@ -245,11 +245,11 @@ public sealed class TextField : Selectable, IDragTarget, IFocusTarget
     void InsertTyped(Input input)
     {
         if (!IsShortcut(input) && input.TypedCharacters.Count > 0)
-            Insert(input.ConsumeTypedText());
+            ReplaceSelection(input.ConsumeTypedText());
     }
 
     /// <summary>Moves the focus to the next or the previous field. The first field follows the last one.</summary>
-    void FocusNext(bool backwards)
+    void MoveFocus(bool backwards)
     {
         var fields = World.FindAll<TextField>().Where(static field => field.AcceptsKeys).ToList();
         World.Input.ConsumePress(Key.Tab);
@@ -260,27 +260,27 @@ public sealed class TextField : Selectable, IDragTarget, IFocusTarget
     {
         if (input.WasPressed(Key.A))
             SelectAll();
-        if ((input.WasPressed(Key.C) || input.WasPressed(Key.X)) && selectionStart != caret && !IsSecret)
+        if ((input.WasPressed(Key.C) || input.WasPressed(Key.X)) && selectionAnchor != caret && !IsSecret)
         {
             input.Clipboard.Text = SelectedText;
             if (input.WasPressed(Key.X))
-                Insert("");
+                ReplaceSelection("");
         }
         if (input.WasTyped(Key.V))
-            Insert(input.Clipboard.Text);
+            ReplaceSelection(input.Clipboard.Text);
     }
 
-    void Insert(string added)
+    void ReplaceSelection(string added)
     {
         // Line breaks in copied text are replaced, because the field has only one line.
         added = string.Concat(added.ReplaceLineEndings(" ").Where(character => !char.IsControl(character)));
-        Replace(Math.Min(selectionStart, caret), Math.Max(selectionStart, caret), added);
+        Replace(Math.Min(selectionAnchor, caret), Math.Max(selectionAnchor, caret), added);
     }
 
     void DeleteSelectionOrUpTo(int index)
     {
-        if (selectionStart != caret)
-            index = selectionStart;
+        if (selectionAnchor != caret)
+            index = selectionAnchor;
         Replace(Math.Min(caret, index), Math.Max(caret, index), "");
     }
 
@@ -292,7 +292,7 @@ public sealed class TextField : Selectable, IDragTarget, IFocusTarget
         if (fittingPart != added)
             OnOverflow?.Invoke();
         var newText = remaining.Insert(from, fittingPart);
-        selectionStart = caret = from + fittingPart.Length;
+        selectionAnchor = caret = from + fittingPart.Length;
         if (newText == text)
             return;
         text = newText;
@@ -312,7 +312,7 @@ public sealed class TextField : Selectable, IDragTarget, IFocusTarget
         RestartBlinking();
         caret = to;
         if (!extendsSelection)
-            selectionStart = to;
+            selectionAnchor = to;
     }
 
     /// <summary>
@@ -348,12 +348,12 @@ public sealed class TextField : Selectable, IDragTarget, IFocusTarget
 
     void KeepCaretInView()
     {
-        var (rect, caretX) = (textMesh.RectTransform.Rect, selection.CaretX(caret));
+        var rect = textMesh.RectTransform.Rect;
+        var (minX, maxX) = (rect.Min.X, rect.Max.X - TextSelection.CaretWidth);
+        var (caretX, textEndX) = (selection.CaretX(caret), selection.CaretX(text.Length));
         var shift = textMesh.RectTransform.AnchoredPosition.X;
-        var textEnd = selection.CaretX(text.Length);
-        // The caret needs 3 units after the last letter.
-        var newShift = Math.Clamp(shift, rect.Min.X - caretX, Math.Max(rect.Min.X - caretX, rect.Max.X - 3 - caretX));
-        newShift = HasFocus ? Math.Min(0, Math.Max(newShift, Math.Min(0, rect.Max.X - 3 - textEnd))) : 0;
+        var newShift = Math.Clamp(shift, minX - caretX, Math.Max(minX - caretX, maxX - caretX));
+        newShift = HasFocus ? Math.Min(0, Math.Max(newShift, Math.Min(0, maxX - textEndX))) : 0;
         if (newShift == shift)
             return;
         textMesh.RectTransform.AnchoredPosition = new Vector2(newShift, 0);

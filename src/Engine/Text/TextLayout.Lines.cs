@@ -3,16 +3,21 @@ namespace Korvu.Engine.Text;
 // Determines the line breaks and the font size.
 public sealed partial class TextLayout
 {
-    /// <summary>Returns the largest font size that the format allows and at which the text fits.</summary>
+    /// <summary>
+    /// Returns the largest allowed font size at which the text fits, or the smallest allowed one if it never fits.
+    /// </summary>
     internal float FindFittingSize(in TextFormat newFormat, Vector2 space)
     {
         format = newFormat;
-        ChooseSize(space);
+        FitInto(space);
         return size;
     }
 
-    /// <summary>Selects the font size. Words are hyphenated only if the text would otherwise not fit.</summary>
-    void ChooseSize(Vector2 space)
+    /// <summary>
+    /// Selects the font size and divides the text into lines. Words are hyphenated only if the text would otherwise
+    /// not fit.
+    /// </summary>
+    void FitInto(Vector2 space)
     {
         allowsHyphens = false;
         Fits = Shrink(space);
@@ -53,7 +58,7 @@ public sealed partial class TextLayout
     {
         lines.Clear();
         var allFit = true;
-        var limit = width * Tolerance;
+        var maxWidth = width * Tolerance;
         int lineStart = 0, breakIndex = -1;
         // The visible widths do not include spaces at the end of a line.
         float lineWidth = 0, visibleWidth = 0, visibleWidthAtBreak = 0, lineWidthAtBreak = 0;
@@ -67,8 +72,8 @@ public sealed partial class TextLayout
                 continue;
             }
             var isSpace = char.IsWhiteSpace(character);
-            var advance = Advance(i);
-            if (!isSpace && lineWidth + advance > limit && i > lineStart)
+            var advance = GetAdvance(i);
+            if (!isSpace && lineWidth + advance > maxWidth && i > lineStart)
             {
                 if (!format.WordWrap)
                     allFit = false;
@@ -77,13 +82,13 @@ public sealed partial class TextLayout
                     lines.Add(new Line(lineStart, breakIndex, visibleWidthAtBreak, EndsParagraph: false));
                     (lineStart, lineWidth, breakIndex) = (breakIndex, lineWidth - lineWidthAtBreak, -1);
                     // The rest of the word may need more than one line.
-                    if (lineWidth + advance > limit && i > lineStart)
+                    if (lineWidth + advance > maxWidth && i > lineStart)
                         BreakWord(i);
                 }
                 else
                     BreakWord(i);
             }
-            else if (!isSpace && advance > limit)
+            else if (!isSpace && advance > maxWidth)
                 allFit = false;
             lineWidth += advance;
             if (!isSpace)
@@ -98,12 +103,12 @@ public sealed partial class TextLayout
 
         void BreakWord(int end)
         {
-            if (allowsHyphens && Hyphenate(lineStart, end, limit) is { } line)
+            if (allowsHyphens && Hyphenate(lineStart, end, maxWidth) is { } line)
             {
                 lines.Add(line);
                 (lineStart, lineWidth) = (line.End, 0);
-                for (var movedCluster = lineStart; movedCluster < end; movedCluster++)
-                    lineWidth += Advance(movedCluster);
+                for (var i = lineStart; i < end; i++)
+                    lineWidth += GetAdvance(i);
             }
             else
             {
@@ -118,7 +123,7 @@ public sealed partial class TextLayout
     /// <summary>
     /// Returns a line that ends with a hyphen within its first word, or null if no part of the word fits.
     /// </summary>
-    Line? Hyphenate(int first, int end, float limit)
+    Line? Hyphenate(int first, int end, float maxWidth)
     {
         // The line can start with a punctuation mark, or with the rest of a word from the previous line.
         var wordStart = markup.Characters.FindIndex(clusters[first].Start, char.IsLetter);
@@ -132,16 +137,16 @@ public sealed partial class TextLayout
         for (var i = first; i < end; i++)
         {
             if (hyphenPositions.Contains(clusters[i].Start + clusters[i].Length - wordStart)
-                && width + Advance(WithHyphen(i)) is var widthWithHyphen && widthWithHyphen <= limit)
+                && width + GetAdvance(WithHyphen(i)) is var widthWithHyphen && widthWithHyphen <= maxWidth)
                 longestLine = new Line(first, i + 1, widthWithHyphen, EndsParagraph: false, HasHyphen: true);
-            width += Advance(i);
+            width += GetAdvance(i);
         }
         return longestLine;
     }
 
-    float Advance(int clusterIndex) => Advance(clusters[clusterIndex]);
+    float GetAdvance(int clusterIndex) => GetAdvance(clusters[clusterIndex]);
 
-    float Advance(in Cluster cluster)
+    float GetAdvance(in Cluster cluster)
     {
         var spacing = format.CharacterSpacing + (markup.Characters[cluster.Start] == ' ' ? format.WordSpacing : 0);
         return (cluster.Advance + spacing / 100) * size;
@@ -164,11 +169,11 @@ public sealed partial class TextLayout
 
     float MeasureHeight()
     {
-        var paragraphs = 0;
+        var paragraphBreaks = 0;
         for (var i = 0; i < lines.Count - 1; i++)
-            paragraphs += lines[i].EndsParagraph ? 1 : 0;
+            paragraphBreaks += lines[i].EndsParagraph ? 1 : 0;
         return format.Font.LineHeight * size + (lines.Count - 1) * LineHeight
-            + paragraphs * format.ParagraphSpacing / 100 * size;
+            + paragraphBreaks * format.ParagraphSpacing / 100 * size;
     }
 
     /// <summary>
@@ -190,11 +195,11 @@ public sealed partial class TextLayout
 
         var dotsWidth = format.Overflow == TextOverflow.Ellipsis ? format.Font.CreateCluster("…").Advance * size : 0;
         var (end, width) = (last.First, 0f);
-        while (end < last.End && width + Advance(end) + dotsWidth <= space.X)
-            width += Advance(end++);
+        while (end < last.End && width + GetAdvance(end) + dotsWidth <= space.X)
+            width += GetAdvance(end++);
         // Removes spaces before the dots.
         while (dotsWidth > 0 && end > last.First && char.IsWhiteSpace(markup.Characters[clusters[end - 1].Start]))
-            width -= Advance(--end);
+            width -= GetAdvance(--end);
         IsTruncated |= end < last.End;
         var showsDots = dotsWidth > 0 && end < clusters.Count;
         lines[^1] = last with { End = showsDots ? end + 1 : end, Width = width + dotsWidth, HasHyphen = false };

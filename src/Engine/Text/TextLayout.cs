@@ -93,7 +93,7 @@ public sealed partial class TextLayout
     {
         format = newFormat;
         var space = max - min;
-        ChooseSize(space);
+        FitInto(space);
         TextDimensions = MeasureText();
         PlaceLines(min, max, color, Shorten(space));
     }
@@ -130,7 +130,7 @@ public sealed partial class TextLayout
                 var cluster = clusterIndex == dotsIndex ? CreateReplacement(clusterIndex, "…")
                     : line.HasHyphen && clusterIndex == line.End - 1 ? WithHyphen(clusterIndex)
                     : clusters[clusterIndex];
-                var advance = Advance(cluster);
+                var advance = GetAdvance(cluster);
                 PlaceCluster(cluster, i, left, advance, baseline, color);
                 left += advance;
             }
@@ -138,7 +138,7 @@ public sealed partial class TextLayout
         }
     }
 
-    void PlaceCluster(in Cluster cluster, int line, float left, float advance, float baseline, Color32 color)
+    void PlaceCluster(in Cluster cluster, int lineIndex, float left, float advance, float baseline, Color32 color)
     {
         var style = markup.Styles[cluster.Start];
         // If several characters form one glyph, they share its width, so that a caret can be placed between them.
@@ -146,7 +146,7 @@ public sealed partial class TextLayout
         {
             ref var part = ref characters[cluster.Start + i];
             part.Character = markup.Characters[cluster.Start + i];
-            part.LineIndex = line;
+            part.LineIndex = lineIndex;
             part.Baseline = baseline;
             part.Left = left + advance * i / cluster.Length;
             part.Right = left + advance * (i + 1) / cluster.Length;

@@ -5,11 +5,13 @@ namespace Korvu.Engine.Text;
 /// <summary>Highlights the selected part of a text and draws the caret.</summary>
 sealed class TextSelection : Graphic
 {
+    internal const float CaretWidth = 3;
+
     internal TextMesh Text { get; set; } = null!;
 
     internal int From { get; set; }
 
-    /// <summary>The index of the caret. It can be before <see cref="From"/>.</summary>
+    /// <summary>The index of the caret. It is before <see cref="From"/> if the player selects backwards.</summary>
     internal int To { get; set; }
 
     internal bool ShowsCaret { get; set; }
@@ -20,11 +22,12 @@ sealed class TextSelection : Graphic
     {
         var white = Sprite.White.GetRegion(quads.PixelsPerUnit);
         var (height, centerY) = (Text.Size * 1.15f, Text.RectTransform.Rect.Center.Y);
-        var (from, to) = (CaretX(From), CaretX(To));
-        if (from != to)
-            quads.Add(white, new Rect(MathF.Min(from, to), centerY - height / 2, MathF.Abs(to - from), height), Color);
+        var (fromX, caretX) = (CaretX(From), CaretX(To));
+        if (fromX != caretX)
+            quads.Add(white,
+                new Rect(MathF.Min(fromX, caretX), centerY - height / 2, MathF.Abs(caretX - fromX), height), Color);
         if (ShowsCaret)
-            quads.Add(white, new Rect(to - 1.5f, centerY - height / 2, 3, height), CaretColor);
+            quads.Add(white, new Rect(caretX - CaretWidth / 2, centerY - height / 2, CaretWidth, height), CaretColor);
     }
 
     /// <summary>The horizontal position of the caret before a character, or after the last one.</summary>
@@ -32,10 +35,10 @@ sealed class TextSelection : Graphic
     {
         var characters = Text.Layout.Characters;
         return characters.Length == 0 ? Text.RectTransform.Rect.Min.X
-            : index < characters.Length ? Side(characters[index], isEnd: false)
-            : Side(characters[^1], isEnd: true);
+            : index < characters.Length ? EdgeX(characters[index], isEnd: false)
+            : EdgeX(characters[^1], isEnd: true);
 
-        static float Side(in TextCharacter character, bool isEnd) =>
+        static float EdgeX(in TextCharacter character, bool isEnd) =>
             character.IsRightToLeft == isEnd ? character.Left : character.Right;
     }
 

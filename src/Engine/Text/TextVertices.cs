@@ -27,13 +27,13 @@ public sealed class TextVertices
             Array.Resize(ref colors, capacity);
             (Positions, Colors) = (positions, colors);
         }
-        var first = Count;
-        Positions[first] = character.BottomLeft;
-        Positions[first + 1] = character.TopLeft;
-        Positions[first + 2] = character.TopRight;
-        Positions[first + 3] = character.BottomRight;
-        Colors.AsSpan(first, 4).Fill(color);
+        var firstIndex = Count;
+        Positions[firstIndex] = character.BottomLeft;
+        Positions[firstIndex + 1] = character.TopLeft;
+        Positions[firstIndex + 2] = character.TopRight;
+        Positions[firstIndex + 3] = character.BottomRight;
+        Colors.AsSpan(firstIndex, 4).Fill(color);
         Count += 4;
-        return first;
+        return firstIndex;
     }
 }

@@ -81,7 +81,7 @@ public sealed class Timeline : Component
 
     public void Pause() => IsPlaying = false;
 
-    /// <summary>Stops the timeline and returns to its beginning.</summary>
+    /// <summary>Stops the timeline and sets its time to 0. Animated values stay as they are.</summary>
     public void Stop()
     {
         if (!hasBegun)
@@ -131,7 +131,7 @@ public sealed class Timeline : Component
 
     /// <summary>
     /// Updates all animations. Future ones are set to their start, in reverse order: if several change the same value,
-    /// the earliest one counts.
+    /// the one that was added first counts.
     /// </summary>
     void ApplyAll()
     {

@@ -9,6 +9,7 @@ public static class EaseFunc
 {
     const float BackStrength = 1.70158f, InOutBackStrength = BackStrength * 1.525f;
 
+    // In the order of Ease, which begins with Unset and Linear.
     static readonly EaseDelegate[] Functions =
     [
         Linear, Linear,
@@ -125,9 +126,9 @@ public static class EaseFunc
 
     static float Overshoot(float t, float strength) => t * t * ((strength + 1) * t - strength);
 
-    static float Hop(float t, float center, float height)
+    static float Hop(float t, float center, float minimum)
     {
         var offset = t - center / 2.75f;
-        return 7.5625f * offset * offset + height;
+        return 7.5625f * offset * offset + minimum;
     }
 }

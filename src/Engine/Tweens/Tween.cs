@@ -10,7 +10,7 @@ public sealed class Tween : WaitCondition
     readonly Func<Action<float>> begin;
     Action<float>? apply;
     EaseDelegate curve = EaseFunc.OutQuad;
-    float end = 1;
+    float finalProgress = 1;
     double elapsed;
     int startCount;
 
@@ -53,9 +53,9 @@ public sealed class Tween : WaitCondition
         return new Tween(target, seconds, () =>
         {
             var next = 0;
-            return amount =>
+            return progress =>
             {
-                while (next < sortedCalls.Length && (amount >= 1 || sortedCalls[next].Time <= amount * seconds))
+                while (next < sortedCalls.Length && (progress >= 1 || sortedCalls[next].Time <= progress * seconds))
                     sortedCalls[next++].Call();
             };
         }).WithEase(Ease.Linear);
@@ -119,7 +119,7 @@ public sealed class Tween : WaitCondition
         var currentStart = startCount;
         apply ??= begin();
         var isOver = elapsed >= Seconds;
-        apply(isOver ? end : curve((float)(elapsed / Seconds)));
+        apply(isOver ? finalProgress : curve((float)(elapsed / Seconds)));
         // Applying the value may have killed or restarted the animation.
         if (!isOver || !IsAlive || currentStart != startCount)
             return;
@@ -127,9 +127,9 @@ public sealed class Tween : WaitCondition
         Completed?.Invoke();
     }
 
-    Tween WithEase(EaseDelegate newCurve, float newEnd)
+    Tween WithEase(EaseDelegate newCurve, float newFinalProgress)
     {
-        (curve, end) = (newCurve, newEnd);
+        (curve, finalProgress) = (newCurve, newFinalProgress);
         return this;
     }
 }

@@ -26,6 +26,7 @@ public sealed class GameWindow : IDisposable
     readonly LeftButton leftButton = new();
     readonly FramePace pace;
     readonly MemoryCleanup memoryCleanup = new();
+    /// <summary>Handles full screen, the window's size and the cursor. Null until <see cref="Run"/> starts.</summary>
     WindowBehaviour? behaviour;
 
     public GameWindow(World world, string title = "Korvu", int width = 1280, int height = 720)
@@ -60,9 +61,9 @@ public sealed class GameWindow : IDisposable
         behaviour = new WindowBehaviour(world);
         ScreenSaver.SetSuspended(true);
         world.Screen.OnFocusChanged += ScreenSaver.SetSuspended;
-        // A termination signal should have the same effect as closing the window.
-        using var termination = PosixSignalRegistration.Create(PosixSignal.SIGTERM, Close);
-        using var interruption = PosixSignalRegistration.Create(PosixSignal.SIGINT, Close);
+        // A termination signal ends the game after the current frame, not in the middle of it.
+        using var termination = PosixSignalRegistration.Create(PosixSignal.SIGTERM, QuitOnSignal);
+        using var interruption = PosixSignalRegistration.Create(PosixSignal.SIGINT, QuitOnSignal);
         RunFrame(0);
         using (var process = Process.GetCurrentProcess())
             Log.Info($"First frame after {(DateTime.Now - process.StartTime).TotalSeconds:F2} s");
@@ -80,10 +81,10 @@ public sealed class GameWindow : IDisposable
     {
         UpdateSize();
         var pointer = Raylib.GetMousePosition() * (OperatingSystem.IsMacOS() ? world.Screen.Density : 1);
-        var (wasPressed, isHeld) = SystemMouse.Read();
-        var isPressed = leftButton.Update(Raylib.IsMouseButtonDown(MouseButton.Left),
-            wasPressed && Raylib.IsCursorOnScreen(), isHeld);
-        world.Input.SetPointer(new Vector2(pointer.X, world.Screen.Height - pointer.Y), isPressed,
+        var (wasPressed, isDownInSystem) = SystemMouse.Read();
+        var isLeftButtonDown = leftButton.Update(Raylib.IsMouseButtonDown(MouseButton.Left),
+            wasPressed && Raylib.IsCursorOnScreen(), isDownInSystem);
+        world.Input.SetPointer(new Vector2(pointer.X, world.Screen.Height - pointer.Y), isLeftButtonDown,
             Raylib.GetMouseWheelMove());
         ReadKeys();
         (world.Screen.HasFocus, world.Screen.IsMinimized) = (Raylib.IsWindowFocused(), Raylib.IsWindowMinimized());
@@ -122,7 +123,7 @@ public sealed class GameWindow : IDisposable
         Raylib.CloseWindow();
     }
 
-    void Close(PosixSignalContext signal)
+    void QuitOnSignal(PosixSignalContext signal)
     {
         signal.Cancel = true;
         world.Quit();

@@ -25,11 +25,11 @@ static partial class ScreenSaver
     {
         const uint ascii = 0x0600, on = 255;
         if (isSuspended && assertion == 0)
-            _ = Assert(CreateText(0, "PreventUserIdleDisplaySleep", ascii), on,
+            _ = CreateAssertion(CreateText(0, "PreventUserIdleDisplaySleep", ascii), on,
                 CreateText(0, "A game is being played", ascii), out assertion);
         else if (!isSuspended && assertion != 0)
         {
-            _ = Release(assertion);
+            _ = ReleaseAssertion(assertion);
             assertion = 0;
         }
     }
@@ -48,8 +48,8 @@ static partial class ScreenSaver
     private static partial nint CreateText(nint allocator, string text, uint encoding);
 
     [LibraryImport("/System/Library/Frameworks/IOKit.framework/IOKit", EntryPoint = "IOPMAssertionCreateWithName")]
-    private static partial int Assert(nint kind, uint level, nint reason, out uint assertion);
+    private static partial int CreateAssertion(nint kind, uint level, nint reason, out uint assertion);
 
     [LibraryImport("/System/Library/Frameworks/IOKit.framework/IOKit", EntryPoint = "IOPMAssertionRelease")]
-    private static partial int Release(uint assertion);
+    private static partial int ReleaseAssertion(uint assertion);
 }

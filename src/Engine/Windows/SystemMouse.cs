@@ -20,8 +20,8 @@ static partial class SystemMouse
 
     static (bool, bool) ReadWindows()
     {
-        const int swapsButtons = 23, left = 1, right = 2;
-        var state = GetAsyncKeyState(GetSystemMetrics(swapsButtons) != 0 ? right : left);
+        const int swapButtonMetric = 23, left = 1, right = 2;
+        var state = GetAsyncKeyState(GetSystemMetrics(swapButtonMetric) != 0 ? right : left);
         return ((state & 1) != 0, state < 0);
     }
 

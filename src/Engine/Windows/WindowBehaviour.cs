@@ -75,10 +75,10 @@ sealed class WindowBehaviour
 
     void RememberSize()
     {
-        var now = (Raylib.GetScreenWidth(), Raylib.GetScreenHeight());
-        if (now == size || isFullScreen || Raylib.IsWindowMinimized())
+        var currentSize = (Raylib.GetScreenWidth(), Raylib.GetScreenHeight());
+        if (currentSize == size || isFullScreen || Raylib.IsWindowMinimized())
             return;
-        size = now;
+        size = currentSize;
         world.Preferences.SetInt(WidthPreference, size.Width);
         world.Preferences.SetInt(HeightPreference, size.Height);
     }

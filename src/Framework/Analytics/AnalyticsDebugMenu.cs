@@ -10,7 +10,9 @@ namespace Quorvell.Analytics;
 /// </summary>
 public sealed class AnalyticsDebugMenu : Component
 {
-    readonly TapPattern pattern = new(true, true, false, false, true, false, true, false);
+    const bool Left = true, Right = false;
+
+    readonly TapPattern pattern = new(Left, Left, Right, Right, Left, Right, Left, Right);
     SceneObject? menu;
 
     public static bool showMenu { get; set; }

@@ -5,15 +5,15 @@ using Quorvell.Singleton;
 namespace Quorvell.Analytics;
 
 /// <summary>
-/// Sends events to <see cref="Destination"/>. During the start of the game, events have to wait. The methods return
-/// false if an event has to wait or cannot be sent, and true if it was sent or if the settings suppress it.
+/// Sends events to <see cref="Destination"/>. During the start of the game, events have to wait. The methods that send
+/// an event return false if it has to wait or cannot be sent, and true if it was sent or if the settings suppress it.
 /// </summary>
 public sealed class AnalyticsManager : MonoSingleton<AnalyticsManager>
 {
     public const string DEFAULT_ADVERTISING_ID = "00000000-0000-0000-0000-000000000000";
 
     static readonly Queue<(string Name, Dictionary<string, object>? Parameters)> pending = new();
-    static bool isReady;
+    static bool sendsImmediately;
 
     public bool autoInitialise = true;
     bool initilised;
@@ -95,7 +95,7 @@ public sealed class AnalyticsManager : MonoSingleton<AnalyticsManager>
         if (!_sendToServices.HasFlag(AnalyticsServices.Product) || string.IsNullOrWhiteSpace(_analyticEventName)
             || !AnalyticsOverrides.CanSendTo(AnalyticsOverrides.AnalyticsSystems.Product))
             return true;
-        if (isReady)
+        if (sendsImmediately)
             return Send(_analyticEventName, _analyticsParams);
         QVLog.Log($"[AnalyticsManager] Still initialising: the event {_analyticEventName} waits");
         pending.Enqueue((_analyticEventName, _analyticsParams));
@@ -120,7 +120,7 @@ public sealed class AnalyticsManager : MonoSingleton<AnalyticsManager>
     }
 
     /// <summary>
-    /// Checks that the name starts with a lower-case letter. If it does not, returns false and a corrected name.
+    /// Returns false if the name is empty or starts with a capital letter. The corrected name starts with a small one.
     /// </summary>
     public static bool PerformAnalyticsEventNameErrorChecking(string _analyticEventName, out string _correctedName)
     {
@@ -182,7 +182,7 @@ public sealed class AnalyticsManager : MonoSingleton<AnalyticsManager>
         TrySend("the user's properties", () =>
             Destination?.SetUserProperty("AnalyticsUserPropertyAllowAdPersonalizationSignals",
                 HasTrackingConsent.ToString()));
-        isReady = true;
+        sendsImmediately = true;
         while (pending.TryDequeue(out var delayed))
         {
             QVLog.Log($"[AnalyticsManager] Sending delayed message {delayed.Name}");

@@ -7,27 +7,27 @@ sealed class TapPattern(params bool[] expectsLeft)
 {
     const double MaxPause = 0.5, MinHold = 3;
 
-    int matchedTaps;
+    int matchedTapCount;
     double lastTapTime;
 
     /// <summary>Must be called in each frame. Returns true when the sequence is complete.</summary>
     public bool Update(bool touchBegan, bool isTouching, bool isOnLeft, double now)
     {
-        if (matchedTaps == expectsLeft.Length)
+        if (matchedTapCount == expectsLeft.Length)
         {
             var isHeldLongEnough = isTouching && now - lastTapTime > MinHold;
             if (!isTouching || isHeldLongEnough)
-                matchedTaps = 0;
+                matchedTapCount = 0;
             return isHeldLongEnough;
         }
         if (touchBegan)
         {
             lastTapTime = now;
-            matchedTaps = isOnLeft == expectsLeft[matchedTaps] ? matchedTaps + 1 : 0;
+            matchedTapCount = isOnLeft == expectsLeft[matchedTapCount] ? matchedTapCount + 1 : 0;
         }
         else if (now - lastTapTime > MaxPause)
         {
-            matchedTaps = 0;
+            matchedTapCount = 0;
         }
         return false;
     }

@@ -2,9 +2,7 @@ using Korvu.Engine.Animation;
 
 namespace Korvu.Utilities;
 
-/// <summary>
-/// Waits for animations. Currently unused: the creatures are animated by <c>KorvuAnimationController</c>.
-/// </summary>
+/// <summary>Waits for animations. Currently unused.</summary>
 public static class AnimatorExtensions
 {
     /// <summary>

@@ -29,13 +29,13 @@ public abstract class AsyncHandle : WaitCondition, IAsyncOperation
     /// <summary>Raised on success and on failure.</summary>
     public event Action? OnComplete
     {
-        add => AddListener(ref onComplete, value, wasRaised: true);
+        add => AddListener(ref onComplete, value, callIfCompleted: true);
         remove => onComplete -= value;
     }
 
     public event Action? OnSuccess
     {
-        add => AddListener(ref onSuccess, value, wasRaised: !HadError);
+        add => AddListener(ref onSuccess, value, callIfCompleted: !HadError);
         remove => onSuccess -= value;
     }
 
@@ -96,11 +96,11 @@ public abstract class AsyncHandle : WaitCondition, IAsyncOperation
 
     protected virtual void OnCanceled() { }
 
-    void AddListener(ref Action? list, Action? callback, bool wasRaised)
+    void AddListener(ref Action? list, Action? callback, bool callIfCompleted)
     {
         if (!Completed)
             list += callback;
-        else if (wasRaised)
+        else if (callIfCompleted)
             callback?.Invoke();
     }
 }

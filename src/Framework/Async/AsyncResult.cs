@@ -1,7 +1,8 @@
 namespace Quorvell.Async;
 
 /// <summary>
-/// An <see cref="AsyncOperation"/> with a result. It can be awaited. Currently unused: the game uses tasks.
+/// An <see cref="AsyncOperation"/> with a result. Its <see cref="Task"/> can be awaited. Currently unused: the game
+/// uses tasks.
 /// </summary>
 public sealed class AsyncResult<T> : AsyncHandle, IAsyncResult<T>
 {

@@ -1,9 +1,9 @@
 namespace Quorvell.Async;
 
-/// <summary>Runs tasks in the background or one after another, and adds callbacks to them.</summary>
+/// <summary>Extensions for tasks.</summary>
 public static class ExtensionMethods
 {
-    /// <summary>Runs a task without waiting for it. Exceptions are logged.</summary>
+    /// <summary>Lets the task run without waiting for it. Exceptions are logged.</summary>
     public static void FireAndForget(this Task _task) => _task.Forget();
 
     public static AsyncResult<T> AsAsyncResult<T>(this Task<T> _task) => AsyncResult<T>.FromTask(_task);

@@ -2,7 +2,7 @@ using Korvu.Engine.Inputs;
 
 namespace Quorvell.QVUtils;
 
-/// <summary>Input with one finger or the mouse. Touches with several fingers are ignored.</summary>
+/// <summary>The player's touch in the current frame. The mouse counts as a finger.</summary>
 public static class Input
 {
     static Vector3 lastTouchPos;

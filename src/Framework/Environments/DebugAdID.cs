@@ -41,7 +41,7 @@ public class DebugAdID
     }
 }
 
-/// <summary>The list of developers' machines. Currently unused.</summary>
+/// <summary>The downloaded list of developers' machines.</summary>
 public class IDClass
 {
     public List<string>? identifiers;

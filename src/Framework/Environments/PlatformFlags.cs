@@ -2,7 +2,7 @@ using System.Reflection;
 
 namespace Quorvell;
 
-/// <summary>A set of platforms with one bit for each. Currently unused.</summary>
+/// <summary>A set of platforms with one bit for each. Only <see cref="DestroyForPlatforms"/> uses it.</summary>
 public struct PlatformFlags : IEquatable<PlatformFlags>
 {
     int mask;

@@ -9,8 +9,8 @@ sealed class EventChannel
     readonly List<Delegate> listeners = [];
 
     /// <summary>
-    /// The index of the next listener, for each call in progress. A listener can begin another call by raising the same
-    /// event again.
+    /// The index of the next listener, for each dispatch in progress. There are several dispatches while a listener
+    /// raises the same event again.
     /// </summary>
     readonly List<int> nextIndices = new(capacity: 4);
 

@@ -73,7 +73,7 @@ public static class EventManager
             listeners.Clear();
     }
 
-    /// <summary>Must be called before the first scene is loaded.</summary>
+    /// <summary>Removes what an earlier run of the game has left in this process.</summary>
     public static void Init()
     {
         RemoveAllListeners();
@@ -84,7 +84,7 @@ public static class EventManager
         channels.TryGetValue(eventType, out var channel) ? channel : channels[eventType] = new EventChannel();
 
     static List<Action<object?>>? GetListeners(string _eventId,
-        [CallerArgumentExpression(nameof(_eventId))] string? name = null) =>
-        string.IsNullOrWhiteSpace(_eventId) ? throw new ArgumentNullException(name)
+        [CallerArgumentExpression(nameof(_eventId))] string? parameterName = null) =>
+        string.IsNullOrWhiteSpace(_eventId) ? throw new ArgumentNullException(parameterName)
         : standardEventListeners.GetValueOrDefault(_eventId);
 }

@@ -4,8 +4,8 @@ using Quorvell.Attributes;
 namespace Quorvell.Utility;
 
 /// <summary>
-/// Finds unassigned fields of components. The game does not use this class. The public Validate and Check methods are
-/// empty on purpose. The checks are in the internal methods, which only tests call.
+/// Finds unassigned fields of components. Currently unused: the public Validate and Check methods do nothing, and only
+/// tests call the internal methods, which do the checks.
 /// </summary>
 public static class ComponentExtensions
 {

@@ -1,6 +1,6 @@
 /// <summary>
-/// Writes coloured lines to the log. Warnings and errors are written as normal lines, unless
-/// <see cref="RealWarnings"/> or <see cref="RealErrors"/> is set.
+/// Writes coloured lines to the log. Warnings and errors are logged as information, unless
+/// <see cref="RealWarnings"/>, <see cref="RealErrors"/> or the parameter <c>_printToCrashReporter</c> is true.
 /// </summary>
 public static class KorvuLog
 {
@@ -11,6 +11,7 @@ public static class KorvuLog
         silver, teal, white, yellow,
     }
 
+    /// <summary>Whether lines are written without colour tags.</summary>
     public static bool RealLogs { get; set; }
 
     public static bool RealWarnings { get; set; }

@@ -1,13 +1,15 @@
 namespace Quorvell.Objects;
 
-/// <summary>Finds values in lists of keys and values. Null counts as an empty list. Currently unused.</summary>
+/// <summary>
+/// Finds values in lists of keys and values, and activates the objects that belong to a key. Null counts as an empty
+/// list. Currently unused.
+/// </summary>
 public static class GenericMappingUtility
 {
     public static Dictionary<TKey, TValue> ToDictionary<TKey, TValue>(
         this IReadOnlyList<GenericMapping<TKey, TValue>>? _mappings)
         where TKey : notnull => CreateDictionary(_mappings, index => $" at index {index}");
 
-    /// <summary>If a key occurs twice, the last value is used.</summary>
     public static Dictionary<TKey, TValue> ToDictionary<TKey, TValue>(
         this IEnumerable<GenericMapping<TKey, TValue>>? _mappings)
         where TKey : notnull => CreateDictionary(_mappings, _ => "");
@@ -36,7 +38,8 @@ public static class GenericMappingUtility
 
     /// <summary>
     /// Activates the objects of one key and deactivates those of all others. An object that belongs to several keys is
-    /// first deactivated and then activated again, unless <paramref name="_persistStates"/> is true.
+    /// first deactivated and then activated again, unless <paramref name="_persistStates"/> is true. Returns false if
+    /// the list does not contain the key.
     /// </summary>
     public static bool SetActiveToggle<TKey>(
         this IReadOnlyList<ToggleMapping<TKey>?>? _mappings, TKey _toActivate, bool _persistStates = false) =>
@@ -75,7 +78,6 @@ public static class GenericMappingUtility
         var keptTargets = persistStates ? (selectedMapping?.value ?? []).Select(getTarget).ToHashSet() : [];
         foreach (var mapping in mappings ?? [])
         {
-            // Other entries with the same key are only deactivated if persistStates is true.
             if (mapping is null || mapping == selectedMapping || !persistStates && Equals(mapping.key, key))
                 continue;
             foreach (var item in mapping.value ?? [])

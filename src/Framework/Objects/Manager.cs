@@ -1,15 +1,16 @@
 namespace Quorvell;
 
-/// <summary>
-/// A component that all classes can reach through <c>Instance</c>. If there are several, <c>Instance</c> is the
-/// newest one. Currently unused: the game uses <c>MonoSingleton</c>.
-/// </summary>
+/// <summary>Currently unused: the game uses <c>MonoSingleton</c>.</summary>
 public abstract class Manager : Component
 {
     protected abstract void Initialise();
 
     public abstract void Save();
 
+    /// <summary>
+    /// A component that all classes can reach through <see cref="Instance"/>. If there are several, this is the newest
+    /// one.
+    /// </summary>
     public abstract class ManagerBase<T> : Manager where T : ManagerBase<T>
     {
         static T? instance;

@@ -20,7 +20,10 @@ public abstract class MonoSingleton<T> : Component where T : MonoSingleton<T>
                 QVLog.Error($"Found no instance of {typeof(T).Name} in scene");
                 return null;
             }
-            return found.Initialised || found.Initialise() ? _instance = found : found.LogInitialisationError();
+            if (found.Initialised || found.Initialise())
+                return _instance = found;
+            found.LogInitialisationError();
+            return null;
         }
     }
 
@@ -79,9 +82,6 @@ public abstract class MonoSingleton<T> : Component where T : MonoSingleton<T>
 
     protected override void OnQuit() => ApplicationIsClosing = true;
 
-    T? LogInitialisationError()
-    {
+    void LogInitialisationError() =>
         QVLog.Error($"Unable to initialise the singleton object [{Object.Name} ({typeof(T).Name})]");
-        return null;
-    }
 }

@@ -1,6 +1,6 @@
 namespace Quorvell.Objects;
 
-/// <summary>Creates pools of components. Their objects are only active while they are in use.</summary>
+/// <summary>Creates pools of components. While a component is unused, its scene object is inactive.</summary>
 public static class ObjectPool
 {
     public static ObjectPool<T> CreateComponentPool<T>(Template _prefab, SceneObject? _parent = null,

@@ -1,8 +1,8 @@
 namespace Quorvell.SaveData;
 
 /// <summary>
-/// Contains a default profile for each class derived from <see cref="DataProfile"/>. A new profile is a copy of it.
-/// Currently unused: the server stores the player's data.
+/// The default profiles by their types. A new profile starts as a copy of the default profile of its type. Currently
+/// unused: the server stores the player's data.
 /// </summary>
 public sealed class DefaultProfilePool
 {

@@ -40,11 +40,11 @@ public sealed class EncryptionProcessor : DataProcessorBase
         _stream.Dispose();
     }
 
-    Stream Wrap(Stream stream, CryptoStreamMode mode, Func<Aes, ICryptoTransform> transform)
+    Stream Wrap(Stream stream, CryptoStreamMode mode, Func<Aes, ICryptoTransform> createTransform)
     {
         using var aes = Aes.Create();
         (aes.Mode, aes.Padding, aes.Key, aes.IV) = (CipherMode.CBC, PaddingMode, GetEncryptionKey(), GetIVData());
-        return new CryptoStream(stream, transform(aes), mode);
+        return new CryptoStream(stream, createTransform(aes), mode);
     }
 
     byte[] GetEncryptionKey() => SHA256.HashData(GetBytes(primaryKey));

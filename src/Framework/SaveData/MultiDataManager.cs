@@ -12,6 +12,7 @@ public sealed class MultiDataManager : ProfileManager<MultiDataManager>
 {
     public const string DEFAULT_PROFILE_NAME = "default";
 
+    /// <summary>The templates for new profiles, one for each type of profile.</summary>
     public PoolEntry[]? defaultDataProfiles;
 
     /// <summary>If set, these profiles are used instead of the saved ones. For tests.</summary>

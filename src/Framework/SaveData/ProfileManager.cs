@@ -62,7 +62,7 @@ public abstract class ProfileManager<T> : ScriptableSingleton<T> where T : Profi
 
     /// <summary>
     /// Returns a copy of the test profile if there is one. Otherwise loads the saved profile. If none has been saved,
-    /// creates one from the default profile. Returns null if the profile cannot be loaded.
+    /// copies the default profile or creates an empty one. Returns null after an error.
     /// </summary>
     protected DataProfile? LoadOrCreate(string name, Type type, DataProfile? testProfile,
         DataProfile? defaultProfile, string errorDetail = "")

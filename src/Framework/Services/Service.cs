@@ -13,7 +13,7 @@ public static class Service
     public static IService Get(Type _serviceType) => ServiceProvider.GetService(_serviceType);
 
     /// <summary>
-    /// Calls the callback as soon as the service has completed the first phase of its initialisation.
+    /// Calls the callback as soon as the service has completed <c>InitEssentials</c>, or at once if it already has.
     /// </summary>
     public static void OnInitialised<T>(Action<T> _callback) where T : class =>
         ServiceProvider.OnInitialised(_callback);

@@ -33,6 +33,6 @@ public sealed class InitPrecedesAttribute(params Type[] types) : ServiceTypesAtt
 [AttributeUsage(AttributeTargets.Class)]
 public sealed class TestServiceAttribute : Attribute;
 
-/// <summary>A service that is only created if <see cref="GameSettings"/> contains its template.</summary>
+/// <summary>A component service that is left out if <see cref="GameSettings"/> names no prefab for it.</summary>
 [AttributeUsage(AttributeTargets.Class)]
 public sealed class OptionalAttribute : Attribute;

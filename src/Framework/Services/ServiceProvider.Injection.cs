@@ -2,7 +2,8 @@ using System.Reflection;
 
 namespace Quorvell.GameFramework;
 
-// Assigns services to the fields of classes that have one of the attributes DependsOn, Inject and InjectOptional.
+// Assigns services to fields. A class lists the services that it needs in the attributes DependsOn, Inject and
+// InjectOptional.
 public sealed partial class ServiceProvider
 {
     const BindingFlags StaticFieldFlags = BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic;
@@ -14,8 +15,9 @@ public sealed partial class ServiceProvider
         Inject(_type, null, StaticFieldFlags, _dependsOn);
 
     /// <summary>
-    /// Assigns the services of <see cref="DependsOnAttribute"/> or, if <paramref name="dependsOn"/> is false, those of
-    /// <see cref="InjectAttribute"/>.
+    /// Assigns the services that the type lists in <see cref="DependsOnAttribute"/> or, if
+    /// <paramref name="dependsOn"/> is false, in <see cref="InjectAttribute"/>. In both cases, also assigns those in
+    /// <see cref="InjectOptionalAttribute"/> that exist.
     /// </summary>
     static void Inject(Type type, object? target, BindingFlags fieldFlags, bool dependsOn)
     {

@@ -34,20 +34,20 @@ public sealed partial class ServiceProvider
 
     string GetLoadingMessage()
     {
-        var onlyLoadingScreenServices = BuildKind.IsDevelopment ? gameSettings.ShowFinalLoadingMessagesOnDev
+        var showsOneMessage = BuildKind.IsDevelopment ? gameSettings.ShowFinalLoadingMessagesOnDev
             : gameSettings.ShowFinalLoadingMessagesOnProd;
         var lines = new StringBuilder();
         return FindMessage(essentialsLoadingServices, service => service.EssentialsLoadingMessage)
             ?? FindMessage(finalLoadingServices, service => service.FinalLoadingMessage)
-            ?? (onlyLoadingScreenServices ? "" : lines.ToString());
+            ?? (showsOneMessage ? "" : lines.ToString());
 
-        // Returns a message that replaces all others. If there is none, adds all messages to "lines".
+        // Returns a message that is shown alone, for example one that begins with "!". Adds all others to "lines".
         string? FindMessage(
             LoadingServicesCollection loadingServices, Func<IServiceLoadingMessage, string?> getMessage)
         {
             foreach (var service in loadingServices.Services)
             {
-                if (onlyLoadingScreenServices && service is ILoadingScreenService reporter)
+                if (showsOneMessage && service is ILoadingScreenService reporter)
                     return string.IsNullOrEmpty(reporter.LoadingScreenMessage) ? null : reporter.LoadingScreenMessage;
                 var message = service is IServiceLoadingMessage messageSource ? getMessage(messageSource) : null;
                 if (string.IsNullOrWhiteSpace(message))

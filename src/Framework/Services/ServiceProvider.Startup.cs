@@ -14,12 +14,12 @@ public sealed partial class ServiceProvider
 
     public static event Action<IService>? OnServiceInitEssentialsStart;
 
-    /// <summary>Raised with the duration of the first phase in seconds.</summary>
+    /// <summary>Raised with the duration of the first phase in seconds, or 0 if it was not asynchronous.</summary>
     public static event Action<IService, float>? OnServiceInitEssentialsComplete;
 
     public static event Action<IService>? OnServiceInitFinalStart;
 
-    /// <summary>Raised with the duration of the second phase in seconds.</summary>
+    /// <summary>Raised with the duration of the second phase in seconds, or 0 if it was not asynchronous.</summary>
     public static event Action<IService, float>? OnServiceInitFinalComplete;
 
     /// <summary>Creates all services and runs both phases of their initialisation.</summary>
@@ -138,22 +138,23 @@ public sealed partial class ServiceProvider
         await finalLoadingServices.WaitUntilAllComplete();
     }
 
-    /// <summary>Runs one phase of a service. Returns null if the phase is already complete.</summary>
+    /// <summary>Starts one phase of a service. Returns its task, or null if the service is not asynchronous.</summary>
     static Task? RunPhase(IService service, bool isSecondPhase)
     {
         try
         {
             switch (service)
             {
-                case IServiceAsync task:
-                    return isSecondPhase ? task.InitFinal() : task.InitEssentials();
-                case IServiceCoroutine routine:
-                    return AwaitCoroutine(isSecondPhase ? routine.InitFinal() : routine.InitEssentials());
-                case IServiceStandard standard when isSecondPhase:
-                    standard.InitFinal();
+                case IServiceAsync asyncService:
+                    return isSecondPhase ? asyncService.InitFinal() : asyncService.InitEssentials();
+                case IServiceCoroutine coroutineService:
+                    return AwaitCoroutine(
+                        isSecondPhase ? coroutineService.InitFinal() : coroutineService.InitEssentials());
+                case IServiceStandard standardService when isSecondPhase:
+                    standardService.InitFinal();
                     return null;
-                case IServiceStandard standard:
-                    standard.InitEssentials();
+                case IServiceStandard standardService:
+                    standardService.InitEssentials();
                     return null;
                 default:
                     return null;

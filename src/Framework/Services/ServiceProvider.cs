@@ -49,6 +49,7 @@ public sealed partial class ServiceProvider
     /// <summary>All types in the game's assemblies.</summary>
     public IReadOnlyList<Type> AllGameTypes => serviceTypeSearcher.AllGameTypes;
 
+    /// <summary>The methods that build the root state machine.</summary>
     internal IEnumerable<MethodInfo> FSMConstructors => serviceTypeSearcher.FSMConstructors;
 
     internal static ServiceProvider? Instance { get; private set; }

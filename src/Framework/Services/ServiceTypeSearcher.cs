@@ -47,7 +47,7 @@ sealed class ServiceTypeSearcher(GameSettings gameSettings)
         return services;
     }
 
-    /// <summary>Classes that are not services but have static fields for services.</summary>
+    /// <summary>Classes that are not services but use some, for example with <see cref="InjectAttribute"/>.</summary>
     internal List<Type> FindNonServiceTypes(bool includeTestServices) =>
     [
         .. AllGameTypes.Where(type => type.IsClass && !type.IsAssignableTo(typeof(IService))

@@ -22,7 +22,7 @@ static class StartupTrace
         finals.TraceEntries.Clear();
     }
 
-    static object CreateEvent(Entry entry, string phase) => new
+    static object CreateEvent(Entry entry, string suffix) => new
     {
         pid = 1,
         tid = entry.Index,
@@ -30,7 +30,7 @@ static class StartupTrace
         ts = (int)(entry.StartTime * 1_000_000),
         dur = entry.Milliseconds * 1000,
         ph = "X",
-        name = $"{entry.Service} ({entry.Milliseconds}ms){phase}",
+        name = $"{entry.Service} ({entry.Milliseconds}ms){suffix}",
         args = new { ms = entry.Milliseconds },
     };
 

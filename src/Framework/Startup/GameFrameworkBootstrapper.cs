@@ -38,7 +38,7 @@ public sealed class GameFrameworkBootstrapper : Component
     }
 
     /// <summary>
-    /// Searches the game's assemblies in advance, which makes the start faster. Can be called on any thread.
+    /// Finds the types of all services in advance, which makes the start faster. Can be called on any thread.
     /// </summary>
     public static void PreloadGameModules()
     {
@@ -119,14 +119,16 @@ public sealed class GameFrameworkBootstrapper : Component
     /// </summary>
     static StateMachineConstructor ConstructFSM(GameSettings settings, IEnumerable<MethodInfo> methods)
     {
-        var constructorMethods = methods.Select(CheckConstructorMethod).ToList();
+        var constructorMethods = methods.ToList();
+        constructorMethods.ForEach(CheckConstructorMethod);
         if (settings.FrameworkBootstrapperLogging >= LogLevel.Standard)
             QVLog.Log($"Constructing Game FSM, Found {constructorMethods.Count} FSM constructor methods",
                 nameof(GameFrameworkBootstrapper));
 
         var constructor = new StateMachineConstructor();
-        foreach (var (method, _) in constructorMethods.OrderBy(entry => entry.CallOrder)
-            .ThenBy(entry => entry.Method.DeclaringType!.Name, StringComparer.Ordinal))
+        foreach (var method in constructorMethods
+            .OrderBy(static entry => entry.GetCustomAttribute<FSMContructorAttribute>()!.CallOrder)
+            .ThenBy(static entry => entry.DeclaringType!.Name, StringComparer.Ordinal))
         {
             try
             {
@@ -144,10 +146,11 @@ public sealed class GameFrameworkBootstrapper : Component
         return constructor;
     }
 
-    static (MethodInfo Method, int CallOrder) CheckConstructorMethod(MethodInfo method) =>
-        method.GetParameters() is [var parameter] && parameter.ParameterType == typeof(StateMachineConstructor)
-            ? (method, method.GetCustomAttribute<FSMContructorAttribute>()!.CallOrder)
-            : throw new InvalidOperationException(
+    static void CheckConstructorMethod(MethodInfo method)
+    {
+        if (method.GetParameters() is not [var parameter] || parameter.ParameterType != typeof(StateMachineConstructor))
+            throw new InvalidOperationException(
                 $"FSM Constructor method {method.Name} on {method.DeclaringType!.Name} must have a single parameter "
                 + "taking a StateMachineConstructor object");
+    }
 }

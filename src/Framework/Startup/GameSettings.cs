@@ -27,8 +27,8 @@ public sealed class GameSettings
     public LogLevel FrameworkBootstrapperLogging { get; init; }
 
     /// <summary>
-    /// Whether the loading screen only shows messages from an <see cref="ILoadingScreenService"/>. Only applies
-    /// to builds for developers.
+    /// Whether the loading screen shows the message of one <see cref="ILoadingScreenService"/> at a time, instead of
+    /// the messages of all services. Only applies to builds for developers.
     /// </summary>
     public bool ShowFinalLoadingMessagesOnDev { get; init; }
 
@@ -45,8 +45,8 @@ public sealed class GameSettings
     public sealed record AddressableService(string ServicePrefabAddressable, ServiceType ServiceType);
 
     /// <summary>
-    /// An assembly that is not searched for services. <paramref name="Name"/> is its full name or a regular expression
-    /// for a part of it.
+    /// An assembly that is not searched for services. <paramref name="Name"/> is its name without the version, or a
+    /// regular expression for a part of that name.
     /// </summary>
     public sealed record ExcludeAssembly(string Name, bool UseRegex = false)
     {

@@ -1,6 +1,6 @@
 namespace Quorvell.GameFramework;
 
-// Adds asynchronous states and asynchronous state changes.
+// Asynchronous states and state changes.
 public sealed partial class StateMachine
 {
     /// <summary>
@@ -51,20 +51,20 @@ public sealed partial class StateMachine
         }
     }
 
-    async Task ChangeStateAsync(BaseState target, object? payload, bool eventTrigger)
+    async Task ChangeStateAsync(BaseState target, object? payload, bool eventTriggered)
     {
-        if (TryChangeFromAnywhere(target, payload, eventTrigger))
+        if (TryStartOrTakeGlobalTransition(target, payload, eventTriggered))
             return;
 
         var from = CurrentState;
-        var path = GetTable(eventTrigger).GetTransitions(from, target);
-        foreach (var transition in path)
+        foreach (var transition in GetTable(eventTriggered).GetTransitions(from, target))
         {
             if (IsVerbose)
                 LogVerbose($"Change state with transition '{transition.Name}'");
-            if (!await RunCallback(transition, from))
+            var canContinue = await RunCallback(transition, from);
+            if (!canContinue)
                 return;
         }
-        SwitchTo(path[0].To, payload);
+        SwitchTo(target, payload);
     }
 }

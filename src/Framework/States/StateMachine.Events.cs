@@ -2,8 +2,8 @@ using Quorvell.Events;
 
 namespace Quorvell.GameFramework;
 
-// Adds transitions that are triggered by events. They have their own table, because a state change without an event
-// must not use them.
+// Transitions that are triggered by events. They have their own table, because a state change without an event must
+// not use them.
 public sealed partial class StateMachine
 {
     /// <summary>
@@ -42,7 +42,10 @@ public sealed partial class StateMachine
         return ChangeStateOnEvent(_eventId, RequireState(_from), _to);
     }
 
-    /// <summary>Adds a transition that is triggered by an event in any state.</summary>
+    /// <summary>
+    /// Adds a transition that is triggered by an event in any state. This only works if the machine is itself a state
+    /// of another machine.
+    /// </summary>
     public StateMachine AddGlobalTransitionOnEvent<TEvent>(StateRef _to,
         Action? _onTransition = null, string? _name = null)
         where TEvent : struct
@@ -62,7 +65,8 @@ public sealed partial class StateMachine
     /// While the state <paramref name="whileActive"/> is active, the event changes the machine's state asynchronously.
     /// Exceptions are logged.
     /// </summary>
-    internal StateMachine ChangeStateOnEvent<TEvent>(BaseState whileActive, StateRef to) where TEvent : struct =>
+    internal StateMachine ChangeStateOnEvent<TEvent>(BaseState whileActive, StateRef to)
+        where TEvent : struct =>
         ListenWhileActive(whileActive, new TypedListener<TEvent>(CreateAsyncStateChange(to)));
 
     internal StateMachine ChangeStateOnEvent(string eventId, BaseState whileActive, StateRef to) =>

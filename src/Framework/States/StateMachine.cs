@@ -36,14 +36,16 @@ public sealed partial class StateMachine : BaseState
 
     public BaseState? PreviousState { get; private set; }
 
+    /// <summary>The state that the machine changes to. After the change, it is the current state.</summary>
     public BaseState? NextState { get; private set; }
 
     public BaseState? StartState { get; private set; }
 
     public IEnumerable<BaseState> States => states.Values;
 
+    /// <summary>All transitions that are neither global nor triggered by events.</summary>
     public IEnumerable<Transition> Transitions =>
-        transitions.BySourceState.Values.SelectMany(targets => targets.Values).SelectMany(list => list);
+        transitions.BySourceState.Values.SelectMany(byTarget => byTarget.Values).SelectMany(list => list);
 
     /// <summary>The names of all nested current states, such as "Hub.MainMenu".</summary>
     public string CurrentStatePath => CurrentState switch
@@ -115,11 +117,14 @@ public sealed partial class StateMachine : BaseState
         return this;
     }
 
+    /// <summary>
+    /// Removes the transitions from one state to another, except those that are triggered by events.
+    /// </summary>
     public StateMachine RemoveAllTransitions(StateRef _from, StateRef _to)
     {
         var (from, to) = (_from.State ?? RequireState(_from), _to.State ?? RequireState(_to));
-        if (transitions.BySourceState.TryGetValue(from, out var targets))
-            targets.Remove(to);
+        if (transitions.BySourceState.TryGetValue(from, out var byTarget))
+            byTarget.Remove(to);
         return this;
     }
 
@@ -149,7 +154,7 @@ public sealed partial class StateMachine : BaseState
     {
         if (CurrentState is null)
             return;
-        if (!TakeGlobalTransition() && !TakeConditionalTransition(CurrentState))
+        if (!TryTakeGlobalTransition() && !TryTakeTransitionFrom(CurrentState))
             CurrentState.Update();
     }
 
@@ -169,12 +174,11 @@ public sealed partial class StateMachine : BaseState
     public void ChangeState(StateRef _state, object? _payload = null, bool _eventTrigger = false)
     {
         var target = ResolveState(_state);
-        if (TryChangeFromAnywhere(target, _payload, _eventTrigger))
+        if (TryStartOrTakeGlobalTransition(target, _payload, _eventTrigger))
             return;
 
         var from = CurrentState;
-        var path = GetTable(_eventTrigger).GetTransitions(from, target);
-        foreach (var transition in path)
+        foreach (var transition in GetTable(_eventTrigger).GetTransitions(from, target))
         {
             if (IsVerbose)
                 LogVerbose($"Change state with transition '{transition.Name}'");
@@ -184,7 +188,7 @@ public sealed partial class StateMachine : BaseState
                     + "but the non-async 'ChangeState' method was called");
             transition.OnTransition?.Invoke();
         }
-        SwitchTo(path[0].To, _payload);
+        SwitchTo(target, _payload);
     }
 
     public bool IsInState(StateRef _state) =>
@@ -220,7 +224,7 @@ public sealed partial class StateMachine : BaseState
         return this;
     }
 
-    bool TakeGlobalTransition()
+    bool TryTakeGlobalTransition()
     {
         foreach (var (target, transition) in transitions.Global)
         {
@@ -235,13 +239,13 @@ public sealed partial class StateMachine : BaseState
         return false;
     }
 
-    bool TakeConditionalTransition(BaseState from)
+    bool TryTakeTransitionFrom(BaseState state)
     {
-        if (!transitions.BySourceState.TryGetValue(from, out var targets))
+        if (!transitions.BySourceState.TryGetValue(state, out var byTarget))
             return false;
-        foreach (var list in targets.Values)
+        foreach (var transitionsToTarget in byTarget.Values)
         {
-            foreach (var transition in list)
+            foreach (var transition in transitionsToTarget)
             {
                 if (transition.Condition is null || runningTransitions.Contains(transition) || !transition.Condition())
                     continue;
@@ -259,7 +263,8 @@ public sealed partial class StateMachine : BaseState
         runningTransitions.Add(transition);
         try
         {
-            if (!await RunCallback(transition, transition.From!))
+            var canContinue = await RunCallback(transition, transition.From!);
+            if (!canContinue)
                 return;
         }
         finally
@@ -294,11 +299,11 @@ public sealed partial class StateMachine : BaseState
     /// returns false.
     /// </summary>
     [MemberNotNullWhen(false, nameof(CurrentState))]
-    bool TryChangeFromAnywhere(BaseState target, object? payload, bool eventTrigger)
+    bool TryStartOrTakeGlobalTransition(BaseState target, object? payload, bool eventTriggered)
     {
         if (CurrentState is not null)
         {
-            if (!GetTable(eventTrigger).Global.TryGetValue(target, out var transition))
+            if (!GetTable(eventTriggered).Global.TryGetValue(target, out var transition))
                 return false;
             if (IsVerbose)
                 LogVerbose($"Change state with global transition '{transition.Name}'");

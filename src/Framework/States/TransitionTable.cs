@@ -11,17 +11,19 @@ sealed class TransitionTable
 
     internal OrderedDictionary<BaseState, OrderedDictionary<BaseState, List<Transition>>> BySourceState { get; } = [];
 
+    /// <summary>Adds a transition that is not global.</summary>
     internal void Add(Transition transition)
     {
-        if (!BySourceState.TryGetValue(transition.From!, out var targets))
-            BySourceState.Add(transition.From!, targets = []);
-        if (!targets.TryGetValue(transition.To, out var list))
-            targets.Add(transition.To, list = []);
-        list.Add(transition);
+        if (!BySourceState.TryGetValue(transition.From!, out var byTarget))
+            BySourceState.Add(transition.From!, byTarget = []);
+        if (!byTarget.TryGetValue(transition.To, out var transitions))
+            byTarget.Add(transition.To, transitions = []);
+        transitions.Add(transition);
     }
 
     internal List<Transition> GetTransitions(BaseState from, BaseState to) =>
-        BySourceState.TryGetValue(from, out var targets) && targets.TryGetValue(to, out var list) && list.Count > 0
-            ? list
+        BySourceState.TryGetValue(from, out var byTarget) && byTarget.TryGetValue(to, out var transitions)
+            && transitions.Count > 0
+            ? transitions
             : throw new InvalidOperationException($"No transition defined for state '{from.Name}' to '{to.Name}'");
 }

@@ -61,7 +61,7 @@ public static partial class Helpers
     public static List<T> RemoveNullValuesFromCollection<T>(IEnumerable<T?>? _origin) where T : class =>
         [.. (_origin ?? []).OfType<T>()];
 
-    /// <summary>Removes null values and empty strings.</summary>
+    /// <summary>Returns the texts that are neither null nor empty.</summary>
     public static List<string> RemoveNullValuesFromCollection(IEnumerable<string?>? _origin) =>
         [.. (_origin ?? []).OfType<string>().Where(text => text.Length > 0)];
 

@@ -5,7 +5,8 @@ namespace Quorvell;
 public static partial class Helpers
 {
     /// <summary>
-    /// Moves a value closer to another one. The speed does not depend on how often this is called per second.
+    /// Moves a value closer to another one. Within a second it covers the fraction <paramref name="smoothing"/> of the
+    /// distance, no matter how often this is called.
     /// </summary>
     public static float ExponentialDecayLerp(float a, float b, float deltaTime, float smoothing) =>
         float.Lerp(a, b, ClampedStepFraction(deltaTime, smoothing));

@@ -25,6 +25,7 @@ public static class ReferenceFinder
            select component,
     ];
 
+    /// <summary>Returns only public fields.</summary>
     public static List<FieldReferencesData> GetFieldsReferencingTarget<T>(T _targetToFindReferencesFor) where T : class
     {
         var references = new List<FieldReferencesData>();
@@ -50,6 +51,7 @@ public static class ReferenceFinder
     static bool IsTarget(object? value, object target) =>
         value == target && (value as EngineObject is not { } item || item.IsAlive());
 
+    /// <param name="target">The component that has the field.</param>
     /// <param name="indexIdsReferencingTargetScript">The positions of the object in the field's collection. Null if the
     /// field is not a collection.</param>
     public readonly record struct FieldReferencesData(Component target, FieldInfo fieldInfo,

@@ -3,8 +3,8 @@ using System.Globalization;
 namespace Quorvell.Utility;
 
 /// <summary>
-/// Converts times to texts such as "05/03/2024 14:07:09" in UTC, and back. Currently unused: the game's records save
-/// times as JSON.
+/// Converts times to texts such as "05/03/2024 14:07:09", and back. Texts are read as UTC. Currently unused: the
+/// game's records save times as JSON.
 /// </summary>
 public static class TimeUtils
 {

@@ -7,7 +7,7 @@ namespace Korvu.Analytics;
 public sealed partial class AnalyticsService
 {
     const string AttributionIdKey = "AdjustAdid";
-    const int TrackingAllowed = 3;
+    const int TrackingAllowedStatus = 3;
 
     Action<string>? onAttributionIdReceived;
 
@@ -16,7 +16,7 @@ public sealed partial class AnalyticsService
     static string StoredAttributionId => KeyedPlayerPrefs.Instance.ReadKeyedString(AttributionIdKey);
 
     /// <summary>The number with which iOS reports that tracking is allowed. Currently unused.</summary>
-    public static int CheckATTStatus() => TrackingAllowed;
+    public static int CheckATTStatus() => TrackingAllowedStatus;
 
     /// <summary>Currently unused.</summary>
     public static Task<bool> PollIOSTrackingConsent() => Task.FromResult(true);

@@ -23,11 +23,11 @@ public sealed class Au_ParticleWatcher : Component
     {
         var particleCount = _particleSystem!.Particles.Length;
         if (particleCount < _currentNumParticles)
-            StartRoutine(PlaySound());
+            StartRoutine(PlaySoundAndWait());
         _currentNumParticles = particleCount;
     }
 
-    IEnumerator PlaySound()
+    IEnumerator PlaySoundAndWait()
     {
         World.Audio.Play(audioToTrigger);
         yield return Wait.Seconds(waitTime);

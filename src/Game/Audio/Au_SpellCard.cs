@@ -14,7 +14,7 @@ public sealed class Au_SpellCard : Au_Card
     /// <summary>The index of the spell's group in <see cref="audioMixerGroup"/>.</summary>
     public int mixerIndex;
 
-    /// <summary>Eight groups of the mixer.</summary>
+    /// <summary>Needs eight entries, which may all be the same group.</summary>
     public MixerGroup[] audioMixerGroup = [];
 
     public override void PopulateWithInfo(RuntimeCard _card)

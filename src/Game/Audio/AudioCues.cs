@@ -1,5 +1,5 @@
 // Events for everything that can have a sound ("Au" stands for audio). Screens and matches fire them, and AudioService
-// decides which sound is played, if any. Zozove is the money in the game.
+// decides which sound is played, if any.
 namespace Korvu.Audio;
 
 // Match and board
@@ -47,7 +47,7 @@ public readonly struct Au_YesRematch;
 public readonly struct Au_WaitingForRematch;
 public readonly struct Au_NoRematch;
 
-// End of a match ("end of round", EOR) and rewards
+// End of a match ("end of round", EOR) and rewards, such as Zozove, the money in the game
 public readonly struct Au_ShowPostBattleResults;
 public readonly struct Au_EORStingerWin;
 public readonly struct Au_EORStingerWinMusic;

@@ -79,9 +79,9 @@ public sealed class AudioService : Component, IServiceStandard
         PlayOnEvent<Au_ArmoryShowKorvuPanel>("ArmoryShowKorvuPanel");
         PlayOnEvent<Au_TraitReveal_Button>("TraitReveal_Button");
         EventManager.Listen<Au_TraitRarity>((_, cue) => TraitRevealRarity(cue._rarity));
-        // A placeholder: the types of traits have no sounds yet.
+        // The types of traits have no sounds.
         EventManager.Listen<Au_KorvuTraitType>((_, _) => { });
-        EventManager.Listen<CardAudio>((_, card) => CardAudio(card));
+        EventManager.Listen<CardAudio>((_, cue) => CardAudio(cue));
         EventManager.Listen<Au_DisciplineSelection>((_, cue) => DisciplineSelection(cue.disciplineType));
         PlayOnEvent<Au_ShowPlayerGroupSequence>("ShowPlayerGroupSequence");
         PlayOnEvent<Au_ShowPlayerTextSequence>("ShowPlayerTextSequence");
@@ -185,7 +185,7 @@ public sealed class AudioService : Component, IServiceStandard
     /// <summary>Plays the music of the splash screen. Currently unused.</summary>
     public void OnServerInitialized() => World.Audio.PlayMusic("Music_Splash", restart: false);
 
-    void PlayOnEvent(Type cue, string clipName) => EventManager.Listen(cue, sender =>
+    void PlayOnEvent(Type cueType, string clipName) => EventManager.Listen(cueType, sender =>
     {
         if (this.IsAlive())
             World.Audio.Play(clipName, sender.GetType().Name);
@@ -195,15 +195,15 @@ public sealed class AudioService : Component, IServiceStandard
     /// Changes the music whenever the state machine with this name enters a state. Does nothing in tests and tools
     /// without state machines.
     /// </summary>
-    void PlayMusicOnStateChange(string stateMachine)
+    void PlayMusicOnStateChange(string machineName)
     {
         if (GameFSM.FSMReady
-            && GameFSM.FSM.States.FirstOrDefault(state => state.Name == stateMachine) is StateMachine machine)
+            && GameFSM.FSM.States.FirstOrDefault(state => state.Name == machineName) is StateMachine machine)
             machine.OnStateEntered += state => World.Audio.PlayMusic(GetMusic(state.Name), restart: false);
     }
 
     /// <summary>Returns "" for a state without its own music, so that the current music continues.</summary>
-    static string GetMusic(string state) => state switch
+    static string GetMusic(string stateName) => stateName switch
     {
         "MainMenu" or "AccountCreation" => MenuMusic,
         "KavomariCreation" or "DeckBuilding" => DeckBuildingMusic,

@@ -1,8 +1,8 @@
 namespace Korvu.Game.Audio;
 
 /// <summary>
-/// Adds an echo when a card of a discipline is played. The more expensive the card, the stronger the echo. The pitch
-/// varies slightly.
+/// Changes the sounds of a discipline when one of its cards is played. The more expensive the card, the stronger their
+/// echo. Their pitch varies slightly.
 /// </summary>
 sealed class DisciplineEcho : Component
 {

@@ -24,8 +24,8 @@ static class MixerGroups
     }
 
     /// <summary>
-    /// Adds an echo to a spell card. <see cref="Au_SpellCard"/> needs eight groups, so it receives the same one eight
-    /// times.
+    /// Adds an echo to the sounds of a spell card. <see cref="Au_SpellCard"/> needs eight groups, which may all be the
+    /// same.
     /// </summary>
     public static void AddEcho(SceneObject card) => card.Add<Au_SpellCard>(spell =>
         spell.audioMixerGroup = [.. Enumerable.Repeat(

@@ -13,7 +13,7 @@ static class SoundFiles
     static readonly HashSet<string> LoopedSounds = ["Kavomari_PetLoopStart"];
 
     /// <summary>
-    /// Sounds that can be requested in every frame. They are repeated at longer intervals than others.
+    /// Sounds that can be requested in every frame. Their <see cref="AudioItem.MinInterval"/> is longer than usual.
     /// </summary>
     static readonly HashSet<string> FrequentSounds = ["FlyoutTick", "BoostFlyoutTick", "XPTick", "XPBonusTick"];
 

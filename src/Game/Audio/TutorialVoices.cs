@@ -10,17 +10,18 @@ namespace Korvu.Game.Audio;
 /// </summary>
 static class TutorialVoices
 {
-    const string Key = "VO/_Au_FTUEDialogue";
+    const string BankPath = "VO/_Au_FTUEDialogue";
 
     static readonly Speaker Torvik = new(Pitch: 148, Size: 1.06, Pace: 5.4, Melody: 2.6, Growl: 0.34, Breath: 0.30);
 
     public static void Register() =>
-        Resources.Register(StaticAudioLoadingManager.prefixAudioResourceFolder + Key, () => new Template(Key, item =>
-            item.Add<AudioBank>(bank => bank.Categories.Add(new AudioCategory("Voice",
-                [.. FTUEIDFinder.SoundNames.Select(line =>
-                    new AudioItem(line.Value, "Voice", [new AudioSubItem(() => Speak(line.Key))]))])))));
+        Resources.Register(StaticAudioLoadingManager.prefixAudioResourceFolder + BankPath,
+            () => new Template(BankPath, bankObject =>
+                bankObject.Add<AudioBank>(bank => bank.Categories.Add(new AudioCategory("Voice",
+                    [.. FTUEIDFinder.SoundNames.Select(line =>
+                        new AudioItem(line.Value, "Voice", [new AudioSubItem(() => CreateSpeech(line.Key))]))])))));
 
-    static Task<Sound> Speak(int textId)
+    static Task<Sound> CreateSpeech(int textId)
     {
         var text = LocManager.GetTextViaLocHashID(textId).Replace("[0]", GameplayService.Account.DisplayNameAdjusted);
         return Task.Run(() => Sound.From(VoiceSynthesizer.Speak(Torvik, text), channels: 1));

@@ -8,9 +8,9 @@ static class RefusalTranslator
 {
     public static LocSubstring Translate(string reason)
     {
-        var words = string.Concat(reason.Split([' ', '.', ',', '\'', '-'], StringSplitOptions.RemoveEmptyEntries)
+        var joinedWords = string.Concat(reason.Split([' ', '.', ',', '\'', '-'], StringSplitOptions.RemoveEmptyEntries)
             .Select(static word => char.ToUpperInvariant(word[0]) + word[1..]));
-        var id = LocHash.GetId("Refusal_" + words);
+        var id = LocHash.GetId("Refusal_" + joinedWords);
         return LocManager.TryGetTextViaLocHashID(id, out _) == LocManager.LocStatus.Success ? id : reason;
     }
 }

@@ -129,7 +129,7 @@ public sealed class ServerService : Component, IServiceAsync, ILoadingScreenServ
     {
         var player = new User(_user, Server);
         user = player;
-        ReadStatistics(player);
+        ReadProfileAndStatistics(player);
         CompleteSignIn().Forget();
 
         async Task CompleteSignIn()
@@ -250,9 +250,10 @@ public sealed class ServerService : Component, IServiceAsync, ILoadingScreenServ
     }
 
     /// <summary>
-    /// Reads the player's statistics, and repeats this until it succeeds. The game cannot start without them.
+    /// Reads the player's profile and statistics, and repeats this until it succeeds. The game cannot start without
+    /// them.
     /// </summary>
-    void ReadStatistics(User player, int attempt = 0)
+    void ReadProfileAndStatistics(User player, int attempt = 0)
     {
         player.FetchPlayerProfile(FetchStatistics, OnFailure).Forget();
 
@@ -272,7 +273,7 @@ public sealed class ServerService : Component, IServiceAsync, ILoadingScreenServ
         {
             await WaitBeforeRetry(attempt);
             if (user == player)
-                ReadStatistics(player, attempt + 1);
+                ReadProfileAndStatistics(player, attempt + 1);
         }
     }
 

@@ -71,7 +71,8 @@ public sealed partial class User
     }
 
     /// <summary>
-    /// Stores the statistics in <see cref="PlayerProfile"/>. Does not wait for the server's answer.
+    /// Does not wait for the server's answer. The statistics are in <see cref="PlayerProfile"/> when
+    /// <paramref name="_onSuccess"/> is called.
     /// </summary>
     public async Task FetchPlayerStatistics(Action? _onSuccess = null, Action? _onFailure = null)
     {
@@ -171,7 +172,7 @@ public sealed partial class User
 
     public bool OwnsItem(ICatalogItem? _item) => _item is not null && OwnsItem(_item.ItemId);
 
-    /// <summary>Adds a random number to the name, so that several players can choose the same one.</summary>
+    /// <summary>Adds a random number at the end, so that several players can choose the same name.</summary>
     public async Task<StandardServerResult> UpdateUserDisplayName(string newDisplayName)
     {
         try

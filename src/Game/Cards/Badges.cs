@@ -7,9 +7,9 @@ namespace Korvu.Cards;
 /// <summary>The small symbols around a fighter on the board and in the history of the match.</summary>
 static class Badges
 {
-    const float StatSize = 112, KeywordSize = 104, KeywordChangeSize = 68;
+    const float StatSize = 112, KeywordSize = 104, HistoryBadgeSize = 68;
 
-    static readonly ConcurrentDictionary<(string Icon, bool IsGold), Sprite> Sprites = [];
+    static readonly ConcurrentDictionary<(string Name, bool IsGold), Sprite> Sprites = [];
 
     /// <summary>
     /// The icon for each trigger. A trigger is the event that activates an ability. The first icon is for all triggers
@@ -65,7 +65,7 @@ static class Badges
     public static Sprite KeywordChange(CardPassivesEnum keyword, bool isLost)
     {
         var (color, icon) = KeywordLook.Get(keyword);
-        return KeywordChange(icon, color, isLost);
+        return HistoryBadge(icon, color, isLost);
     }
 
     public static Sprite HandSizeChange => GetOrPaint("hand", false, StatSize, (canvas, center) =>
@@ -87,14 +87,14 @@ static class Badges
 
     public static Sprite ManaChange => GetOrPaint("barks", false, StatSize, Emblems.PaintCost);
 
-    public static Sprite ContinuingEffect => KeywordChange("sands-of-time", Palette.Violet.ToSkia(), isLost: false);
+    public static Sprite ContinuingEffect => HistoryBadge("sands-of-time", Palette.Violet.ToSkia(), isLost: false);
 
-    public static Sprite LostAbilities => KeywordChange(TriggerIcons[0].Icon, Palette.Blue.ToSkia(), isLost: true);
+    public static Sprite LostAbilities => HistoryBadge(TriggerIcons[0].Icon, Palette.Blue.ToSkia(), isLost: true);
 
-    static Sprite KeywordChange(string icon, SKColor color, bool isLost) =>
-        GetOrPaint($"{icon} {isLost}", false, KeywordChangeSize, (canvas, center) =>
+    static Sprite HistoryBadge(string icon, SKColor color, bool isLost) =>
+        GetOrPaint($"{icon} {isLost}", false, HistoryBadgeSize, (canvas, center) =>
         {
-            const float radius = KeywordChangeSize * 0.44f;
+            const float radius = HistoryBadgeSize * 0.44f;
             Emblems.PaintBadge(canvas, center, radius, icon,
                 isLost ? color.Mix(new(128, 122, 130), 0.5f) : color, false);
             if (isLost)

@@ -19,7 +19,7 @@ public sealed class BoardStatChangeController : Component
             return;
         if (recentChanges.IsReversedBy(changedAmount, Time.Now))
         {
-            StartRoutine(SetHealthLater(changedAmount));
+            StartRoutine(ShowChangeLater(changedAmount));
             return;
         }
         damagedGroup.SetActive(false);
@@ -37,7 +37,7 @@ public sealed class BoardStatChangeController : Component
     }
 
     /// <summary>Waits, so that the player can read the previous change first.</summary>
-    IEnumerator SetHealthLater(int changedAmount)
+    IEnumerator ShowChangeLater(int changedAmount)
     {
         yield return Wait.Seconds(ReadingTime);
         SetHealth(changedAmount);

@@ -6,7 +6,7 @@ namespace Korvu.Cards;
 sealed class BreathingAnimation : Component
 {
     const float StretchAmount = 0.016f, AverageSpeed = 2.4f,
-        FeetFromCenter = 0.5f - BoardFaceLayout.FeetY / BoardFaceLayout.Height;
+        FeetFromCenter = BoardFaceLayout.Height / 2 - BoardFaceLayout.FeetY;
 
     readonly float phase = Random.Shared.NextSingle() * MathF.Tau,
         speed = AverageSpeed * (0.85f + 0.3f * Random.Shared.NextSingle());
@@ -19,6 +19,6 @@ sealed class BreathingAnimation : Component
         foreach (var part in Parts)
             (part.LocalScale, part.LocalPosition) =
                 (new(1 - stretch * 0.6f, 1 + stretch, 1),
-                    new(0, -stretch * FeetFromCenter * BoardFaceLayout.Height, 0));
+                    new(0, -stretch * FeetFromCenter, 0));
     }
 }

@@ -30,9 +30,7 @@ public abstract class CardRender : Component
         return RenderCard(cardData);
     }
 
-    /// <summary>
-    /// Shows new data of the card. The numbers change at once, and the face changes when it has been painted.
-    /// </summary>
+    /// <summary>Updates the numbers, and on the board also the face.</summary>
     public virtual Task RenderCard(UI_CardData cardData)
     {
         EnableHighlight(false);

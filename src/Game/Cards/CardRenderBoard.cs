@@ -10,10 +10,10 @@ public sealed class CardRenderBoard : CardRender
     public TextMesh attackText = null!, healthText = null!;
     public BoardStatChangeController statChangeController = null!;
 
-    /// <summary>Shows how much life the fighter has just lost or gained, above the smoke of an attack.</summary>
+    /// <summary>Shows how much life the fighter has just lost or gained, in front of the smoke of an attack.</summary>
     internal Canvas StatChangeCanvas = null!;
 
-    /// <summary>The canvas for numbers and badges. It is enabled to draw them in front of other fighters.</summary>
+    /// <summary>While this canvas is enabled, the numbers and badges are drawn in front of other fighters.</summary>
     internal Canvas NumberCanvas = null!;
 
     public RectTransform passiveBadges = null!;
@@ -27,8 +27,8 @@ public sealed class CardRenderBoard : CardRender
     internal SceneObject ChoosingTargetGlow = null!, PossibleTargetGlow = null!, ChosenTargetGlow = null!;
 
     /// <summary>
-    /// The horizontal positions of attack and life, in card widths from the middle. If the fighter has a trigger, its
-    /// icon is between the two numbers, and the offsets are used. Otherwise the initial values are used.
+    /// The horizontal positions of attack and life, in card widths from the middle. The offsets apply when the icon
+    /// of a trigger is between the two numbers, and the init values when there is none.
     /// </summary>
     public float attackOffset = -0.45f, attackInit = -0.35f, lifeOffset = 0.45f, lifeInit = 0.35f;
 

@@ -69,7 +69,7 @@ public sealed class CardRenderHand : CardRender
     public override void EnableHighlight(bool active)
     {
         isHighlighted = active;
-        UpdateVisibleSide();
+        UpdateVisibility();
     }
 
     public override void ManaActive(bool enabled) => manaDisabled.SetActive(!enabled);
@@ -77,7 +77,7 @@ public sealed class CardRenderHand : CardRender
     public override void SetBackVisibility(bool isVisible)
     {
         back.SetActive(isVisible);
-        UpdateVisibleSide();
+        UpdateVisibility();
     }
 
     public override void ShowCardBackWithMaterial(Material cardMat)
@@ -101,7 +101,7 @@ public sealed class CardRenderHand : CardRender
     async Task ShowFace(CardID id)
     {
         if (await Picture.Show(id, cardData!, IsCardGold(), renderType, quality))
-            UpdateVisibleSide();
+            UpdateVisibility();
         await UpdateShortFace();
     }
 
@@ -130,13 +130,12 @@ public sealed class CardRenderHand : CardRender
     }
 
     /// <summary>Hides the front while the back is visible, and the glow until the face has been painted.</summary>
-    void UpdateVisibleSide()
+    void UpdateVisibility()
     {
         front.SetActive(Picture.IsShown && !back.IsActiveSelf);
         highlight.SetActive(isHighlighted && Picture.IsShown);
     }
 
-    /// <summary>Renders only the face again. The numbers and the glow do not change.</summary>
     void ReRender()
     {
         if (Object.IsActive)

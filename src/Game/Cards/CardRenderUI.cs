@@ -44,7 +44,7 @@ public sealed class CardRenderUI : Component, IAsyncPicture
         await Show(cardId, card, null);
     }
 
-    /// <summary>Shows a card of a match with its current numbers.</summary>
+    /// <summary>Shows a card of a match with its current attack and life.</summary>
     public void RuntimeRenderCard(RuntimeCard runtimeCard)
     {
         var card = CardService.instance.GetRequiredUICardData(runtimeCard.cardId);

@@ -88,6 +88,7 @@ public sealed class CardRenderer : Component
     /// Loads the short face of a card, which has no description. In a match, it has no numbers either, because they
     /// can change and are drawn separately.
     /// </summary>
+    /// <param name="isPartlyCovered">Whether the next card in the hand covers the right side.</param>
     internal Task<Texture> LoadShortFace(CardID cardId, bool withNumbers = true, bool isPartlyCovered = false)
     {
         // The name is part of the key because it depends on the language.
@@ -147,7 +148,8 @@ public sealed class CardRenderer : Component
     }
 
     /// <summary>
-    /// The keywords of a card, without states such as Stun and Sleep. These are not in the table of keywords.
+    /// The keywords of a card. States such as Stun and Sleep are missing, because the table of keywords does not
+    /// contain them.
     /// </summary>
     static IEnumerable<Passive> GetKeywords(UI_CardData card, RuntimeCard? runtimeCard) => runtimeCard is null
         ? card.Keywords

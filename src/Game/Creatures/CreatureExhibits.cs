@@ -84,10 +84,11 @@ static class CreatureExhibits
                 .Object.Add<RawImage>(image => image.Texture = portraits[i]);
     }
 
-    static List<KorvuController> ShowRow(ExhibitRoom room, int count, KorvuAnimationType state) =>
-        ShowRow(room, state, [.. Looks.Take(count)]);
+    static List<KorvuController> ShowRow(ExhibitRoom room, int count, KorvuAnimationType animation) =>
+        ShowRow(room, animation, [.. Looks.Take(count)]);
 
-    static List<KorvuController> ShowRow(ExhibitRoom room, KorvuAnimationType state, params Korvu_LocalData[] looks)
+    static List<KorvuController> ShowRow(ExhibitRoom room, KorvuAnimationType animation,
+        params Korvu_LocalData[] looks)
     {
         var count = looks.Length;
         (room.Camera.FieldOfView, room.Camera.Object.LocalPosition) = (24, new(0, 1.3f, -2.1f * Math.Max(count, 4)));
@@ -95,7 +96,7 @@ static class CreatureExhibits
         for (var i = 0; i < count; i++)
         {
             TraitMeshes.CreateAll(looks[i]).Wait();
-            var creature = KorvuModel.CreateTemplate(KorvuAreas.MainMenu, startingState: state)
+            var creature = KorvuModel.CreateTemplate(KorvuAreas.MainMenu, startingState: animation)
                 .Instantiate<KorvuController>();
             (creature.Object.LocalPosition, creature.Object.LocalAngles) =
                 (new((i - (count - 1) / 2f) * 1.7f * MathF.Min(1, count / 5f), 0, 0), new(0, 180 - 16, 0));

@@ -36,7 +36,7 @@ public sealed class Hearts : Component
         time += Time.Delta;
         for (var i = 0; i < Count; i++)
         {
-            // How often this heart has risen. The number is negative until the heart starts for the first time.
+            // The completed rises plus the progress of the current one. Negative until this heart starts.
             var riseCount = time / RiseSeconds - i / (float)Count;
             var progress = riseCount - MathF.Floor(riseCount);
             var angle = i * 2.4f;

@@ -29,8 +29,8 @@ public sealed class KorvuAnimationController : Component
     public event Action<KorvuAnimationType, int, KorvuAreas>? OnStateChanged;
 
     /// <summary>
-    /// Plays a variant of an animation. <paramref name="uniqueSubState"/> is false for the idle animation:
-    /// <paramref name="subState"/> then replaces its next random variant.
+    /// Plays a variant of an animation. For the idle animation, <paramref name="uniqueSubState"/> is false, and
+    /// <paramref name="subState"/> replaces its next random variant.
     /// </summary>
     public void PlayAnimation(KorvuAnimationType state, int subState, bool uniqueSubState)
     {

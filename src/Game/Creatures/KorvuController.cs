@@ -3,9 +3,7 @@ using Korvu.Game.Creatures.Assembly;
 
 namespace Korvu.Game.Creatures;
 
-/// <summary>
-/// The root of a creature's model. It gives access to the creature's animation, traits, area and body parts.
-/// </summary>
+/// <summary>The root of a creature's model.</summary>
 public sealed class KorvuController : Component
 {
     public KorvuAnimationController korvuAnimationController = null!;

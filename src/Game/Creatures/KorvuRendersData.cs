@@ -1,3 +1,4 @@
 namespace Korvu.Game.Creatures;
 
+/// <summary>The renderers of one group of a creature's meshes.</summary>
 public sealed record KorvuRendersData(KorvuRenders type, List<MeshRenderer> renderer);

@@ -6,7 +6,7 @@ namespace Korvu.Game.Creatures;
 /// <summary>Lets the player pat the creature in the main menu.</summary>
 public sealed class UI_MainMenu_KorvuPatController : Component
 {
-    const float CheckInterval = 0.075f, MovementThreshold = 0.05f;
+    const float CheckInterval = 0.075f, SquaredMovementThreshold = 0.05f;
     const string PatSound = "Kavomari_PetLoopStart";
 
     public KorvuController korvuController = null!;
@@ -43,7 +43,7 @@ public sealed class UI_MainMenu_KorvuPatController : Component
         {
             var previousPosition = input.PointerPosition;
             yield return Wait.Seconds(CheckInterval);
-            SetPatState(Vector2.DistanceSquared(previousPosition, input.PointerPosition) > MovementThreshold);
+            SetPatState(Vector2.DistanceSquared(previousPosition, input.PointerPosition) > SquaredMovementThreshold);
         }
         SetPatState(false);
     }

@@ -36,7 +36,7 @@ public sealed class CardRenderDebug : Component
         report.Append($"{generationType} Report. CardID {minCard} to {maxCard}\n");
         page = generationType == CardRenderDebugType.Single ? new CardPage(Object, 1080, 1920)
             : new CardPage(Object, 1920, 1080);
-        // boardCard leaves out cards that never lie on the board, but variants are rendered for all cards.
+        // boardCard limits the pictures to fighters. Variants are rendered for all cards, so they ignore it.
         boardCard &= generationType != CardRenderDebugType.Variant;
         var cardsOnPage = 0;
         for (var id = minCard; id <= maxCard; id++)
@@ -44,7 +44,7 @@ public sealed class CardRenderDebug : Component
             cardsRemaining = maxCard - id + 1;
             if (generationType == CardRenderDebugType.Multi)
                 cardsOnPage = await AddToPage(id, cardsOnPage);
-            else if (Find(id) is { } card)
+            else if (FindOrReport(id) is { } card)
                 await (generationType == CardRenderDebugType.Variant ? RenderVariants(id, card)
                     : RenderSingle(id, card));
             // The menu may have been closed in the meantime.
@@ -97,7 +97,7 @@ public sealed class CardRenderDebug : Component
         if (cardsOnPage == 0)
             page.Clear();
         var center = new SKPoint(192 + 384 * (cardsOnPage % 5), 270 + 530 * (cardsOnPage / 5));
-        if (Find(id) is { } card)
+        if (FindOrReport(id) is { } card)
         {
             if (boardCard)
                 await page.AddBoardCard(card, goldCard,
@@ -120,7 +120,7 @@ public sealed class CardRenderDebug : Component
     }
 
     /// <summary>Returns null and reports the reason if the card is missing or cannot be shown.</summary>
-    UI_CardData? Find(int id)
+    UI_CardData? FindOrReport(int id)
     {
         if (IsMissing(id))
         {

@@ -1,4 +1,7 @@
 namespace Korvu.Cards;
 
-/// <summary>The content of a page: all variants of one card, ten cards, or one large card.</summary>
+/// <summary>
+/// What each picture shows that <see cref="CardRenderDebug"/> saves: all variants of one card, ten cards, or one large
+/// card.
+/// </summary>
 public enum CardRenderDebugType { Variant = 0, Multi = 1, Single = 2 }

@@ -41,7 +41,9 @@ public sealed class GoogleSpreadsheetStream
         return stream;
     }
 
-    /// <summary>Restores the line breaks and commas in the text of a cell.</summary>
+    /// <summary>
+    /// Restores the line breaks and commas in the text of a cell. Removes backslashes and surrounding quotes.
+    /// </summary>
     public static string DecodeHTMLChars(string _value) =>
         _value.Trim('"').Replace("\\", "").Replace("<br>", "\n").Replace("<c>", ",");
 

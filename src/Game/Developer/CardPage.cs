@@ -13,7 +13,7 @@ sealed class CardPage
     /// <summary>Far away from all other objects in the scene.</summary>
     static readonly Vector3 PagePosition = new(0, 5000, 0);
 
-    readonly MatchEnvironment match = new();
+    readonly MatchEnvironment environment = new();
     readonly Canvas canvas;
     readonly Camera camera;
 
@@ -53,7 +53,7 @@ sealed class CardPage
         var view = AddCard<CardRenderBoard>(CardTemplates.Board(CardQuality.High), center, width);
         view.SetOverrideFrame(frame);
         var rendering = view.RenderCard(new CardID(card.Card.currentId.id, isGold));
-        var runtimeCard = new RuntimeCard(match) { cardId = card.Card.currentId };
+        var runtimeCard = new RuntimeCard(environment) { cardId = card.Card.currentId };
         runtimeCard.SetUp(runtimeCard.definition.stats, runtimeCard.definition.keywords);
         view.UpdateTriggers(runtimeCard.GetTriggersIds());
         view.UpdatePassives(runtimeCard.GetPassivesIds().ConvertAll(id => (CardPassivesEnum)id));

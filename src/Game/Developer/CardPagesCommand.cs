@@ -37,7 +37,7 @@ public static class CardPagesCommand
 
     static async Task SaveAll(string folder, string[] range)
     {
-        var (first, last) = range.Length > 0 ? (int.Parse(range[0]), int.Parse(range[^1]))
+        var (firstId, lastId) = range.Length > 0 ? (int.Parse(range[0]), int.Parse(range[^1]))
             : (0, GameTables.Shipped.CardCatalogue.Max(card => card.currentId));
         foreach (var isGold in new[] { false, true })
         {
@@ -56,7 +56,7 @@ public static class CardPagesCommand
             var generator = new SceneObject(name)
                 .Add<CardRenderDebug>(newGenerator =>
                     (newGenerator.boardCard, newGenerator.goldCard) = (isOnBoard, isGold));
-            await generator.Generate(first, last, CardRenderDebugType.Multi, Path.Combine(folder, name));
+            await generator.Generate(firstId, lastId, CardRenderDebugType.Multi, Path.Combine(folder, name));
             generator.Object.Destroy();
         }
     }

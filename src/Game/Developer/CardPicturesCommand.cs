@@ -12,7 +12,7 @@ namespace Korvu.Game.Developer;
 /// </summary>
 static class CardPicturesCommand
 {
-    const int Quality = 82, ProcessCount = 4;
+    const int WebpQuality = 82, ProcessCount = 4;
 
     public static int Run(string folder, string[] cardIds)
     {
@@ -26,14 +26,14 @@ static class CardPicturesCommand
         var cardGroups = Records.Content.GameTables.Shipped.CardPictures.Keys.Select(static (id, index) => (id, index))
             .GroupBy(static card => card.index % ProcessCount);
         var processes = cardGroups.Select(group => Process.Start(System.Environment.ProcessPath!,
-            [.. GetProgramArguments(), "card-pictures", folder,
+            [.. GetDotnetArguments(), "card-pictures", folder,
                 .. group.Select(static card => card.id.ToString())])).ToList();
         foreach (var process in processes)
             process.WaitForExit();
         return processes.Max(static process => process.ExitCode);
 
-        // If the program was started through `dotnet`, its own path is the first argument.
-        static string[] GetProgramArguments() =>
+        // `dotnet` needs the path of the program as its first argument.
+        static string[] GetDotnetArguments() =>
             Path.GetFileNameWithoutExtension(System.Environment.ProcessPath) == "dotnet"
             ? [typeof(CardPicturesCommand).Assembly.Location] : [];
     }
@@ -60,7 +60,7 @@ static class CardPicturesCommand
 
         void Save(SKImage picture, string name)
         {
-            using var data = picture.Encode(SKEncodedImageFormat.Webp, Quality);
+            using var data = picture.Encode(SKEncodedImageFormat.Webp, WebpQuality);
             File.WriteAllBytes(Path.Combine(folder, name), data.ToArray());
             picture.Dispose();
         }

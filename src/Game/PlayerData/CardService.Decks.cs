@@ -32,7 +32,8 @@ public sealed partial class CardService : IDeckOwner
     public List<Deck> ValidPlayerDecks => userDecks.FindAll(deck => deck.IsValid(this));
 
     /// <summary>
-    /// The selected deck. If it cannot be played, another deck is selected. Null if the player has no decks.
+    /// The selected deck. If it cannot be played, another deck is selected. If none can be played, the first one is
+    /// filled up and selected. Null if the player has no decks.
     /// </summary>
     public Deck? CurrentPlayerDeck
     {
@@ -128,10 +129,10 @@ public sealed partial class CardService : IDeckOwner
         return
         [
             .. inventoryCards.allInventoryDataList
-                .Where(row => korvu is null
-                    || row.catalogCard.card.cardSetID is var set
-                        && (korvu.kavomariAttributes.Contains(set) || korvu.diciplineID == set))
-                .SelectMany(row => GetAddableCopies(row, deck))
+                .Where(ownedCard => korvu is null
+                    || ownedCard.catalogCard.card.cardSetID is var setID
+                        && (korvu.kavomariAttributes.Contains(setID) || korvu.diciplineID == setID))
+                .SelectMany(ownedCard => GetAddableCopies(ownedCard, deck))
                 .OrderBy(copies => GetCardPriority(copies.id.id, randomPriorities))
                 .SelectMany(copies => Enumerable.Repeat(GetCard(copies.id)!, copies.amount))
                 .Take(numCardsToAdd),
@@ -139,13 +140,14 @@ public sealed partial class CardService : IDeckOwner
     }
 
     /// <summary>Returns the copies of a card that can still be added to the deck. Gold copies come first.</summary>
-    static IEnumerable<DeckEntry> GetAddableCopies(FullInventoryCard row, Deck deck)
+    static IEnumerable<DeckEntry> GetAddableCopies(FullInventoryCard ownedCard, Deck deck)
     {
-        var ownedCopies = row.playfabInventoryCardData!;
+        var ownedCopies = ownedCard.playfabInventoryCardData!;
         var (standard, gold) = (new CardID(ownedCopies.itemId, false), new CardID(ownedCopies.itemId, true));
         var standardInDeck = CountInDeck(standard, ownedCopies.countStandard);
         var goldInDeck = CountInDeck(gold, ownedCopies.countGold);
-        var addableCount = Math.Min(row.catalogCard.card.maxCopies, ownedCopies.countStandard + ownedCopies.countGold)
+        var addableCount =
+            Math.Min(ownedCard.catalogCard.card.maxCopies, ownedCopies.countStandard + ownedCopies.countGold)
             - standardInDeck - goldInDeck;
         var addableGold = Math.Min(addableCount, ownedCopies.countGold - goldInDeck);
         if (addableGold > 0)

@@ -97,11 +97,11 @@ public sealed partial class CardService
         return essenceGainedPerRarity.Sum();
     }
 
-    void LimitToOwnedCopies(Deck deck, CardID card)
+    void LimitToOwnedCopies(Deck deck, CardID cardID)
     {
-        if (deck.cards.Find(entry => entry.id == card) is not { } entry)
+        if (deck.cards.Find(entry => entry.id == cardID) is not { } entry)
             return;
-        entry.amount = Math.Min(entry.amount, GetNumOwnedCards(card));
+        entry.amount = Math.Min(entry.amount, GetNumOwnedCards(cardID));
         if (entry.amount <= 0)
             deck.cards.Remove(entry);
     }

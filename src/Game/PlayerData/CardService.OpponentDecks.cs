@@ -3,7 +3,7 @@ namespace Korvu.Game.PlayerData;
 // The decks of computer opponents.
 public sealed partial class CardService
 {
-    const int AIDeckID = 100000;
+    const int FirstAIDeckID = 100000;
     const string AIDeckName = "AI Deck";
 
     /// <summary>The deck of the latest computer opponent.</summary>
@@ -13,14 +13,14 @@ public sealed partial class CardService
 
     public void GenerateAIDeckFromList(LocalAIMasterData master, int aiKorvuID)
     {
-        aiDeck = new Deck(master.id + AIDeckID + 1, master.displayName + "'s Deck", aiKorvuID);
+        aiDeck = new Deck(master.id + FirstAIDeckID + 1, master.displayName + "'s Deck", aiKorvuID);
         aiDeck.AddCards([.. master.deckCardIds.Select(id => GetCard(new CardID(id, false))).OfType<Card>()]);
     }
 
     /// <summary>Gives a random computer opponent one copy of each card in the player's deck.</summary>
     public void GenerateAIDeckAsCopyOfPlayer(int aiKorvuID)
     {
-        aiDeck = new Deck(AIDeckID, AIDeckName, aiKorvuID);
+        aiDeck = new Deck(FirstAIDeckID, AIDeckName, aiKorvuID);
         aiDeck.AddCards([.. (CurrentPlayerDeck?.cards ?? []).Select(entry => GetCard(entry.id)).OfType<Card>()]);
     }
 
@@ -31,11 +31,11 @@ public sealed partial class CardService
     {
         string[] cardSetNames = [aiData.Accessory, aiData.Clothes, aiData.Discipline, aiData.Eyes, aiData.Fur,
             aiData.Headwear, aiData.Mouth];
-        var sets = m_cardSets.allCardSets.Where(set => cardSetNames.Contains(set.name))
+        var setIDs = m_cardSets.allCardSets.Where(set => cardSetNames.Contains(set.name))
             .Select(set => set.currentId).ToHashSet();
-        var candidates = catalogCards.allCatalogDataList.Where(entry => sets.Contains(entry.card.cardSetID))
+        var candidates = catalogCards.allCatalogDataList.Where(entry => setIDs.Contains(entry.card.cardSetID))
             .Select(entry => entry.card).ToList();
-        aiDeck = new Deck(AIDeckID, AIDeckName, aiKorvuID)
+        aiDeck = new Deck(FirstAIDeckID, AIDeckName, aiKorvuID)
         {
             kavomariPower = AbilityService.instance.GetKorvuPowersFiltered(aiData.GetAIKorvuTraits(m_cardSets))
                 .FirstOrDefault()?.playfabData.korvuPowerID ?? 0,

@@ -51,8 +51,8 @@ public sealed partial class CardService : Component, IServiceStandard
 
     /// <summary>Returns the id of the card that the player owns under this instance id, or -1.</summary>
     public int GetCardID(string instanceID) =>
-        inventoryCards.allInventoryInstanceDictionary.TryGetValue(instanceID, out var row)
-        ? row.catalogCard.localCardData.currentID : -1;
+        inventoryCards.allInventoryInstanceDictionary.TryGetValue(instanceID, out var ownedCard)
+        ? ownedCard.catalogCard.localCardData.currentID : -1;
 
     public int GetNumOwnedCards(CardID cardID) =>
         GetInventoryCard(cardID.id)?.playfabInventoryCardData is not { } ownedCopies ? 0

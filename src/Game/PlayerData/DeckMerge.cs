@@ -10,10 +10,11 @@ static class DeckMerge
     public static List<PlayfabDeck> Merge(
         List<PlayfabDeck> original, List<PlayfabDeck> edited, List<PlayfabDeck> stored)
     {
-        var decks = stored.FindAll(deck => FindById(original, deck) is null || FindById(edited, deck) is not null);
+        var decks = stored.FindAll(deck =>
+            FindWithSameId(original, deck) is null || FindWithSameId(edited, deck) is not null);
         foreach (var deck in edited)
         {
-            var originalDeck = FindById(original, deck);
+            var originalDeck = FindWithSameId(original, deck);
             if (HaveSameContent(originalDeck, deck))
                 continue;
             var index = decks.FindIndex(other => other.DeckID == deck.DeckID);
@@ -30,7 +31,7 @@ static class DeckMerge
         return decks;
     }
 
-    static PlayfabDeck? FindById(List<PlayfabDeck> decks, PlayfabDeck deck) =>
+    static PlayfabDeck? FindWithSameId(List<PlayfabDeck> decks, PlayfabDeck deck) =>
         decks.Find(other => other.DeckID == deck.DeckID);
 
     static bool HaveSameContent(PlayfabDeck? first, PlayfabDeck second) =>

@@ -1,6 +1,6 @@
 namespace Korvu.Game.PlayerData;
 
-/// <summary>The names of the pictures that form the layers of a creature's flat portrait.</summary>
+/// <summary>The background and the traits in a creature's flat portrait. Each is the name of a picture.</summary>
 public sealed class KorvuAppearance
 {
     /// <summary>The value of a layer without a picture.</summary>
@@ -38,8 +38,10 @@ public sealed class KorvuAppearance
         [AttributeTraits.Eyes] = eyes, [AttributeTraits.Mouth] = mouth, [AttributeTraits.Headwear] = headwear,
     };
 
+    /// <param name="trait">The name of a layer, such as "fur".</param>
     public string GetValue(string trait) => GetLayer(trait);
 
+    /// <param name="trait">The name of a layer, such as "fur".</param>
     public void SetValue(string trait, string value) => GetLayer(trait) = value;
 
     ref string GetLayer(string name)

@@ -57,10 +57,10 @@ public sealed partial class KorvuService : Component, IServiceStandard
     public SimpleKorvuItem? GetSimpleKorvuItemFromInventory(int korvuID) =>
         GetFullKorvuItemFromInventory(korvuID) is { } item ? new SimpleKorvuItem(item) : null;
 
-    /// <summary>Omits creatures whose discipline has not been chosen.</summary>
     public List<SimpleKorvuItem> GetSimpleKorvuInventoryItemList() =>
         GetFullKorvuInventoryItemList().ConvertAll(item => new SimpleKorvuItem(item));
 
+    /// <summary>Omits creatures whose discipline has not been chosen.</summary>
     public List<FullKorvuItem> GetFullKorvuInventoryItemList() =>
         [.. korvuInventoryItems.allKorvuIDDictionary.Values.Where(item => item.IsValid())
             .Select(item => new FullKorvuItem(item))];
@@ -99,9 +99,9 @@ public sealed partial class KorvuService : Component, IServiceStandard
         return null;
     }
 
-    public KorvuRarityEnum GetTraitRarity(string trait) => FindTrait(trait)?.traitRarity ?? KorvuRarityEnum.Common;
+    public KorvuRarityEnum GetTraitRarity(string trait) => FindCardSet(trait)?.traitRarity ?? KorvuRarityEnum.Common;
 
-    public int GetCardSetIDFromTrait(string trait) => FindTrait(trait)?.currentId ?? 0;
+    public int GetCardSetIDFromTrait(string trait) => FindCardSet(trait)?.currentId ?? 0;
 
     /// <summary>Each discipline that the player's level unlocks allows one more active creature.</summary>
     public int GetMaximumActiveKorvuCount()
@@ -117,7 +117,7 @@ public sealed partial class KorvuService : Component, IServiceStandard
 
     protected override void OnDestroy() => User.OnPlayfabInventoryKorvuDataSet -= CreatePlayfabKorvuData;
 
-    CardSet? FindTrait(string trait) => cardSets.allCardSets.Find(set => set.name == trait);
+    CardSet? FindCardSet(string trait) => cardSets.allCardSets.Find(set => set.name == trait);
 
     void CreatePlayfabKorvuData()
     {

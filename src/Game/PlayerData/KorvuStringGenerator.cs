@@ -3,7 +3,8 @@ namespace Korvu.Game.PlayerData;
 /// <summary>
 /// The names and descriptions of cards, powers and related things in the current language. Placeholders in a
 /// description stand for details of an ability. For the first ability, <c>[T_1]</c> is the name of its trigger,
-/// <c>[S_1_Damage]</c> is its damage, and <c>[K_1_CardID]</c> is the name of the card to which it refers.
+/// <c>[S_1_Damage]</c> or <c>[P_1_Damage]</c> is its damage, and <c>[K_1_CardID]</c> is the name of the card to which
+/// it refers.
 /// </summary>
 public static class KorvuStringGenerator
 {
@@ -70,8 +71,8 @@ public static class KorvuStringGenerator
         ? GetTriggerName(trigger.ToString()) : "";
 
     /// <summary>
-    /// Returns a value of an ability: a number without its sign, or the name of a card, a keyword or the like.
-    /// The first ability has the index 1.
+    /// Returns a value of an ability, either as a number without its sign or as the name of the card, card set, card
+    /// type or passive with this id. The first ability has the index 1.
     /// </summary>
     public static string GetKeywordValue(int _id, int _index, string _type, bool _number, RuntimeCard? _runtimeCard,
         RuntimePower? _runtimePower)

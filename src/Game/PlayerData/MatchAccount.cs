@@ -92,7 +92,8 @@ public sealed class MatchAccount : IServiceStandard, IMatchAccount
             if (player.userCoreData.playerStatsData.gamesPlayed > previousMatchCount)
                 return true;
         }
-        return player == Player ? false : null;
+        var hasSignedOut = player != Player;
+        return hasSignedOut ? null : false;
     }
 
     public void CountTutorialTurn() => AnalyticsService.LogEvent(Event.tutMatchTurnCompleted,

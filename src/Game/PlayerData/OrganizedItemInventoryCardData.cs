@@ -10,11 +10,11 @@ public sealed class OrganizedItemInventoryCardData
     /// <summary>Adds stacks. If the player has two stacks of a card, the card's id leads to the first one.</summary>
     public void OrganizeData(List<FullInventoryCard> data)
     {
-        foreach (var row in data)
+        foreach (var stack in data)
         {
-            allInventoryInstanceDictionary.TryAdd(row.playfabInventoryCardData!.itemInstanceId, row);
-            allInventoryItemIDDictionary.TryAdd(row.playfabInventoryCardData.itemId, row);
-            allInventoryDataList.Add(row);
+            allInventoryInstanceDictionary.TryAdd(stack.playfabInventoryCardData!.itemInstanceId, stack);
+            allInventoryItemIDDictionary.TryAdd(stack.playfabInventoryCardData.itemId, stack);
+            allInventoryDataList.Add(stack);
         }
     }
 
@@ -23,10 +23,10 @@ public sealed class OrganizedItemInventoryCardData
     {
         foreach (var newCard in newCards)
         {
-            if (allInventoryInstanceDictionary.TryGetValue(newCard.itemInstanceId, out var row))
+            if (allInventoryInstanceDictionary.TryGetValue(newCard.itemInstanceId, out var stack))
             {
-                row.playfabInventoryCardData!.countStandard += newCard.countStandard;
-                row.playfabInventoryCardData.countGold += newCard.countGold;
+                stack.playfabInventoryCardData!.countStandard += newCard.countStandard;
+                stack.playfabInventoryCardData.countGold += newCard.countGold;
             }
             else if (CardService.instance.CreateInventoryCard(new PlayFabInventoryCardData(newCard)) is { } newStack)
                 OrganizeData([newStack]);
@@ -38,28 +38,28 @@ public sealed class OrganizedItemInventoryCardData
     {
         for (var i = 0; i < _cardIDs.Count; i++)
         {
-            if (!allInventoryInstanceDictionary.TryGetValue(_cardIDs[i].cardInstanceId, out var row))
+            if (!allInventoryInstanceDictionary.TryGetValue(_cardIDs[i].cardInstanceId, out var stack))
                 continue;
-            var ownedCopies = row.playfabInventoryCardData!;
+            var ownedCopies = stack.playfabInventoryCardData!;
             if (_cardIDs[i].isGold)
                 ownedCopies.countGold -= _cardAmounts[i];
             else
                 ownedCopies.countStandard -= _cardAmounts[i];
             if (ownedCopies is { countStandard: <= 0, countGold: <= 0 })
-                Remove(row, ownedCopies);
+                Remove(stack, ownedCopies);
         }
     }
 
-    void Remove(FullInventoryCard row, PlayFabInventoryCardData ownedCopies)
+    void Remove(FullInventoryCard stack, PlayFabInventoryCardData ownedCopies)
     {
         allInventoryInstanceDictionary.Remove(ownedCopies.itemInstanceId);
-        allInventoryDataList.Remove(row);
-        if (allInventoryItemIDDictionary.GetValueOrDefault(ownedCopies.itemId) != row)
+        allInventoryDataList.Remove(stack);
+        if (allInventoryItemIDDictionary.GetValueOrDefault(ownedCopies.itemId) != stack)
             return;
         allInventoryItemIDDictionary.Remove(ownedCopies.itemId);
         // If the player has another stack of the card, the card's id now leads to that one.
         if (allInventoryDataList.Find(other => other.playfabInventoryCardData!.itemId == ownedCopies.itemId)
-            is { } stack)
-            allInventoryItemIDDictionary.Add(ownedCopies.itemId, stack);
+            is { } otherStack)
+            allInventoryItemIDDictionary.Add(ownedCopies.itemId, otherStack);
     }
 }

@@ -1,6 +1,6 @@
 namespace Korvu.Game.PlayerData;
 
-/// <summary>The player's card backs, by their ids and in the order in which the player received them.</summary>
+/// <summary>The player's card backs, by id and as a list.</summary>
 public sealed class OrganizedOwnedCardBackData
 {
     public readonly Dictionary<int, FullOwnedCardBackData> allCardBacksByID = [];

@@ -82,7 +82,10 @@ public sealed class QuestsService : IServiceStandard
 
     public void SendUpdatedTrackedQuestData_NonAsync() => SendUpdatedTrackedQuestData().Forget();
 
-    /// <summary>Whether the player has already rerolled a quest of this type today.</summary>
+    /// <summary>
+    /// Whether the player has already rerolled a quest of this type today. This is also true while
+    /// <see cref="DEBUG_FORCEREROLL"/> is set, but the quest screen then offers another reroll anyway.
+    /// </summary>
     public bool HasRerolledQuest(int questType)
     {
         var lastReroll = questType == (int)QuestTypes.Daily ? GetTrackData().lastRerolledDaily

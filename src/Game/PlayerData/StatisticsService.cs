@@ -72,16 +72,17 @@ public sealed class StatisticsService : IServiceStandard
 
     void Send(List<StatisticUpdate> stats)
     {
+        // A sign-in may replace localStatisticData before the server answers.
         SendOrMarkChanged(localStatisticData).Forget();
 
-        async Task SendOrMarkChanged(LocalStatisticData originalData)
+        async Task SendOrMarkChanged(LocalStatisticData data)
         {
             if (await ServerService.Server.ServerScript.ExecuteAzureFunctionAsync(
                 AzureFunctionKeys.UpdatePlayerStatistics, new PlayerStatisticsData(stats), false) is not null)
                 return;
             // The server did not answer. The statistics count as changed again, so they are sent later.
             foreach (var stat in stats)
-                originalData.AddToStat(stat.StatisticName, 0, markChanged: true);
+                data.AddToStat(stat.StatisticName, 0, markChanged: true);
         }
     }
 }

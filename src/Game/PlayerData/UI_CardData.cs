@@ -10,11 +10,13 @@ public sealed class UI_CardData
     public CardRarity? Rarity;
     public int ManaCost;
 
-    /// <summary>The description of the abilities. Empty if the card has none.</summary>
+    /// <summary>The id of the text that describes the abilities. Empty if the card has none.</summary>
     public string BodyText = "";
 
-    /// <summary>The names of two icons: one for the card, and one for its background.</summary>
+    /// <summary>The name of the icon that stands for the card where its picture is not shown.</summary>
     public string ImageString = "";
+
+    /// <summary>The name of another icon, for cards whose <see cref="ImageString"/> is empty.</summary>
     public string backgroundString = "";
 
     public int Attack;

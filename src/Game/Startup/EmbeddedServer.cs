@@ -13,7 +13,7 @@ static class EmbeddedServer
     const string AddressOption = "--server";
     const string AddressVariable = "KORVU_SERVER";
 
-    /// <summary>Returns the server's address as soon as players can sign in.</summary>
+    /// <summary>Returns the server's address, for a new server as soon as players can sign in.</summary>
     public static Task<string> FindOrStart(IReadOnlyList<string> arguments)
     {
         var address = arguments.SkipWhile(argument => argument != AddressOption).ElementAtOrDefault(1)

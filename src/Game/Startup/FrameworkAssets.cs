@@ -4,7 +4,7 @@ using Quorvell.SaveData;
 
 namespace Korvu.Game.Startup;
 
-/// <summary>Registers the settings that the framework loads by name.</summary>
+/// <summary>Registers the assets that the framework loads by path.</summary>
 static class FrameworkAssets
 {
     public static void Register()

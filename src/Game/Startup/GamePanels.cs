@@ -28,7 +28,7 @@ public static class GamePanels
 
     public static ServicePrefab StandalonePrefab => CreatePrefab(CreateSettings(Standalone));
 
-    /// <summary>Panels that can be shown without a server.</summary>
+    /// <summary>Panels that can be shown without a signed-in player.</summary>
     public static IReadOnlyList<UIPanelReference> Standalone => [.. All.Where(static panel => !panel.NeedsPlayer)];
 
     /// <summary>All panels, from back to front.</summary>
@@ -88,7 +88,7 @@ public static class GamePanels
         PNL_RewardOpening.Template,
         PNL_CommunityMessage.Template,
         PNL_ChallengeOutgoing.Template,
-        // Covers all panels before it, because a friend is waiting for the answer.
+        // Covers the panels that are listed earlier, because a friend is waiting for the answer.
         PNL_ChallengeIncoming.Template,
         PNL_DeckSelectionPopup.Template,
         PNL_YesNoPopup.Template,
@@ -113,6 +113,6 @@ public static class GamePanels
     };
 
     public static ServicePrefab CreatePrefab(UIPanelSettings settings) =>
-        ServicePrefab.Create<UIPanelService>(panels =>
-            (panels.Settings, panels.SafeArea) = (settings, panels.Object.Add<SafeArea>()));
+        ServicePrefab.Create<UIPanelService>(service =>
+            (service.Settings, service.SafeArea) = (settings, service.Object.Add<SafeArea>()));
 }

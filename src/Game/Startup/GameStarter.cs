@@ -14,7 +14,8 @@ namespace Korvu.Game.Startup;
 /// <summary>Starts the game while a splash screen is visible.</summary>
 public static class GameStarter
 {
-    /// <summary>Starts the game in a new world. The game uses the server at this address.</summary>
+    /// <summary>Starts the game in a new world.</summary>
+    /// <param name="server">The address of the server that the game uses.</param>
     public static void Start(World world, Task<string> server)
     {
         GameFrameworkBootstrapper.ResetStatics();

@@ -29,7 +29,7 @@ static class LinkPipe
         }
     }
 
-    /// <summary>Receives links for this world as long as the program runs.</summary>
+    /// <summary>Opens each link that a later start of the program sends, and brings the game to the front.</summary>
     public static async Task Listen(World world, string dataFolder)
     {
         var buffer = new byte[MaximumLinkBytes];

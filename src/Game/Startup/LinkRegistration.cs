@@ -17,9 +17,10 @@ static class LinkRegistration
             return;
         try
         {
-            var userFolder = System.Environment.GetFolderPath(System.Environment.SpecialFolder.LocalApplicationData,
-                System.Environment.SpecialFolderOption.DoNotVerify);
-            if (WriteIfChanged(Path.Combine(userFolder, "applications"), System.Environment.ProcessPath!,
+            var applicationsFolder = Path.Combine(System.Environment.GetFolderPath(
+                System.Environment.SpecialFolder.LocalApplicationData,
+                System.Environment.SpecialFolderOption.DoNotVerify), "applications");
+            if (WriteIfChanged(applicationsFolder, System.Environment.ProcessPath!,
                 typeof(LinkRegistration).Assembly.Location))
                 Process.Start(new ProcessStartInfo("xdg-mime",
                     ["default", FileName, "x-scheme-handler/korvu"])

@@ -7,7 +7,7 @@ using Korvu.Game.UI.Alerts;
 
 namespace Korvu.Game.Startup;
 
-/// <summary>Lists the services of the game in the settings for the framework.</summary>
+/// <summary>The settings that tell the framework about the game's services.</summary>
 static class ServiceList
 {
     public static GameSettings Create() => new()

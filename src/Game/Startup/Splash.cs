@@ -24,7 +24,7 @@ sealed class Splash : Component
         {
             LocalPosition = new(0, 2.05f, -7.7f), LocalAngles = new(3.2f, 0, 0),
         }.Add<Camera>();
-        // With its high render order, this camera draws over all others.
+        // This camera draws over the next scene, but below the loading screen.
         (camera.FieldOfView, camera.RenderOrder, camera.LayerMask) = (32, 10, 1u << Layers.Default);
         (camera.TopColor, camera.BottomColor) = (Color.Parse("#C0684C"), Color.Parse("#8E5A50"));
 
@@ -67,13 +67,13 @@ sealed class Splash : Component
         splash.progressBar.Area.Place(new(0.5f, 0), new(0, 34), new(640, 40), new(0.5f, 0));
         splash.message = AddLabel("", 34, new(0.5f, 0), new(0, 84));
 
-        TextMesh AddLabel(string text, float size, Vector2 corner, Vector2 position) =>
+        TextMesh AddLabel(string text, float size, Vector2 anchor, Vector2 position) =>
             new SceneObject("Label", canvas.Object).Add<TextMesh>(label =>
             {
                 (label.Text, label.Size, label.Material, label.Font) =
                     (text, size, TextMaterial.Stroked, Font.ExtraBold);
-                label.Alignment = corner.X == 1 ? TextAlignment.BottomRight : TextAlignment.Top;
-                label.RectTransform.Place(corner, position, new(1400, size * 1.3f), corner);
+                label.Alignment = anchor.X == 1 ? TextAlignment.BottomRight : TextAlignment.Top;
+                label.RectTransform.Place(anchor, position, new(1400, size * 1.3f), anchor);
             });
     }
 
@@ -109,7 +109,7 @@ sealed class Splash : Component
         progressBar.Amount += (loadedShare - progressBar.Amount) * MathF.Min(1, Time.Delta * 6);
     }
 
-    /// <summary>Returns no text at first, because translations need the first service.</summary>
+    /// <summary>Returns no text at first, while the translations may still be loading.</summary>
     static string GetProgressText(float loadedShare) => loadedShare == 0 ? ""
         : LocManager.GetTextViaLocHashID(loadedShare < 1 ? LocIDs.Splash_Sweeping : LocIDs.Splash_Opening);
 

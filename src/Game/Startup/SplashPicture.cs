@@ -58,14 +58,14 @@ static class SplashPicture
         {
             x += widths[i] / 2;
             var positionOnArc = (x - area.MidX) / area.Width * 2;
-            var (lift, turn) = i % 2 == 0 ? (8, -3) : (-8, 3);
+            var (offsetY, turn) = i % 2 == 0 ? (8, -3) : (-8, 3);
             using var strokes = font.GetTextPath(name[i].ToString());
             // Combines the strokes of the letter. Otherwise their outlines would be visible where they overlap.
             using var letter = strokes.Simplify();
             letter.Transform(SKMatrix.CreateTranslation(-letter.Bounds.MidX, 0)
                 .PostConcat(SKMatrix.CreateRotationDegrees(positionOnArc * 11 + turn))
                 .PostConcat(SKMatrix.CreateTranslation(x,
-                    area.Top + area.Height * 0.72f + positionOnArc * positionOnArc * 62 + lift)));
+                    area.Top + area.Height * 0.72f + positionOnArc * positionOnArc * 62 + offsetY)));
             letters.AddPath(letter);
             x += widths[i] / 2;
         }

@@ -28,8 +28,8 @@ public sealed partial class FTUEService
     public static bool ShouldLaunchFTUE() => CheckCurrentCheckpoint() < NUM_CHECKPOINTS;
 
     /// <summary>
-    /// Stores the progress as soon as the match is over. A player who closes the game while reading the results does
-    /// not have to repeat the match.
+    /// Stores that the match is complete, so that a player who closes the game while reading the results does not have
+    /// to repeat it.
     /// </summary>
     public static void StoreMatchCheckpoint() =>
         StoreCheckpoint(Math.Max(CheckCurrentCheckpoint(), UserStatisticKeys.MatchCheckpoint));

@@ -81,9 +81,9 @@ public sealed partial class FTUEService : IServiceStandard
                 World.Current.Preferences.SetInt(StageTimeKey + (checkpoint - 1), seconds);
             if (checkpoint == 1)
                 tutMatchTimeStart = (int)World.Current.Clock.Now;
-            if (checkpointNames.ElementAtOrDefault(checkpoint) is { } stage)
-                AnalyticsService.LogEvent(Event.tutCheckPointCompleted, (Parameter.tutorialCheckpoint, stage),
-                    (Parameter.tutStepTime, seconds));
+            if (checkpointNames.ElementAtOrDefault(checkpoint) is { } checkpointName)
+                AnalyticsService.LogEvent(Event.tutCheckPointCompleted,
+                    (Parameter.tutorialCheckpoint, checkpointName), (Parameter.tutStepTime, seconds));
         }
         (startCheckpoint, startCheckpointTime) = (checkpoint, now);
         if (checkpoint != NUM_CHECKPOINTS)
@@ -183,7 +183,9 @@ public sealed partial class FTUEService : IServiceStandard
         Service.Get<FTUEService>().CancelFTUE();
     }
 
-    /// <summary>Corrects the loaded statistics, which may be older than the end of the tutorial.</summary>
+    /// <summary>
+    /// Stores that the tutorial is complete, because the statistics that were just loaded may not say so.
+    /// </summary>
     static void StoreCompletion()
     {
         ServerService.PlayerStatisticsSet -= StoreCompletion;

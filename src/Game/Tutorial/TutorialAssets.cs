@@ -26,7 +26,8 @@ static class TutorialAssets
             AddMarker(screen.playerPlinthTarget.Object, MatchAnchors.PlayerKorvu, new(0.7f, 0, 0));
             AddMarker(screen.opponentPlinthTarget.Object, MatchAnchors.OpponentKorvu, new(-0.8f, 0, 0));
             AddMarker(screen.playerDeck, MatchAnchors.PlayerDeck);
-            // The markers of a hand card are on its face, the first child, which grows while the player reads the card.
+            // The first child of a hand card is its face, which grows while the player reads the card. The markers
+            // move with it.
             screen.creatureCardViewPrefab =
                 screen.creatureCardViewPrefab.With(static card =>
                     AddCardMarkers(card, card.Children[0], HandCardHalfSize));
@@ -98,7 +99,7 @@ static class TutorialAssets
             (CardAnchors.CardContent, 0, -halfSize.Y / 2), (CardAnchors.CardImage, 0, halfSize.Y / 3),
         ])
         {
-            // The paw points at CardContent and must not move when the face is enlarged.
+            // The tutorial's paw points at CardContent and must not move when the face grows.
             var marker = AddMarker(anchor == CardAnchors.CardContent ? card : face, anchor, new(x, 0, z));
             marker.SetManualRegister(true);
             set.cardAnchors.Add(marker);

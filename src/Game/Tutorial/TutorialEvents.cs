@@ -13,7 +13,9 @@ public readonly record struct PlayerPlayedWeaponEvent(RuntimeCard card);
 public readonly record struct PlayerPlayedSpellEvent(RuntimeCard card);
 public readonly record struct PlayerPlayedSecretEvent(RuntimeCard card);
 
-/// <summary>Raised for every attack by a fighter. An event for the kind of target follows.</summary>
+/// <summary>
+/// Raised for every attack by a fighter. An event for the kind of target follows: a card, or the enemy's hero.
+/// </summary>
 public readonly record struct PlayerFighterAttacked(BoardCreature attacker, BoardCreature attacked);
 public readonly record struct PlayerFighterAttackedCard(BoardCreature attacker, BoardCreature attacked);
 public readonly record struct PlayerFighterAttackedEnemy(BoardCreature attacker, BoardCreature attacked);

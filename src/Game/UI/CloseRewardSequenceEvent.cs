@@ -1,4 +1,4 @@
 namespace Korvu.UI;
 
-/// <summary>Raised when the player has seen all rewards, or at once if there are none.</summary>
+/// <summary>Fired when the player closes the rewards. Also fired if a new discipline gives no cards to show.</summary>
 public readonly struct CloseRewardSequenceEvent;

@@ -3,7 +3,7 @@ using LocalisationOverrides;
 
 namespace Korvu.Game.UI;
 
-/// <summary>Connects the localisation with the preferences, the log and the labels of the game.</summary>
+/// <summary>Connects the localisation with the preferences, log, fonts, hyphenation and labels of the game.</summary>
 public static class LocalisationSetup
 {
     public static void Connect(World world)

@@ -6,8 +6,8 @@ namespace Korvu.Game.UI;
 static class WebPage
 {
     /// <summary>
-    /// Opens a web or mail address. Returns false for anything else, because the operating system would also start
-    /// programs.
+    /// Opens a web or mail address. Refuses all other addresses and returns false, because they could start a program
+    /// on the player's machine.
     /// </summary>
     public static bool Open(string? address)
     {

@@ -8,7 +8,10 @@ public static partial class PlayfabDataClasses
     public class BrokenInternetData
     {
         [JsonProperty("A")] public bool disconnectedDuringGame;
+
+        /// <summary>The ids of the creatures that the player has not finished creating.</summary>
         [JsonProperty("B")] public List<int> unfinishedKorvuCreation = [];
+
         [JsonProperty("C")] public bool accountLinked;
     }
 }

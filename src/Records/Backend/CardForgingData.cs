@@ -5,7 +5,8 @@ namespace Korvu.Records.Backend;
 public static partial class PlayfabDataClasses
 {
     /// <summary>
-    /// How much Essence (a currency) a player pays for forging a card of one rarity, and gets for burning it.
+    /// How much Essence (a currency) a player pays for forging a card of one rarity, and gets for burning it. Gold
+    /// cards have their own prices.
     /// </summary>
     public class CardForgingData
     {

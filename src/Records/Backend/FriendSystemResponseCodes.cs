@@ -17,11 +17,13 @@ public static class FriendSystemResponseCodes
         OtherFriendsListFull = 4094,
     }
 
+    const string UndefinedResponse = "418";
+
     static readonly Dictionary<string, FriendSystemResponse> responsesByCode =
         Enum.GetValues<FriendSystemResponse>().ToDictionary(GetResponseString);
 
     public static string GetResponseString(FriendSystemResponse response) =>
-        Enum.IsDefined(response) ? ((int)response).ToString(CultureInfo.InvariantCulture) : "418";
+        Enum.IsDefined(response) ? ((int)response).ToString(CultureInfo.InvariantCulture) : UndefinedResponse;
 
     public static FriendSystemResponse ParseStringToResponse(string? text) =>
         IsStringResponseCode(text) ? responsesByCode[text!] : FriendSystemResponse.Failure;

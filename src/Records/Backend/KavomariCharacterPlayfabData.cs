@@ -4,12 +4,12 @@ namespace Korvu.Records.Backend;
 
 public static partial class PlayfabDataClasses
 {
-    /// <summary>A creature that a player owns.</summary>
+    /// <summary>A Korvu that a player owns.</summary>
     public class KavomariCharacterPlayfabData
     {
         [JsonProperty("A")] public int kavomariID;
 
-        /// <summary>The ids of the card sets that belong to the creature's six traits.</summary>
+        /// <summary>The ids of the card sets that belong to the Korvu's six traits.</summary>
         [JsonProperty("B")] public List<int> kavomariAttributes = [];
         [JsonProperty("C")] public string korvuName = "";
         [JsonProperty("D"), NamedBy(typeof(GameEnums.DisciplineEnum))] public int diciplineID;

@@ -18,6 +18,8 @@ public static partial class PlayfabDataClasses
         [JsonProperty("G")] public List<int> keywords = [];
         [JsonProperty("H")] public List<Stat> stats = [];
         [JsonProperty("I")] public List<AbilityPlayfabData> abilityData = [];
+
+        /// <summary>Whether players get the card together with its discipline.</summary>
         [JsonProperty("J")] public bool baseDisciplineCard;
 
         public class ResourceCost
@@ -33,7 +35,7 @@ public static partial class PlayfabDataClasses
             [JsonProperty("C")] public int minValue;
             [JsonProperty("D")] public int maxValue;
 
-            /// <summary>Whether the value never drops below 0 while modifiers are added.</summary>
+            /// <summary>Whether the stat is set to 0 when a modifier makes it negative.</summary>
             [JsonProperty("E")] public bool baseZero;
         }
     }

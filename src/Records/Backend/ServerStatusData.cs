@@ -6,7 +6,7 @@ namespace Korvu.Records.Backend;
 
 public static partial class PlayfabDataClasses
 {
-    /// <summary>Whether the server is closed for maintenance, and which version of the game is current.</summary>
+    /// <summary>The planned maintenance of the server, and the current version of the game.</summary>
     public class ServerStatusData
     {
         [JsonProperty("MaintenanceMode")] public bool MaintenanceModeEnabled;
@@ -17,6 +17,8 @@ public static partial class PlayfabDataClasses
         /// it does not contain the key itself.
         /// </summary>
         [JsonProperty("K")] public string DevKey = ConfiguredDevKeyHash;
+
+        // The planned times of the maintenance.
         [JsonProperty("S")] public DateTime StartTime;
         [JsonProperty("E")] public DateTime EndTime;
 

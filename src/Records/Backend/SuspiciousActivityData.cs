@@ -5,7 +5,7 @@ namespace Korvu.Records.Backend;
 public static partial class PlayfabDataClasses
 {
     /// <summary>
-    /// When a player's number of suspicious activities was last reduced. Currently unused: it is never reduced.
+    /// Unused. Meant to store when a player's number of suspicious activities was last reduced.
     /// </summary>
     public class SuspiciousActivityData
     {

@@ -5,7 +5,7 @@ namespace Korvu.Records.Backend;
 public static partial class PlayfabDataClasses
 {
     /// <summary>
-    /// The ids of the quests that a developer wants to test. The key of each quest is the statistic that it counts.
+    /// The quests that a developer wants to test. Each id is stored under the statistic that the quest counts.
     /// </summary>
     public class UpdateQuestDataDebug(Dictionary<int, int> dailyQuests, Dictionary<int, int> weeklyQuests)
     {

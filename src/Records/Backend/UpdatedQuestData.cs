@@ -13,7 +13,7 @@ public static partial class PlayfabDataClasses
         /// <summary>Identifies the report. If the game sends it twice, the server counts it only once.</summary>
         [JsonProperty("B")] public string reportID = "";
 
-        /// <summary>Starts a new report, which contains only the statistics that active quests count.</summary>
+        /// <summary>Sets the statistics that active quests count to 0. The report ignores all others.</summary>
         public void SetNewStatData(AllTrackedQuestData activeQuests) =>
             updatedStatData = activeQuests.allQuests.Values
                 .SelectMany(quests => quests.allActiveQuests.Keys)

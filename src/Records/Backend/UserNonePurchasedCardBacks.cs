@@ -7,8 +7,7 @@ public static partial class PlayfabDataClasses
     public class UserNonePurchasedCardBacks
     {
         /// <summary>
-        /// Every player has the card backs 0 and 12. Stored records must not contain them, because reading a record
-        /// adds its card backs to this list.
+        /// Every player has the card backs 0 and 12. A stored record contains only others, which are added to these.
         /// </summary>
         [JsonProperty("A")] public List<int> allNonPurchasedCardBacks = [0, 12];
     }

@@ -11,10 +11,10 @@ public static class UserStatisticKeys
     public const string SuspiciousActivity = "SuspiciousActivity";
     public const string SuspiciousActivityPerpetual = "SuspiciousActivityPerpetual";
 
-    /// <summary>The checkpoint at the end of the tutorial (FTUE).</summary>
+    /// <summary>The value of <see cref="FTUECheckpointKey"/> after the whole tutorial.</summary>
     public const int LastCheckpoint = 4;
 
-    /// <summary>The checkpoint after the tutorial's match.</summary>
+    /// <summary>The value of <see cref="FTUECheckpointKey"/> after the tutorial's match.</summary>
     public const int MatchCheckpoint = 2;
 
     public static List<string> GetAllKeys() =>

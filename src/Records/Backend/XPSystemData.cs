@@ -16,8 +16,7 @@ public static partial class PlayfabDataClasses
         [JsonProperty("E")] public List<XPSystemDataItem> xpSystemLevelInfo = [];
 
         /// <summary>
-        /// Returns the <see cref="XPSystemDataItem.requiredXP"/> of a level. For levels in the last two rows,
-        /// returns -1.
+        /// Returns the <see cref="XPSystemDataItem.requiredXP"/> of a level, or -1 for the last two levels and above.
         /// </summary>
         public int GetLevelRequirement(int level) =>
             level >= xpSystemLevelInfo.Count - 1 ? -1 : xpSystemLevelInfo[Math.Max(level, 1) - 1].requiredXP;

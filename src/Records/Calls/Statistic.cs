@@ -1,4 +1,6 @@
 namespace Korvu.Records.Calls;
 
-/// <summary>One of a player's statistics.</summary>
+/// <summary>
+/// A number that the server stores for a player, such as the amount of currency spent. Its version is always 0.
+/// </summary>
 public sealed record Statistic(string Name, int Value, int Version);

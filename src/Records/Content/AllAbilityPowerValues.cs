@@ -8,6 +8,6 @@ public static class AllAbilityPowerValues
     /// <param name="googleData">The values from the content table.</param>
     public static List<PlayfabDataClasses.AbilityData.AbilityStatData> GetPlayFabAbilityData(
         Dictionary<GameEnums.AbilityKeywords, int> googleData) =>
-        [.. googleData.Select(value =>
-            new PlayfabDataClasses.AbilityData.AbilityStatData { id = (int)value.Key, value = value.Value })];
+        [.. googleData.Select(entry =>
+            new PlayfabDataClasses.AbilityData.AbilityStatData { id = (int)entry.Key, value = entry.Value })];
 }

@@ -6,7 +6,9 @@ namespace Korvu.Records.Content;
 /// </summary>
 public sealed class CardPictureRow
 {
-    /// <summary>What the creature does. In a picture without a creature: how the objects move.</summary>
+    /// <summary>
+    /// What the creature does, such as "Jump". A motion of objects, such as "Fly", makes a picture without a creature.
+    /// </summary>
     public string pose = "";
 
     /// <summary>The creature's facial expression.</summary>

@@ -13,7 +13,7 @@ public class CardSetRow
     /// <summary>A trait's category: Fur, Eyes, Mouth, Clothes, Headwear or Accessory.</summary>
     public string category = "";
 
-    /// <summary>A unique name. Creatures refer to their traits by it.</summary>
+    /// <summary>Cards and creatures refer to the set by this name.</summary>
     public string name = "";
     public KorvuRarityEnum rarity;
 

@@ -22,20 +22,20 @@ public static class LooksFile
         var traitNames = new Dictionary<string, string>().GetAlternateLookup<ReadOnlySpan<char>>();
         Span<Range> cells = stackalloc Range[10];
         var lineNumber = 0;
-        foreach (var text in File.ReadLines(path))
+        foreach (var line in File.ReadLines(path))
         {
             if (++lineNumber == 1)
             {
-                if (text != Header)
+                if (line != Header)
                     ReportFault(lineNumber, $"The header has to be: {Header.Replace("\t", ", ")}.");
                 continue;
             }
 
-            var row = text.AsSpan();
-            var count = row.Split(cells, '\t');
-            if (count != 9 || !int.TryParse(row[cells[0]], out var id)
-                || !Enum.TryParse(row[cells[7]], out GameEnums.KorvuRarityEnum rarity)
-                || !Enum.TryParse(row[cells[8]], out GameEnums.DisciplineEnum discipline))
+            var span = line.AsSpan();
+            var cellCount = span.Split(cells, '\t');
+            if (cellCount != 9 || !int.TryParse(span[cells[0]], out var id)
+                || !Enum.TryParse(span[cells[7]], out GameEnums.KorvuRarityEnum rarity)
+                || !Enum.TryParse(span[cells[8]], out GameEnums.DisciplineEnum discipline))
             {
                 ReportFault(lineNumber, "A look is a number, six traits, a rarity and a discipline.");
                 continue;
@@ -43,12 +43,12 @@ public static class LooksFile
             rows.Add(new(new(name, lineNumber), new()
             {
                 id = id,
-                fur = GetTraitName(row[cells[1]]),
-                eyes = GetTraitName(row[cells[2]]),
-                mouth = GetTraitName(row[cells[3]]),
-                clothes = GetTraitName(row[cells[4]]),
-                headwear = GetTraitName(row[cells[5]]),
-                accessory = GetTraitName(row[cells[6]]),
+                fur = GetTraitName(span[cells[1]]),
+                eyes = GetTraitName(span[cells[2]]),
+                mouth = GetTraitName(span[cells[3]]),
+                clothes = GetTraitName(span[cells[4]]),
+                headwear = GetTraitName(span[cells[5]]),
+                accessory = GetTraitName(span[cells[6]]),
                 rarity = rarity,
                 disciplineID = (int)discipline,
             }));

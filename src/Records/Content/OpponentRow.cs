@@ -2,7 +2,10 @@ using Korvu.Records.Tables;
 
 namespace Korvu.Records.Content;
 
-/// <summary>A computer opponent as designers write it. Each of its traits is the name of a card set.</summary>
+/// <summary>
+/// A computer opponent as designers write it. The fields from <see cref="fur"/> to <see cref="accessory"/> name its
+/// traits. Each trait has a row in the table <c>CardSets</c>.
+/// </summary>
 public class OpponentRow
 {
     public string name = "";

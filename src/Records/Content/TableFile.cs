@@ -4,7 +4,7 @@ using Newtonsoft.Json.Serialization;
 
 namespace Korvu.Records.Content;
 
-/// <summary>Reads a table: a JSON array with one row per line. Invalid rows are reported and omitted.</summary>
+/// <summary>Reads a table: a JSON array with one row per line. Rows that cannot be read are omitted.</summary>
 public static class TableFile
 {
     static readonly JsonSerializer serializer = JsonSerializer.Create(new()
@@ -13,6 +13,8 @@ public static class TableFile
         MissingMemberHandling = MissingMemberHandling.Error,
     });
 
+    /// <param name="name">The file as it is named in faults, such as "tables/Cards.json".</param>
+    /// <param name="report">Called for every fault.</param>
     public static List<Row<T>> Read<T>(string path, string name, Action<ContentFault> report)
     {
         var rows = new List<Row<T>>();

@@ -1,7 +1,7 @@
 namespace Korvu;
 
 /// <summary>
-/// What an ability does. <c>Effect.GetEffect</c> returns the code of each effect, and <c>AbilityCheck</c> lists its
+/// What an ability does. <c>Effect.GetEffect</c> chooses the class for each effect, and <c>AbilityCheck</c> lists the
 /// possible targets and values.
 /// </summary>
 public enum AbilityEffect

@@ -12,7 +12,7 @@ public class CardSet
     /// <summary>For a trait, this contains the category, as in "Trait_Eyes_Crossed".</summary>
     public string uniqueName = "";
 
-    /// <summary>The category of a trait, or the kind of any other set.</summary>
+    /// <summary>For a trait, its category, such as "Eyes". For other sets, their kind, such as "Discipline".</summary>
     public string type = "";
 
     /// <summary>Creatures refer to their traits by this name.</summary>

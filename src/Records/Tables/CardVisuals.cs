@@ -13,6 +13,8 @@ public class CardVisuals
 
     /// <summary>Shown on every card that this card damages.</summary>
     public string hit = "";
+
+    /// <summary>Currently unused: the game chooses the projectile by the card's id.</summary>
     public string projectile = "";
 
     /// <summary>Whether the projectile also flies to heroes.</summary>

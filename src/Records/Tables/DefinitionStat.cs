@@ -1,8 +1,8 @@
 namespace Varnkit;
 
 /// <summary>
-/// The definition of a stat: its initial value and its limits. During a match, the base value changes, but not
-/// the original one.
+/// The definition of a stat, such as Life: its initial value and its limits. In a definition, the base value and the
+/// original value are equal.
 /// </summary>
 public abstract class DefinitionStat
 {

@@ -40,12 +40,12 @@ public class KorvuAIData
     /// <summary>Returns the ids of the card sets that belong to the six traits.</summary>
     public List<int> GetAIKorvuTraits(SO_CardSets_GSImported cardSets)
     {
-        string[] names =
+        string[] uniqueNames =
         [
             "Trait_Accessory_" + Accessory, "Trait_Clothes_" + Clothes, "Trait_Eyes_" + Eyes, "Trait_Fur_" + Fur,
             "Trait_Headwear_" + Headwear, "Trait_Mouth_" + Mouth,
         ];
-        return [.. names.Select(name => cardSets.allCardSets.Find(set => set.uniqueName == name)).OfType<CardSet>()
-            .Select(set => set.currentId)];
+        return [.. uniqueNames.Select(uniqueName => cardSets.allCardSets.Find(set => set.uniqueName == uniqueName))
+            .OfType<CardSet>().Select(set => set.currentId)];
     }
 }

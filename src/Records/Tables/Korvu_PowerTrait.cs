@@ -1,8 +1,8 @@
 namespace Korvu.Records.Tables;
 
 /// <summary>
-/// The traits that grant a power, by the ids of their card sets. If several powers list the same trait, it only grants
-/// the first one.
+/// A power with the traits that grant it. The id of a trait is that of its card set. If several powers list the same
+/// trait, it only grants the first one.
 /// </summary>
 public class Korvu_PowerTrait
 {

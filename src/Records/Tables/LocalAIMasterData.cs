@@ -3,7 +3,7 @@ namespace Korvu.Records.Tables;
 /// <summary>A computer opponent whom the player can choose. The last one in the table is the Dojo Master.</summary>
 public class LocalAIMasterData
 {
-    /// <summary>Only the Dojo Master requires this player level or a higher one.</summary>
+    /// <summary>Only the Dojo Master has this <see cref="levelReq"/> or a higher one.</summary>
     public const int DojoMasterLevel = 50;
 
     public int id;
@@ -19,5 +19,9 @@ public class LocalAIMasterData
     public int korvuPowerId;
     public int[] deckCardIds = [];
     public int selectedCardBack;
+
+    /// <summary>
+    /// The player's level at which the Dojo Master becomes available. The other masters come with their disciplines.
+    /// </summary>
     public int levelReq;
 }

@@ -1,6 +1,8 @@
 namespace Korvu.Gameplay;
 
-/// <summary>The texts and pictures of a card.</summary>
+/// <summary>
+/// The texts and pictures of a card. <see cref="name"/> is the English name. The other texts are stored as text ids.
+/// </summary>
 public class LocalCardData
 {
     public int currentID;

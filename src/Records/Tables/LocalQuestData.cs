@@ -4,6 +4,8 @@ namespace Korvu.Records.Tables;
 public class LocalQuestData
 {
     public int questID;
+
+    /// <summary>The text in the debug menu.</summary>
     public string questDescription = "";
 
     /// <summary>The id of a translated text, in which [0] stands for the required amount.</summary>

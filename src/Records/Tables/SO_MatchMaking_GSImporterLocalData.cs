@@ -3,12 +3,12 @@ namespace Korvu.Records.Tables;
 /// <summary>How the search for an opponent expands until somebody is found.</summary>
 public class SO_MatchMaking_GSImporterLocalData
 {
-    /// <summary>This row applies if fewer players than this are online. -1 means any number of players.</summary>
+    /// <summary>
+    /// This row applies if fewer players than this are online and not in a match. -1 means any number of players.
+    /// </summary>
     public int ccu;
 
-    /// <summary>
-    /// How much each expansion adds to the allowed difference in rank (belt) and level. -1 allows any difference.
-    /// </summary>
+    // How much each expansion adds to the allowed difference in rank (belt) and level. -1 allows any difference.
     public int unrankedBelt;
     public int unrankedLevel;
     public int rankedBelt;

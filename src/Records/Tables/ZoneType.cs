@@ -1,10 +1,11 @@
 namespace Varnkit;
 
+/// <summary>What the referee tells the devices about the cards in a zone.</summary>
 public enum ZoneType
 {
-    /// <summary>At the start of a turn, the devices only receive the number of the cards, or their ids.</summary>
+    /// <summary>The ids of the cards, or only how many there are if they are hidden.</summary>
     Static = 0,
 
-    /// <summary>At the start of a turn, the devices also receive the stats of the cards.</summary>
+    /// <summary>The ids and stats of the cards.</summary>
     Dynamic = 1,
 }

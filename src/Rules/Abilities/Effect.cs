@@ -42,7 +42,9 @@ public abstract class Effect
 
     /// <summary>Finds the targets of the ability.</summary>
     /// <param name="targetData">The target that the player has chosen, if any.</param>
-    /// <param name="actualTargets">False to find all possible targets if the player has not chosen one yet.</param>
+    /// <param name="actualTargets">
+    /// Only matters while the player still has to choose a target: true finds none, and false finds all possible ones.
+    /// </param>
     /// <param name="nonRandom">True to take the first target instead of a random one.</param>
     public virtual AvailableTargets AreTargetsAvailable(
         GameState state, PlayerInfo sourcePlayer, RuntimeCard? sourceCard,
@@ -50,7 +52,7 @@ public abstract class Effect
         new TargetFinder(state, sourcePlayer, sourceCard, nonRandom).Find(ability.target, targetData, actualTargets);
 
     /// <summary>Applies the effect to the heroes of these players.</summary>
-    /// <param name="card">The card that has the ability. Null if the ability belongs to a creature's power.</param>
+    /// <param name="card">The card that has the ability. Null if the ability belongs to a hero's power.</param>
     public virtual void ResolvePlayerTarget(
         GameState state, List<PlayerInfo> targetPlayer, RuntimeAbility abilityData, RuntimeCard? card)
     { }

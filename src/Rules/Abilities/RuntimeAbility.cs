@@ -3,7 +3,7 @@ using Korvu.Rules.Match;
 namespace Korvu;
 
 /// <summary>
-/// An ability of a card or of a creature's power in a match: when it fires, what it targets and what it does.
+/// An ability of a card or of a hero's power in a match: when it fires, what it targets and what it does.
 /// </summary>
 public sealed class RuntimeAbility
 {
@@ -60,7 +60,7 @@ public sealed class RuntimeAbility
         return aura;
     }
 
-    /// <summary>Whether enemies with Stealth count when the rules check if the ability has any target.</summary>
+    /// <summary>Whether <see cref="Rulebook.FindTargets"/> includes enemies with Stealth.</summary>
     public bool CanTargetRegardlessOfStealth() => target
         is EffectTarget.Card_Enemy_All or EffectTarget.Card_Enemy_Random
         or EffectTarget.Card_Enemy_Random_2 or EffectTarget.Card_Enemy_Random_Split;

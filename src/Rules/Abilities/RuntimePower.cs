@@ -2,7 +2,7 @@ using Korvu.Records.Tables;
 
 namespace Korvu.Gameplay;
 
-/// <summary>The power of a creature in a match.</summary>
+/// <summary>The power of a player's hero in a match.</summary>
 public class RuntimePower(int powerID, FullKorvuPowerItem definition)
 {
     public readonly FullKorvuPowerItem powerReference = definition;

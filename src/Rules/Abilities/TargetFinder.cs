@@ -14,6 +14,7 @@ readonly struct TargetFinder(GameState state, PlayerInfo owner, RuntimeCard? sou
 
     List<RuntimeCard> cards => targets.availableCards;
 
+    /// <param name="actualTargets">False to find all possible targets if the player has not chosen one yet.</param>
     public AvailableTargets Find(EffectTarget kind, TargetData? chosenTarget, bool actualTargets)
     {
         if (!kind.IsChosen()) AddAutomaticTargets(kind);

@@ -76,8 +76,8 @@ public sealed class RuntimeCard(IMatchEnvironment environment) : IStatOwner
     /// </summary>
     EnumSet<CardPassivesEnum> keywordsSoFar;
 
-    /// <summary>Whether any keyword is delayed or temporary.</summary>
-    bool hasTimedKeywords;
+    /// <summary>False only if no keyword is delayed or temporary.</summary>
+    bool mayHaveTimedKeywords;
 
     const int UnknownSet = -1;
     int _setid = UnknownSet;
@@ -166,7 +166,7 @@ public sealed class RuntimeCard(IMatchEnvironment environment) : IStatOwner
         {
             var eager = FindKeyword(CardPassivesEnum.Eager)!;
             if (eager.IsPermanent()) eager.duration = 1;
-            hasTimedKeywords = true;
+            mayHaveTimedKeywords = true;
             if (HasKeyword(CardPassivesEnum.Sleep))
                 RemoveKeyword(FindKeyword(CardPassivesEnum.Sleep), manuelUpdate: false);
         }
@@ -261,13 +261,13 @@ public sealed class RuntimeCard(IMatchEnvironment environment) : IStatOwner
 
     public void UpdateKeywordDuration()
     {
-        if (!hasTimedKeywords) return;
-        hasTimedKeywords = false;
+        if (!mayHaveTimedKeywords) return;
+        mayHaveTimedKeywords = false;
         List<RuntimePassive>? expired = null;
         for (var i = 0; i < keywords.Count; i++)
         {
             var keyword = keywords[i];
-            hasTimedKeywords |= keyword.IsDelayedOrTemporary;
+            mayHaveTimedKeywords |= keyword.IsDelayedOrTemporary;
             if (keyword.delay > 0)
             {
                 if (--keyword.delay == 0) NotifyKeywordUpdated();
@@ -281,7 +281,8 @@ public sealed class RuntimeCard(IMatchEnvironment environment) : IStatOwner
 
         foreach (var keyword in expired)
         {
-            // The aura of Beta stays after the keyword has expired. The aura of Alpha ends.
+            // If one Block or Alpha expires, the card loses all keywords of that kind. This also ends the aura of Alpha,
+            // but the aura of Beta stays.
             if ((CardPassivesEnum)keyword.passiveId is var kind and (CardPassivesEnum.Block or CardPassivesEnum.Alpha))
                 RemoveKeyword(kind);
             keywords.Remove(keyword);
@@ -290,8 +291,8 @@ public sealed class RuntimeCard(IMatchEnvironment environment) : IStatOwner
     }
 
     /// <summary>
-    /// At the end of the owner's turn, ends a stun that would expire during the opponent's turn. So the screen shows
-    /// that the fighter can attack in the owner's next turn.
+    /// At the end of the owner's turn, ends a stun that has only the opponent's turn left. The fighter could not
+    /// attack in that turn anyway.
     /// </summary>
     internal void EndExpiringStun()
     {
@@ -345,7 +346,7 @@ public sealed class RuntimeCard(IMatchEnvironment environment) : IStatOwner
     {
         keywords.Add(keyword);
         keywordsSoFar = keywordsSoFar.With((CardPassivesEnum)keyword.passiveId);
-        hasTimedKeywords |= keyword.IsDelayedOrTemporary;
+        mayHaveTimedKeywords |= keyword.IsDelayedOrTemporary;
     }
 
     Card FindDefinition() =>

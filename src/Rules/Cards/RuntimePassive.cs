@@ -11,8 +11,8 @@ public sealed class RuntimePassive(int passiveId, int duration, int delay)
     public int passiveId = passiveId;
 
     /// <summary>
-    /// How many turns the keyword lasts after the delay, including the opponent's turns. <see cref="PERMANENT"/> means
-    /// for the rest of the match.
+    /// How many turns the keyword still lasts once the delay is over, including the opponent's turns.
+    /// <see cref="PERMANENT"/> if it never ends.
     /// </summary>
     public int duration = duration;
 

@@ -12,7 +12,7 @@ public sealed class Stat
     public int minValue;
     public int maxValue;
 
-    /// <summary>Whether the value never drops below 0 while the modifiers are added one after another.</summary>
+    /// <summary>Whether the value is reset to 0 each time that a modifier makes it negative.</summary>
     public bool baseZero;
 
     /// <summary>
@@ -20,7 +20,7 @@ public sealed class Stat
     /// </summary>
     public RuntimeCard? changedByCard;
 
-    /// <summary>The number of modifiers that the stat has ever had.</summary>
+    /// <summary>The index of the latest modifier, even if that has been removed.</summary>
     public int currentModifierIndex;
 
     /// <summary>The kind of stat, if the stat belongs to a card.</summary>
@@ -29,7 +29,7 @@ public sealed class Stat
     internal IStatOwner? owner;
 
     int _baseValue;
-    int lowestFreeModifierId;
+    int nextModifierId;
 
     /// <summary>Whether the stat has ever had a delayed or temporary modifier.</summary>
     bool hadTimedModifier;
@@ -71,6 +71,8 @@ public sealed class Stat
     /// </summary>
     public event Action<int, Stat, RuntimeCard?>? onValueChanged;
     public event Action<int>? onModifierAdded;
+
+    /// <summary>Raised when a modifier expires, but not by <see cref="RemoveModifier"/>.</summary>
     public event Action<int>? onModifierRemoved;
 
     /// <summary>The modifiers by id, in the order in which they are added up.</summary>
@@ -160,8 +162,8 @@ public sealed class Stat
 
     public int AddModifier(StatModifier modifier, bool invokeUpdate)
     {
-        while (modifiers.ContainsKey(lowestFreeModifierId)) lowestFreeModifierId++;
-        modifier.id = lowestFreeModifierId;
+        while (modifiers.ContainsKey(nextModifierId)) nextModifierId++;
+        modifier.id = nextModifierId;
         modifier.index = ++currentModifierIndex;
         hadTimedModifier |= modifier.delay > 0 || !modifier.IsPermanent();
 
@@ -198,7 +200,7 @@ public sealed class Stat
     public void ClearModifiers()
     {
         _modifiers = null;
-        lowestFreeModifierId = 0;
+        nextModifierId = 0;
     }
 
     void CountDown(OrderedMap<int, StatModifier> currentModifiers)
@@ -222,8 +224,8 @@ public sealed class Stat
         if (hasDelayEnded || expired != null) NotifyValueChanged(before, null);
     }
 
-    void RemoveSilently(int modID)
+    void RemoveSilently(int modifierId)
     {
-        if (_modifiers?.Remove(modID) == true) lowestFreeModifierId = Math.Min(lowestFreeModifierId, modID);
+        if (_modifiers?.Remove(modifierId) == true) nextModifierId = Math.Min(nextModifierId, modifierId);
     }
 }

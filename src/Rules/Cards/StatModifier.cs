@@ -14,8 +14,8 @@ public sealed class StatModifier(int value, int duration, int delay, bool fromAu
     public int value = value;
 
     /// <summary>
-    /// How many turns the modifier lasts after the delay, including the opponent's turns. <see cref="PERMANENT"/> means
-    /// for the rest of the match.
+    /// How many turns the modifier still lasts after the delay, including the opponent's turns.
+    /// <see cref="PERMANENT"/> means for the rest of the match.
     /// </summary>
     public int duration = duration;
 
@@ -29,8 +29,8 @@ public sealed class StatModifier(int value, int duration, int delay, bool fromAu
     public bool IsPermanent() => duration == PERMANENT;
 
     /// <summary>
-    /// Removes this modifier from the stat that has it now. An effect that exchanges Attack and Life also exchanges
-    /// their modifiers.
+    /// Removes this modifier from the stat that has it now. An effect can have moved it from Attack to Life, or from
+    /// Life to Attack.
     /// </summary>
     public void RemoveFrom(OrderedMap<int, Stat> stats)
     {

@@ -2,7 +2,6 @@ namespace Varnkit;
 
 public static class ConditionOperators
 {
-    /// <summary>Compares two numbers, such as actual &lt; value.</summary>
     public static bool IsTrue(this ConditionOperator op, int actual, int value) => op switch
     {
         ConditionOperator.LessThan => actual < value,

@@ -50,7 +50,7 @@ public class Deck
         kavomariPower = playfabDeck.kavomariPower;
         cardBack = playfabDeck.cardBack;
 
-        // 0 means that no power is chosen, unless the creature can use the power with the id 0.
+        // A power can have the id 0. If the creature can use it, 0 is a choice and not a missing power.
         if (kavomariPower != 0 || owner.GetKorvu(kavomariID) is not { } korvu) return;
         var powers = owner.GetPowers(korvu.kavomariAttributes);
         if (powers.Count > 0 && powers.All(power => power.korvuPowerID != 0)) kavomariPower = powers[0].korvuPowerID;

@@ -27,6 +27,7 @@ public static class DeckValidation
     /// <summary>
     /// Removes cards that are not allowed. Afterwards the deck may be too small. The change is not saved.
     /// </summary>
+    /// <returns>Always true.</returns>
     public static bool RemoveAllOffendingCardsFromDeck(Deck _deck, IDeckOwner owner)
     {
         var oldCount = _deck.GetNumCards();

@@ -10,7 +10,7 @@ namespace Varnkit;
 public sealed class RegisteredDeckOwner(
     IMatchEnvironment environment, GameTables tables, Korvu_LocalData look) : IDeckOwner
 {
-    /// <summary>Stands for a missing card set. 0 is a real set: its cards are not allowed in any deck.</summary>
+    /// <summary>Stands for a missing card set, because 0 is the id of a real one.</summary>
     const int NoCardSet = -1;
 
     int IDeckOwner.MaxNumCardsInDeck => tables.MatchSettings.MaxNumCardsInDeck;

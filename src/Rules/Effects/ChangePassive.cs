@@ -18,12 +18,12 @@ public class ChangePassive : Effect
         GameState state, List<RuntimeCard> targetCard, RuntimeAbility abilityData, RuntimeCard? card)
     {
         var isAura = abilityData.triggerType == TriggerTypes.WhileActive && card != null;
-        if (isAura && !card!.IsInPlay || abilityData.Get(AbilityKeywords.Passive) is not { } keyword) return;
+        if (isAura && !card!.IsInPlay || abilityData.Get(AbilityKeywords.Passive) is not { } keywordId) return;
 
         foreach (var previousTarget in currentlyEffectedCards.Keys.ToArray())
             if (!targetCard.Contains(previousTarget)) RemoveGrantedKeyword(previousTarget);
 
-        var isEager = keyword == (int)CardPassivesEnum.Eager;
+        var isEager = keywordId == (int)CardPassivesEnum.Eager;
         var duration = abilityData.Get(AbilityKeywords.Duration, isEager ? 1 : RuntimePassive.PERMANENT);
         foreach (var target in targetCard)
         {
@@ -31,10 +31,10 @@ public class ChangePassive : Effect
             // Eager wakes a sleeping fighter. It would only harm a fighter that is awake, because Eager fighters cannot
             // attack heroes.
             if (isEager && target.FindKeyword(CardPassivesEnum.Sleep) == null) continue;
-            // A weapon is never on the board, so its aura never ends.
+            // Weapons have a zone of their own, so the aura of a weapon never ends.
             if (isAura) sourceObserver.Watch(card!, GameZonesEnum.Board);
             var delay = abilityData.Get(AbilityKeywords.Delay, 0);
-            var grantedKeyword = target.AddKeyword(keyword, duration, manuelUpdate: false, delay);
+            var grantedKeyword = target.AddKeyword(keywordId, duration, manuelUpdate: false, delay);
 
             // The keyword is stored before the target's own auras react. Otherwise, two cards that give each other
             // keywords would never stop.

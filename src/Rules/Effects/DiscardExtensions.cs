@@ -7,8 +7,8 @@ static class DiscardExtensions
     {
         // The player only sees the backs of the opponent's cards, so any of them can be removed from the screen.
         if (!state.isMasterGameState
-            && player.HandCards.Find(other => !player.IsLocalPlayer
-                || other.card.instanceId == card.instanceId) is { } view)
+            && player.HandCards.Find(cardView => !player.IsLocalPlayer
+                || cardView.card.instanceId == card.instanceId) is { } view)
         {
             player.HandCards.Remove(view);
             state.environment.Death(view);

@@ -43,7 +43,7 @@ public class NormalChangeStats : Effect
         }
     }
 
-    /// <summary>Removes delayed changes that have not taken effect yet.</summary>
+    /// <summary>Removes delayed changes of Life that have not taken effect yet.</summary>
     public override void ClearEffect()
     {
         var changes = delayedLifeChanges ?? [];

@@ -10,7 +10,8 @@ public class OverLoad : Effect
         var duration = abilityData.Get(AbilityKeywords.Duration, 1);
         foreach (var player in targetPlayer)
         {
-            // The delay is the number of turns that end before the player's next turn begins.
+            // The default delay is the number of turns that end before the player's next turn begins. For a power,
+            // which has no card, it is 2.
             var delay = abilityData.Get(AbilityKeywords.Delay) ?? (card == null || state.IsActive(player) ? 2 : 1);
             player.mana.AddModifier(new StatModifier(mana, duration, delay, fromAura: false), invokeUpdate: true);
         }

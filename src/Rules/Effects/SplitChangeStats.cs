@@ -7,14 +7,14 @@ public class SplitChangeStats : Effect
         GameState state, List<PlayerInfo> targetPlayer, RuntimeAbility abilityData, RuntimeCard? card)
     {
         for (var points = abilityData.Get(AbilityKeywords.Attack, 0); points > 0; points--)
-            AddPoint(PickRandom(state, targetPlayer).stats[(int)PlayerStatsEnum.Attack], 1);
+            ChangeStat(PickRandom(state, targetPlayer).stats[(int)PlayerStatsEnum.Attack], 1);
 
         var life = abilityData.Get(AbilityKeywords.Life, 0);
         for (var points = Math.Abs(life); points > 0; points--)
         {
             var hero = PickRandom(state, targetPlayer);
             if (life < 0) EffectSolver.ProcessAttackingPlayer(hero, 1);
-            else if (hero.life is { AmountToMaximum: > 0 } heroLife) AddPoint(heroLife, 1);
+            else if (hero.life is { AmountToMaximum: > 0 } heroLife) ChangeStat(heroLife, 1);
         }
     }
 
@@ -23,7 +23,7 @@ public class SplitChangeStats : Effect
     {
         var attack = abilityData.Get(AbilityKeywords.Attack, 0);
         for (var points = Math.Abs(attack); points > 0; points--)
-            AddPoint(PickRandom(state, targetCard).attack, Math.Sign(attack));
+            ChangeStat(PickRandom(state, targetCard).attack, Math.Sign(attack));
 
         var life = abilityData.Get(AbilityKeywords.Life, 0);
         var masteryBonus = life < 0 ? card.GetMasteryBonus() : 0;
@@ -37,7 +37,7 @@ public class SplitChangeStats : Effect
             }
             else
             {
-                AddPoint(target.life, 1);
+                ChangeStat(target.life, 1);
             }
             // Dead cards get no further points.
             if (target.life.effectiveValue <= 0) targetCard.Remove(target);
@@ -47,7 +47,7 @@ public class SplitChangeStats : Effect
     static T PickRandom<T>(GameState state, List<T> targets) =>
         targets[state.effectSolver!.GetRandomNumber(targets.Count, false)];
 
-    static void AddPoint(Stat stat, int value) =>
+    static void ChangeStat(Stat stat, int amount) =>
         stat.AddModifier(
-            new StatModifier(value, StatModifier.PERMANENT, delay: 0, fromAura: false), invokeUpdate: true);
+            new StatModifier(amount, StatModifier.PERMANENT, delay: 0, fromAura: false), invokeUpdate: true);
 }

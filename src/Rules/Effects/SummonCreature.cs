@@ -49,6 +49,7 @@ public class SummonCreature : Effect
         }
     }
 
+    // Abilities react to every move, even to one within the same zone.
     static void EnterPlay(EffectSolver solver, PlayerInfo player, RuntimeCard summonedCard, GameZonesEnum zone) =>
         solver.MoveCard(player.photonID, summonedCard, zone, zone, null);
 

@@ -4,7 +4,9 @@ namespace Varnkit;
 
 public partial class EffectSolver
 {
-    /// <summary>The weapon of the current attack. If it has no durability left, it breaks after the attack.</summary>
+    /// <summary>
+    /// The weapon in <see cref="FinishWeaponAttack"/>. Until that method ends, nothing else may break the weapon.
+    /// </summary>
     RuntimeCard? weaponInUse;
 
     /// <summary>Damages a hero. Armour is lost before Life.</summary>
@@ -21,7 +23,7 @@ public partial class EffectSolver
     }
 
     /// <summary>
-    /// Damages a card, whose keywords may reduce or prevent the damage. A card without Life dies immediately.
+    /// Damages a card. Its keywords may reduce or prevent the damage. If no Life is left, the card dies immediately.
     /// </summary>
     public static void ProcessCardDamaged(RuntimeCard card, int damageTaken, RuntimeCard? attackingCard)
     {
@@ -64,7 +66,7 @@ public partial class EffectSolver
             player.attackCount++;
             damage = AttackOf(weapon);
             ProcessAttackingPlayer(enemy, damage);
-            ReduceDurability(player, weapon, enemy);
+            FinishWeaponAttack(player, weapon, enemy);
         }
         player.CountForQuests(QuestTrackedStat.DamageDealt, damage);
     }
@@ -115,7 +117,7 @@ public partial class EffectSolver
 
         ProcessAttackingPlayer(player, counterDamage);
         FireDefenderAbilities(enemy, defender, weapon);
-        if (player.weapon is { } usedWeapon) ReduceDurability(player, usedWeapon, null);
+        if (player.weapon is { } usedWeapon) FinishWeaponAttack(player, usedWeapon, null);
         return damage;
     }
 
@@ -174,9 +176,9 @@ public partial class EffectSolver
                 or EffectTarget.Any_Enemy or EffectTarget.All_Enemy,
         };
 
-    /// <summary>Reduces the durability of a weapon by 1. A weapon without durability breaks.</summary>
-    /// <param name="attackedHero">The attacked hero. Null if the weapon's attack ability has already fired.</param>
-    void ReduceDurability(PlayerInfo player, RuntimeCard weapon, PlayerInfo? attackedHero)
+    /// <summary>Reduces the weapon's durability by 1 after an attack. If none is left, the weapon breaks.</summary>
+    /// <param name="attackedHero">The target of the weapon's OnAttack abilities. Null if these have fired.</param>
+    void FinishWeaponAttack(PlayerInfo player, RuntimeCard weapon, PlayerInfo? attackedHero)
     {
         weaponInUse = weapon;
         weapon.life.baseValue -= 1;

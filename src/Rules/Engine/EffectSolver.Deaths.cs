@@ -17,8 +17,8 @@ public partial class EffectSolver
     }
 
     /// <summary>
-    /// Breaks a weapon that has no durability left. During an attack with the weapon, this does nothing, because
-    /// <see cref="ReduceDurability"/> breaks it afterwards.
+    /// Breaks a weapon that has no durability left. During <see cref="FinishWeaponAttack"/>, this does nothing,
+    /// because that method breaks the weapon at its end.
     /// </summary>
     void BreakIfUsedUp(RuntimeCard weapon)
     {
@@ -41,8 +41,8 @@ public partial class EffectSolver
     }
 
     /// <summary>
-    /// Fires the Combo abilities of the opponent's fighters if the owner of the dead card has played any cards in this
-    /// turn.
+    /// When a card dies, the Combo abilities of the opponent's fighters fire, provided that the dead card's owner has
+    /// played a card in this turn.
     /// </summary>
     void FireOpponentCombos(RuntimeCard deadCard)
     {

@@ -24,6 +24,7 @@ public partial class EffectSolver
     public int ReportedDrawCount { get; private set; }
 
     /// <summary>Draws cards from the top of the deck. Each draw from an empty deck costs Life.</summary>
+    /// <param name="targetInfo">Not used.</param>
     public void DrawCards(int playerNetId, int numCards, List<int>? targetInfo)
     {
         if (environment.blocksDrawing) return;
@@ -165,7 +166,7 @@ public partial class EffectSolver
                 TriggerEffect<OnDrawCard>(player, card, trigger => trigger.IsTrue(), null);
 
         TriggerEffect<OnThisCardDrawn>(TriggerTypes.OnCardDrawn, player, drawn, trigger => trigger.IsTrue(), null);
-        // The card reacts to its own draw as well, unless the hand was full.
+        // OnDraw abilities of the drawn card itself fire too, unless the hand was full.
         if (!drawn.markForDeath)
             TriggerEffect<OnDrawCard>(
                 TriggerTypes.OnDraw, player, drawn, trigger => trigger.IsTrue(),

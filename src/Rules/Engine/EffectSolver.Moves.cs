@@ -5,7 +5,8 @@ namespace Varnkit;
 public partial class EffectSolver
 {
     /// <summary>
-    /// How many moves in one turn may be triggered by other moves. This stops cards that trigger each other endlessly.
+    /// How many moves caused by attacks or abilities may fire further abilities in one turn. This stops cards that
+    /// trigger each other endlessly.
     /// </summary>
     const int MaxTriggeredMoves = 100;
 
@@ -14,7 +15,7 @@ public partial class EffectSolver
         TriggerTypes.Inspire, TriggerTypes.Spellburst, TriggerTypes.Imbue,
         TriggerTypes.OnRecruit, TriggerTypes.WhileActive);
 
-    /// <summary>The number of moves in this turn that were triggered by other moves.</summary>
+    /// <summary>The number of moves in this turn caused by attacks or abilities, such as deaths.</summary>
     int triggeredMoveCount;
 
     /// <summary>

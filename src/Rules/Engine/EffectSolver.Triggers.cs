@@ -9,7 +9,10 @@ public partial class EffectSolver
     /// </summary>
     const int MaxFiringsPerOperation = 10;
 
-    /// <summary>Stands for triggers that have no value in <see cref="TriggerTypes"/>. No card uses them.</summary>
+    /// <summary>
+    /// Stands for triggers that have no value in <see cref="TriggerTypes"/>, such as
+    /// <see cref="OnPlayerTurnStartedTrigger"/>. Only abilities that are added during a match can have them.
+    /// </summary>
     const TriggerTypes UnnamedTrigger = 0;
 
     static readonly EnumSet<TriggerTypes> PlayerStatTriggers = EnumSet<TriggerTypes>.Of(UnnamedTrigger);
@@ -114,40 +117,40 @@ public partial class EffectSolver
         environment.OnEffectEnded();
     }
 
-    internal void OnPlayerStatChanged(PlayerInfo player, Stat stat, int old)
+    internal void OnPlayerStatChanged(PlayerInfo player, Stat stat, int oldValue)
     {
         if (!player.addedTriggers.Overlaps(PlayerStatTriggers)) return;
-        var value = stat.effectiveValue;
+        var newValue = stat.effectiveValue;
         foreach (var zone in player.inPlayZones)
             foreach (var card in FindAll(zone, PlayerStatTriggers))
             {
-                FireStatTrigger<OnPlayerStatIncreasedTrigger>(player, card, stat, value, old, null);
-                FireStatTrigger<OnPlayerStatDecreasedTrigger>(player, card, stat, value, old, null);
-                FireStatTrigger<OnPlayerStatReachedValueTrigger>(player, card, stat, value, old, null);
-                FireStatTrigger<OnPlayerStatLessThanValueTrigger>(player, card, stat, value, old, null);
+                FireStatTrigger<OnPlayerStatIncreasedTrigger>(player, card, stat, newValue, oldValue, null);
+                FireStatTrigger<OnPlayerStatDecreasedTrigger>(player, card, stat, newValue, oldValue, null);
+                FireStatTrigger<OnPlayerStatReachedValueTrigger>(player, card, stat, newValue, oldValue, null);
+                FireStatTrigger<OnPlayerStatLessThanValueTrigger>(player, card, stat, newValue, oldValue, null);
             }
     }
 
-    internal void OnCardStatChanged(RuntimeCard card, Stat stat, int old, RuntimeCard? cause)
+    internal void OnCardStatChanged(RuntimeCard card, Stat stat, int oldValue, RuntimeCard? cause)
     {
-        var value = stat.effectiveValue;
+        var newValue = stat.effectiveValue;
         // The Life of a dead card may rise again when a modifier ends. The card must not react to that.
-        if (value == old || card.isDead && value > old) return;
+        if (newValue == oldValue || card.isDead && newValue > oldValue) return;
 
         var owner = card.ownerPlayer!;
         if (card.triggers.Overlaps(CardStatTriggers))
         {
             var target = cause == null ? null : TargetData.Card(cause);
-            FireStatTrigger<OnCardStatIncreasedTrigger>(owner, card, stat, value, old, target);
-            FireStatTrigger<OnCardStatDecreasedTrigger>(owner, card, stat, value, old, target);
-            FireStatTrigger<OnCardStatReachedValueTrigger>(owner, card, stat, value, old, target);
-            FireStatTrigger<OnCardStatLessThanValueTrigger>(owner, card, stat, value, old, target);
+            FireStatTrigger<OnCardStatIncreasedTrigger>(owner, card, stat, newValue, oldValue, target);
+            FireStatTrigger<OnCardStatDecreasedTrigger>(owner, card, stat, newValue, oldValue, target);
+            FireStatTrigger<OnCardStatReachedValueTrigger>(owner, card, stat, newValue, oldValue, target);
+            FireStatTrigger<OnCardStatLessThanValueTrigger>(owner, card, stat, newValue, oldValue, target);
         }
         if (stat.statId != (int)CardStatsEnum.Life) return;
 
         TriggerEffect<OnFrenzy, Stat>(
             TriggerTypes.Frenzy, owner, card, stat, static (trigger, card, life) => trigger.IsTrue(card, life), null);
-        if (value < old)
+        if (newValue < oldValue)
         {
             var effectName = card.HasKeyword(CardPassivesEnum.Guardian)
                 ? "FX_Card_Trigger_Frenzy_Shield"
@@ -157,7 +160,9 @@ public partial class EffectSolver
     }
 
     void FireStatTrigger<T>(
-        PlayerInfo player, RuntimeCard card, Stat stat, int value, int old, TargetData? target) where T : StatTrigger =>
-        TriggerEffect<T, (Stat stat, int value, int old)>(player, card, (stat, value, old),
-            static (trigger, card, change) => trigger.IsTrue(card, change.stat, change.value, change.old), target);
+        PlayerInfo player, RuntimeCard card, Stat stat, int newValue, int oldValue, TargetData? target)
+        where T : StatTrigger =>
+        TriggerEffect<T, (Stat stat, int newValue, int oldValue)>(player, card, (stat, newValue, oldValue),
+            static (trigger, card, change) => trigger.IsTrue(card, change.stat, change.newValue, change.oldValue),
+            target);
 }

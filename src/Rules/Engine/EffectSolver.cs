@@ -24,7 +24,10 @@ public partial class EffectSolver
     /// <summary>The number of nested operations in progress. See <see cref="BeginOperation"/>.</summary>
     int operationDepth;
 
-    /// <summary>The number of the outermost operation.</summary>
+    /// <summary>
+    /// The number of the current operation or draw. In each of them, an ability may fire only
+    /// <see cref="MaxFiringsPerOperation"/> times.
+    /// </summary>
     int operationNumber;
 
     public EffectSolver(GameState gameState, int rngSeed)

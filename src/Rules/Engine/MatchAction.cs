@@ -3,8 +3,8 @@ using System.Text.Json.Serialization;
 namespace Varnkit;
 
 /// <summary>
-/// An action of a player in his turn. It identifies cards by their ids, so that every copy of the match can carry it
-/// out.
+/// An action of a player in his turn. It contains the player's Photon id and the instance ids of cards, so that every
+/// copy of the match can carry it out.
 /// </summary>
 [JsonDerivedType(typeof(PlayCard), "play")]
 [JsonDerivedType(typeof(Attack), "strike")]

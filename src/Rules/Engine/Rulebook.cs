@@ -29,7 +29,7 @@ public static class Rulebook
         : HasNoTarget(state, player, null, power.abilities) ? RefusalReason.NoTarget
         : FindTargetRefusal(state, player, null, power.abilities, target);
 
-    /// <summary>Returns why this fighter or weapon cannot attack at all, or null if it only needs a target.</summary>
+    /// <summary>Returns why this fighter or weapon cannot attack at all, or null if it can.</summary>
     public static RefusalReason? FindAttackRefusal(RuntimeCard attacker) =>
         !attacker.IsInPlay ? RefusalReason.NotFound
         : EffectSolver.AttackOf(attacker) <= 0 ? RefusalReason.NoAttack
@@ -74,7 +74,7 @@ public static class Rulebook
         return targets;
     }
 
-    /// <summary>Whether the first ability has no target. The others do not matter.</summary>
+    /// <summary>Whether the first ability has no possible target. The other abilities do not need one.</summary>
     static bool HasNoTarget(
         GameState state, PlayerInfo player, RuntimeCard? source, IReadOnlyList<RuntimeAbility> abilities) =>
         abilities is [var ability, ..]

@@ -78,8 +78,8 @@ public class GameState(IMatchEnvironment environment)
     public bool IsActive(PlayerInfo player) => isMasterGameState ? player == currentPlayer : player.isActivePlayer;
 
     /// <summary>
-    /// Returns the player with this network id, or null if it is not his turn or he does not play on the device with
-    /// this actor number.
+    /// Returns the player with this network id. Returns null if it is another player's turn, or if the player does not
+    /// use the device with this actor number.
     /// </summary>
     public PlayerInfo? GetActingPlayer(int playerID, int actorNumber) =>
         GetPlayer(playerID) is { } player && player.BelongsTo(actorNumber) && IsActive(player) ? player : null;

@@ -33,12 +33,12 @@ public interface IMatchEnvironment
     void OnPlayerDrewCards(PlayerInfo recipient, PlayerInfo player, IReadOnlyList<RuntimeCard> cards) { }
 
     /// <summary>
-    /// The recipient's opponent has drawn a card. The recipient's device needs to know the card, because some cards
-    /// have an effect while they are in a hand.
+    /// A player has drawn a card. The opponent's device needs to know the card, because some cards have an effect
+    /// while they are in a hand.
     /// </summary>
     /// <param name="numCards">1 if the card fits into the hand, else 0.</param>
-    /// <param name="attackedCardId">The catalogue id of the fighter that the card attacks when it is drawn, or
-    /// 0.</param>
+    /// <param name="attackedCardId">The catalogue id of the fighter that the drawn card attacks, or 0.</param>
+    /// <param name="attackingCard">The drawn card, even if it attacks nobody.</param>
     void OnOpponentDrewCards(
         PlayerInfo recipient, PlayerInfo player, int numCards, int attackedCardId, RuntimeCard attackingCard)
     { }

@@ -8,7 +8,7 @@ public class MatchClock(Action<Exception> reportFailure)
 {
     readonly PriorityQueue<Action, (long due, long order)> scheduledActions = new();
     long now;
-    long scheduledCount;
+    long nextOrder;
 
     public bool IsIdle => scheduledActions.Count == 0;
 
@@ -22,7 +22,7 @@ public class MatchClock(Action<Exception> reportFailure)
     /// Runs an action after a delay. Actions that are due at the same time run in the order of the calls.
     /// </summary>
     public void Schedule(int milliseconds, Action action) =>
-        scheduledActions.Enqueue(action, (now + milliseconds, scheduledCount++));
+        scheduledActions.Enqueue(action, (now + milliseconds, nextOrder++));
 
     /// <summary>Lets time pass, and runs all actions that become due.</summary>
     public void Advance(int milliseconds)

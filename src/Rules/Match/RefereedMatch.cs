@@ -11,8 +11,8 @@ public sealed class RefereedMatch(
 {
     const int Deck = (int)GameZonesEnum.Deck, Hand = (int)GameZonesEnum.Hand;
 
-    /// <summary>The network ids of the players who have chosen their starting hands.</summary>
-    readonly HashSet<int> readyPlayers = [];
+    /// <summary>The players who have chosen their starting hands.</summary>
+    readonly HashSet<int> readyPlayerIds = [];
 
     public GameState State { get; } = new(environment);
 
@@ -25,7 +25,7 @@ public sealed class RefereedMatch(
     public int Seed { get; private set; }
 
     /// <summary>Whether both players have chosen their starting hands.</summary>
-    public bool IsReady => readyPlayers.Count == 2;
+    public bool IsReady => readyPlayerIds.Count == 2;
 
     EffectSolver Solver => State.effectSolver!;
 
@@ -46,7 +46,8 @@ public sealed class RefereedMatch(
     }
 
     /// <summary>
-    /// Uses a random number to choose who begins. The other player gets the mana coin, a spell that gives extra Mana.
+    /// Uses a random number to choose who begins. Adds the mana coin, a spell that gives extra Mana, to the other
+    /// player's deck.
     /// </summary>
     public void ChooseFirstPlayer(int randomNumber)
     {
@@ -62,15 +63,15 @@ public sealed class RefereedMatch(
     {
         if (State.players.Count < 2 || State.GetPlayer(choice.playerNetId) is not { } player
             || !player.BelongsTo(sender)
-            || readyPlayers.Contains(player.photonID) || !MayStartWith(player, choice.cardIds))
+            || readyPlayerIds.Contains(player.photonID) || !MayStartWith(player, choice.cardIds))
             return false;
-        readyPlayers.Add(player.photonID);
+        readyPlayerIds.Add(player.photonID);
         new MoveSpecificCardsAction(Deck, Hand, GameActionTarget.CurrentPlayer, choice.cardIds, _startingHand: true)
             .Resolve(State, player, null, null, 0);
         return true;
     }
 
-    public bool HasChosenHand(PlayerInfo player) => readyPlayers.Contains(player.photonID);
+    public bool HasChosenHand(PlayerInfo player) => readyPlayerIds.Contains(player.photonID);
 
     public void SetUp(int seed)
     {
@@ -106,8 +107,8 @@ public sealed class RefereedMatch(
     }
 
     /// <summary>
-    /// Completes all earlier actions, and then reads a request from a player's device. Returns null if it is not this
-    /// player's turn.
+    /// Completes all earlier actions, and then reads a request from a player's device. Returns null if the request
+    /// is unknown or if it is not this player's turn.
     /// </summary>
     public MatchAction? ReadRequest(int sender, byte code, object? content)
     {

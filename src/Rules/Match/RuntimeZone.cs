@@ -89,9 +89,8 @@ public sealed class RuntimeZone
         for (var i = 0; i < newIndices.Length; i++)
             for (var j = 0; j < i; j++)
             {
-                var jComesFirst = cards[j].boardIndex <= cards[i].boardIndex ? 1 : 0;
-                newIndices[i] += jComesFirst;
-                newIndices[j] += 1 - jComesFirst;
+                var later = cards[j].boardIndex <= cards[i].boardIndex ? i : j;
+                newIndices[later]++;
             }
         for (var i = 0; i < newIndices.Length; i++) cards[i].boardIndex = newIndices[i];
     }

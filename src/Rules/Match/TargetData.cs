@@ -24,9 +24,10 @@ public class TargetData
 
     public void DeseralizeData(object data)
     {
-        if (data is not object[] values || values is not [bool isChosen, int photonID, bool isHero, int cardId, ..])
+        if (data is not object[] values
+            || values is not [bool isChosen, int photonID, bool isHero, int instanceId, ..])
             throw new ArgumentException(
                 "A target is an array of a boolean, an integer, a boolean and an integer.", nameof(data));
-        (hasTarget, targetPhotonID, targetPlayer, cardInstance) = (isChosen, photonID, isHero, cardId);
+        (hasTarget, targetPhotonID, targetPlayer, cardInstance) = (isChosen, photonID, isHero, instanceId);
     }
 }

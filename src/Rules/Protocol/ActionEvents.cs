@@ -1,6 +1,6 @@
 namespace Varnkit;
 
-/// <summary>Converts actions of players to match events and back.</summary>
+/// <summary>Reads the actions that players request, and creates the events that report them to the opponent.</summary>
 public static class ActionEvents
 {
     /// <summary>Reads the action that an event requests. Returns null if it requests none.</summary>

@@ -10,7 +10,7 @@ public class CardMovedMessage : SeralizedMessage
     public TargetData targetInfo = new();
 
     /// <summary>
-    /// The positions of all the player's fighters, including the played one. Empty if the card is not a fighter.
+    /// The positions of all the opponent's fighters, including the played one. Empty if the card is not a fighter.
     /// </summary>
     public AllBoardIndexs[] allIndexs = [];
 

@@ -1,6 +1,6 @@
 namespace Varnkit;
 
-/// <summary>The opponent has attacked a fighter.</summary>
+/// <summary>The recipient's opponent has attacked a fighter.</summary>
 public class CreatureAttackedMessage : SeralizedMessage
 {
     public int attackingPlayerNetId;

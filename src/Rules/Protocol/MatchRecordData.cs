@@ -3,7 +3,7 @@ namespace Varnkit;
 /// <summary>How many matches a player has won in this room.</summary>
 public class MatchRecordData : WireRecord
 {
-    /// <summary>The number of the player's device in the room, not his network id.</summary>
+    /// <summary>The player's actor number in the room. In other messages, this field is the network id.</summary>
     public int viewID;
     public int wins;
 

@@ -1,5 +1,6 @@
 namespace Varnkit;
 
+/// <summary>A <see cref="RuntimePassive"/> in a message.</summary>
 public class NetKeyword : WireRecord
 {
     public int keywordId;

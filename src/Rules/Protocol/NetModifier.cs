@@ -1,5 +1,6 @@
 namespace Varnkit;
 
+/// <summary>A <see cref="StatModifier"/> in a message.</summary>
 public class NetModifier : WireRecord
 {
     public int value;

@@ -1,8 +1,9 @@
 namespace Varnkit;
 
 /// <summary>
-/// The codes of the events in a match. The players' requests to the referee are <see cref="MoveCard"/>,
-/// <see cref="FightPlayer"/>, <see cref="FightCreature"/>, <see cref="SendKorvuPower"/> and <see cref="StopTurn"/>.
+/// The codes of the events in a match. The player whose turn it is can send these requests to the referee:
+/// <see cref="MoveCard"/>, <see cref="FightPlayer"/>, <see cref="FightCreature"/>, <see cref="SendKorvuPower"/> and
+/// <see cref="StopTurn"/>.
 /// </summary>
 public static class NetworkProtocol
 {

@@ -9,11 +9,14 @@ public class OpponentDrewCardsMessage : SeralizedMessage
     /// <summary>1 if the card fits into the hand, else 0.</summary>
     public int numCards;
 
-    /// <summary>The catalogue id of the fighter that the card attacks when it is drawn, or 0.</summary>
+    /// <summary>
+    /// Some cards attack a fighter as soon as they are drawn. This is the catalogue id of that fighter, or 0.
+    /// </summary>
     public int attackedCardId;
 
     /// <summary>
-    /// The drawn card. The recipient only sees its back, but his device needs the card to carry out its effects.
+    /// The drawn card. The recipient only sees its back, but the recipient's device needs to know the card, because
+    /// some cards have an effect while they are in a hand.
     /// </summary>
     public NetCard attackingCard = new();
 

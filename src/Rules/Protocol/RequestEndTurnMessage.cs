@@ -1,6 +1,8 @@
 namespace Varnkit;
 
-/// <summary>The time of a turn is over. The referee asks the player's device to end the turn.</summary>
+/// <summary>
+/// Tells both players' devices that the time of a turn is over. The active player's device then ends the turn.
+/// </summary>
 public class RequestEndTurnMessage : SeralizedMessage
 {
     /// <summary>The network id of the player whose device gets the message.</summary>

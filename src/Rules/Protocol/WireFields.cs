@@ -33,7 +33,7 @@ public sealed class WireFields
         if (output is not null)
             output.Add(value.SeralizeData());
         else
-            value = ReadCard(ReadNextField());
+            value = ToCardID(ReadNextField());
     }
 
     public void ReadOrWrite(ref CardID[] values)
@@ -41,7 +41,7 @@ public sealed class WireFields
         if (output is not null)
             output.Add(values.Select(object? (value) => value.SeralizeData()).ToArray());
         else
-            values = Array.ConvertAll(ReadOrWriteValue<object?[]>([]), ReadCard);
+            values = Array.ConvertAll(ReadNextField<object?[]>(), ToCardID);
     }
 
     public void ReadOrWrite(TargetData value)
@@ -49,7 +49,7 @@ public sealed class WireFields
         if (output is not null)
             output.Add(value.SeralizeData());
         else
-            value.DeseralizeData(ReadOrWriteValue<object?[]>([]));
+            value.DeseralizeData(ReadNextField<object?[]>());
     }
 
     public void ReadOrWrite<T>(ref T value) where T : WireRecord, new()
@@ -65,16 +65,19 @@ public sealed class WireFields
         if (output is not null)
             output.Add(values.Select(object? (value) => value.SeralizeData()).ToArray());
         else
-            values = Array.ConvertAll(ReadOrWriteValue<object?[]>([]), WireRecord.Read<T>);
+            values = Array.ConvertAll(ReadNextField<object?[]>(), WireRecord.Read<T>);
     }
 
     T ReadOrWriteValue<T>(T value)
     {
-        if (output is not null)
-        {
-            output.Add(value);
-            return value;
-        }
+        if (output is null)
+            return ReadNextField<T>();
+        output.Add(value);
+        return value;
+    }
+
+    T ReadNextField<T>()
+    {
         var fieldValue = ReadNextField();
         return fieldValue is T typedValue ? typedValue : throw CreateTypeException(fieldValue, typeof(T));
     }
@@ -83,7 +86,7 @@ public sealed class WireFields
         ? input[nextIndex++]
         : throw new FormatException($"A match event has no field {nextIndex + 1}.");
 
-    static CardID ReadCard(object? data) => data is object?[] and [int id, bool isGold, ..]
+    static CardID ToCardID(object? data) => data is object?[] and [int id, bool isGold, ..]
         ? new CardID(id, isGold)
         : throw CreateTypeException(data, typeof(CardID));
 

@@ -1,6 +1,6 @@
 namespace Varnkit;
 
-/// <summary>Fires when the owner plays another card of the same card set.</summary>
+/// <summary>Fires when another card of the fighter's card set is played or summoned on its side.</summary>
 public sealed class OnInspire : Trigger
 {
     public bool IsTrue(RuntimeCard effectedCard, RuntimeCard cardPlayed, GameZonesEnum destination) =>

@@ -6,6 +6,7 @@ namespace Varnkit;
 /// </summary>
 public sealed class OnWhileActive : Trigger
 {
+    /// <param name="destinationZone">The zone that the played card has entered or left.</param>
     public bool IsTrue(
         RuntimeCard? effectedCard, RuntimeCard cardPlayed, GameState state, GameZonesEnum destinationZone) =>
         destinationZone == GameZonesEnum.Board

@@ -13,25 +13,26 @@ public static class AccountCalls
         var results = services.GetRequiredService<MatchResults>();
         var recovery = services.GetRequiredService<PasswordRecovery>();
 
-        // After a sign-in, the game asks for the player's data. So matches that ended while he was away are added
-        // before the sign-in is answered.
-        async Task<SignedIn> SignInAsync(Task<SignedIn> signIn)
+        // Adds matches that ended while the player was away, because the game asks for the player's data next.
+        async Task<SignedIn> FinishSignInAsync(Task<SignedIn> signIn)
         {
             var session = await signIn;
             return await results.AddMissedMatchesAsync(session.PlayerId, _ => session);
         }
 
-        calls.MapAnonymous<SignInWithDevice, SignedIn>((call, _) => SignInAsync(accounts.SignInWithDeviceAsync(call)));
-        calls.MapAnonymous<SignInWithEmail, SignedIn>((call, address) =>
-            SignInAsync(accounts.SignInWithEmailAsync(call, address)));
+        calls.MapAnonymous<SignInWithDevice, SignedIn>((call, _) =>
+            FinishSignInAsync(accounts.SignInWithDeviceAsync(call)));
+        calls.MapAnonymous<SignInWithEmail, SignedIn>((call, ipAddress) =>
+            FinishSignInAsync(accounts.SignInWithEmailAsync(call, ipAddress)));
         calls.MapAnonymous<SendRecoveryMail, Done>((call, _) => Task.FromResult(recovery.RequestMail(call)));
 
         calls.Map<GetAccount, Account>((call, _) => accounts.FindAsync(call));
-        calls.Map<LinkDevice>((call, player) => accounts.LinkDeviceAsync(player, call));
-        calls.Map<LinkEmail>((call, player) => accounts.LinkEmailAsync(player, call));
-        calls.Map<RegisterForPush>((call, player) => accounts.RegisterForPushAsync(player, call.DeviceToken));
-        calls.Map<SetDisplayName, Account>((call, player) => accounts.SetDisplayNameAsync(player, call.DisplayName));
-        calls.Map<SetLanguage>((call, player) => accounts.SetLanguageAsync(player, call.Language));
-        calls.Map<GetProfile, Profile>((_, player) => accounts.GetProfileAsync(player));
+        calls.Map<LinkDevice>((call, playerId) => accounts.LinkDeviceAsync(playerId, call));
+        calls.Map<LinkEmail>((call, playerId) => accounts.LinkEmailAsync(playerId, call));
+        calls.Map<RegisterForPush>((call, playerId) => accounts.RegisterForPushAsync(playerId, call.DeviceToken));
+        calls.Map<SetDisplayName, Account>((call, playerId) =>
+            accounts.SetDisplayNameAsync(playerId, call.DisplayName));
+        calls.Map<SetLanguage>((call, playerId) => accounts.SetLanguageAsync(playerId, call.Language));
+        calls.Map<GetProfile, Profile>((_, playerId) => accounts.GetProfileAsync(playerId));
     }
 }

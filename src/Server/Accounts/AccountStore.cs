@@ -17,9 +17,9 @@ public sealed class AccountStore(Database database, Sessions sessions, Passwords
     public async Task<SignedIn> SignInWithDeviceAsync(SignInWithDevice call)
     {
         CheckDeviceId(call.DeviceId);
-        var device = Secret.Hash(call.DeviceId);
+        var deviceHash = Secret.Hash(call.DeviceId);
         var existingId = await database.ReadAsync(connection => connection.QuerySingleOrDefaultAsync<string?>(
-            "SELECT player_id FROM device_logins WHERE device_hash = @device", new { device }));
+            "SELECT player_id FROM device_logins WHERE device_hash = @deviceHash", new { deviceHash }));
         if (existingId != null)
             return await sessions.StartAsync(existingId);
         if (!call.CreateAccount)
@@ -30,13 +30,14 @@ public sealed class AccountStore(Database database, Sessions sessions, Passwords
         {
             await connection.ExecuteAsync(
                 "INSERT INTO players (id, created) VALUES (@playerId, @Now)", new { playerId, Now });
-            await connection.ExecuteAsync(
-                "INSERT INTO device_logins (device_hash, player_id) VALUES (@device, @playerId) ON CONFLICT DO NOTHING",
-                new { device, playerId });
+            await connection.ExecuteAsync("""
+                INSERT INTO device_logins (device_hash, player_id) VALUES (@deviceHash, @playerId)
+                ON CONFLICT DO NOTHING
+                """, new { deviceHash, playerId });
             // If a simultaneous call has created an account for the same device, that account is used, and the new one
             // is deleted.
             var linkedId = await connection.QuerySingleAsync<string>(
-                "SELECT player_id FROM device_logins WHERE device_hash = @device", new { device });
+                "SELECT player_id FROM device_logins WHERE device_hash = @deviceHash", new { deviceHash });
             if (linkedId != playerId)
                 await connection.ExecuteAsync("DELETE FROM players WHERE id = @playerId", new { playerId });
             return linkedId;
@@ -72,15 +73,15 @@ public sealed class AccountStore(Database database, Sessions sessions, Passwords
     public async Task LinkDeviceAsync(string playerId, LinkDevice call)
     {
         CheckDeviceId(call.DeviceId);
-        var parameters = new { device = Secret.Hash(call.DeviceId), playerId };
+        var parameters = new { deviceHash = Secret.Hash(call.DeviceId), playerId };
         var ownerId = await database.WriteAsync(async connection =>
         {
             await connection.ExecuteAsync($"""
-                INSERT INTO device_logins (device_hash, player_id) VALUES (@device, @playerId)
+                INSERT INTO device_logins (device_hash, player_id) VALUES (@deviceHash, @playerId)
                 ON CONFLICT (device_hash) DO {(call.Force ? "UPDATE SET player_id = excluded.player_id" : "NOTHING")}
                 """, parameters);
             return await connection.QuerySingleAsync<string>(
-                "SELECT player_id FROM device_logins WHERE device_hash = @device", parameters);
+                "SELECT player_id FROM device_logins WHERE device_hash = @deviceHash", parameters);
         });
         if (ownerId != playerId)
             throw new CallException(CallError.NotAvailable, "Another account has this device.");
@@ -143,7 +144,6 @@ public sealed class AccountStore(Database database, Sessions sessions, Passwords
         return new Profile(DateTimeOffset.FromUnixTimeMilliseconds(created).UtcDateTime, language);
     }
 
-    /// <summary>Whether the player has an e-mail login, which also works on other devices.</summary>
     public Task<bool> HasEmailLoginAsync(string playerId) => database.ReadAsync(connection =>
         connection.ExecuteScalarAsync<bool>(
             "SELECT COUNT(*) FROM email_logins WHERE player_id = @playerId", new { playerId }));

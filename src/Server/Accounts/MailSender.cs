@@ -37,13 +37,13 @@ public sealed class MailSender(ServerOptions options, TimeProvider time, ILogger
         mail.Body = new TextPart("plain") { Text = body, ContentTransferEncoding = ContentEncoding.EightBit };
 
         // SendAsync ignores the file until it is complete and gets the ending .eml.
-        var name = Path.Combine(folder.FullName, $"{time.GetUtcNow():yyyyMMddHHmmssfff}-{Guid.NewGuid():N}");
+        var path = Path.Combine(folder.FullName, $"{time.GetUtcNow():yyyyMMddHHmmssfff}-{Guid.NewGuid():N}");
         var access = new FileStreamOptions { Mode = FileMode.CreateNew, Access = FileAccess.Write };
         if (!OperatingSystem.IsWindows())
             access.UnixCreateMode = UnixFileMode.UserRead | UnixFileMode.UserWrite;
-        await using (var file = new FileStream(name, access))
+        await using (var file = new FileStream(path, access))
             await mail.WriteToAsync(file);
-        File.Move(name, name + ".eml");
+        File.Move(path, path + ".eml");
 
         if (options.Mail.Host is { Length: > 0 })
             newMail.Release();
@@ -106,9 +106,9 @@ public sealed class MailSender(ServerOptions options, TimeProvider time, ILogger
         }
     }
 
-    async Task DeliverAsync(string file)
+    async Task DeliverAsync(string path)
     {
-        using var mail = await MimeMessage.LoadAsync(file);
+        using var mail = await MimeMessage.LoadAsync(path);
         using var client = new SmtpClient();
         // Only a mail server on the same machine may be used without encryption.
         var security = options.Mail is { Host: "localhost" or "127.0.0.1" or "::1" }

@@ -53,23 +53,25 @@ public sealed class PasswordRecovery(Database database, Passwords passwords, Mai
         var token = Secret.Create();
         var parameters = new
         {
-            hash = Secret.Hash(token),
+            tokenHash = Secret.Hash(token),
             email,
-            device = Secret.Hash(call.DeviceId ?? ""),
+            deviceHash = Secret.Hash(call.DeviceId ?? ""),
             expires = (time.GetUtcNow() + LinkLifetime).ToUnixTimeMilliseconds(),
             // Links that expire later than this were sent less than MailInterval ago.
             recentExpiry = (time.GetUtcNow() + LinkLifetime - MailInterval).ToUnixTimeMilliseconds(),
         };
         var addedLinks = await database.WriteAsync(async connection =>
         {
-            // If two devices request links for the same account, one of them may belong to a thief. So these links sign
-            // out both devices.
+            // If two devices request links for the same account, one of them may belong to a thief. Using either link
+            // then signs out both devices.
             await connection.ExecuteAsync(
-                "UPDATE recoveries SET device_hash = NULL WHERE email = @email AND device_hash <> @device", parameters);
+                "UPDATE recoveries SET device_hash = NULL WHERE email = @email AND device_hash <> @deviceHash",
+                parameters);
             return await connection.ExecuteAsync("""
                 INSERT INTO recoveries (token_hash, email, expires, device_hash)
-                SELECT @hash, email, @expires, CASE WHEN EXISTS
-                    (SELECT 1 FROM recoveries WHERE email = @email AND device_hash IS NULL) THEN NULL ELSE @device END
+                SELECT @tokenHash, email, @expires, CASE WHEN EXISTS
+                    (SELECT 1 FROM recoveries WHERE email = @email AND device_hash IS NULL)
+                    THEN NULL ELSE @deviceHash END
                 FROM email_logins
                 WHERE email = @email
                     AND NOT EXISTS (SELECT 1 FROM recoveries WHERE email = @email AND expires > @recentExpiry)
@@ -98,22 +100,22 @@ public sealed class PasswordRecovery(Database database, Passwords passwords, Mai
     /// </summary>
     public Task<bool> SetPasswordAsync(string token, string password)
     {
-        var (hash, newPassword) = (Secret.Hash(token), passwords.Hash(password));
+        var (tokenHash, passwordHash) = (Secret.Hash(token), passwords.Hash(password));
         return database.WriteAsync(async connection =>
         {
-            var (email, device) = await connection.QuerySingleOrDefaultAsync<(string?, string?)>(
-                "SELECT email, device_hash FROM recoveries WHERE token_hash = @hash AND expires > @Now",
-                new { hash, Now });
+            var (email, deviceHash) = await connection.QuerySingleOrDefaultAsync<(string?, string?)>(
+                "SELECT email, device_hash FROM recoveries WHERE token_hash = @tokenHash AND expires > @Now",
+                new { tokenHash, Now });
             if (email == null)
                 return false;
             await connection.ExecuteAsync("""
-                UPDATE email_logins SET password_hash = @newPassword WHERE email = @email;
+                UPDATE email_logins SET password_hash = @passwordHash WHERE email = @email;
                 DELETE FROM sessions WHERE player_id = (SELECT player_id FROM email_logins WHERE email = @email);
                 DELETE FROM device_logins
                 WHERE player_id = (SELECT player_id FROM email_logins WHERE email = @email)
-                    AND device_hash <> COALESCE(@device, '');
+                    AND device_hash <> COALESCE(@deviceHash, '');
                 DELETE FROM recoveries WHERE email = @email;
-                """, new { email, newPassword, device });
+                """, new { email, passwordHash, deviceHash });
             return true;
         });
     }

@@ -1,6 +1,6 @@
 namespace Korvu.Server.Content;
 
-/// <summary>Says which version of the server's data a range of game versions uses.</summary>
+/// <summary>A range of game versions, and the versions of the server's data for them.</summary>
 public sealed class AppVersion
 {
     public string AppVersionRange = "";

@@ -11,7 +11,7 @@ public sealed class GameData
     readonly ServerTables server;
     readonly ServerOptions options;
     readonly Dictionary<string, string> titleData;
-    readonly Dictionary<string, int> cardSetsByTrait;
+    readonly Dictionary<string, int> cardSetIdsByTrait;
     readonly List<Korvu_PowerTrait> powers;
     readonly ILookup<(int Rarity, bool IsGold), PlayfabCardData> collectibleCards;
 
@@ -58,15 +58,15 @@ public sealed class GameData
         powers = tables.KorvPowerTraits.allTraits;
 
         var sets = tables.CardSets.allCardSets;
-        cardSetsByTrait = sets.Where(set => set.cardSetSimpleEnum == GameEnums.CardSetSimpleEnum.Trait)
+        cardSetIdsByTrait = sets.Where(set => set.cardSetSimpleEnum == GameEnums.CardSetSimpleEnum.Trait)
             .ToDictionary(set => set.name, set => set.currentId);
-        var playable = sets.Where(set =>
+        var playableSetIds = sets.Where(set =>
             set.cardSetSimpleEnum is GameEnums.CardSetSimpleEnum.Trait or GameEnums.CardSetSimpleEnum.Discipline)
             .Select(set => set.currentId).ToHashSet();
         // Players get the basic cards of a discipline together with it, and can only collect their gold versions.
         collectibleCards = (
             from card in tables.CardCatalogue
-            where playable.Contains(card.cardSetID)
+            where playableSetIds.Contains(card.cardSetID)
             from isGold in new[] { false, true }
             where isGold || !card.baseDisciplineCard
             select (card, isGold)).ToLookup(row => (row.card.cardRarityID, row.isGold), row => row.card);
@@ -115,7 +115,7 @@ public sealed class GameData
 
     /// <summary>Returns the ids of the card sets that belong to a creature's traits.</summary>
     public List<int> GetTraitCardSets(Korvu_LocalData look) =>
-        [.. look.GetTraitNames().Select(trait => cardSetsByTrait.GetValueOrDefault(trait))];
+        [.. look.GetTraitNames().Select(trait => cardSetIdsByTrait.GetValueOrDefault(trait))];
 
     /// <summary>Returns the id of the power that a trait grants, or null.</summary>
     /// <param name="trait">The id of the trait's card set.</param>

@@ -9,6 +9,8 @@ public sealed class RecoveryTexts
     public string language = "";
     public string subject = "";
     public string mail = "";
+
+    /// <summary>The label of the input for the new password.</summary>
     public string label = "";
     public string save = "";
     public string saved = "";

@@ -9,13 +9,13 @@ namespace Korvu.Server.Content;
 public sealed class ReloadedRow<T> where T : new()
 {
     readonly string folder;
-    readonly string name;
+    readonly string relativePath;
     readonly ILogger log;
     volatile Reading last;
 
     public ReloadedRow(string contentFolder, string name, ILogger log)
     {
-        (folder, this.name, this.log) = (contentFolder, $"server/{name}.json", log);
+        (folder, relativePath, this.log) = (contentFolder, $"server/{name}.json", log);
         last = Read();
         if (last.Faults.Count > 0)
             throw new InvalidDataException(string.Join(Environment.NewLine, last.Faults));
@@ -35,13 +35,13 @@ public sealed class ReloadedRow<T> where T : new()
         }
     }
 
-    DateTime FileTime => File.GetLastWriteTimeUtc(Path.Combine(folder, name));
+    DateTime FileTime => File.GetLastWriteTimeUtc(Path.Combine(folder, relativePath));
 
     Reading Read()
     {
         var faults = new List<ContentFault>();
         var fileTime = FileTime;
-        var rows = TableFile.Read<T>(Path.Combine(folder, name), name, faults.Add);
+        var rows = TableFile.Read<T>(Path.Combine(folder, relativePath), relativePath, faults.Add);
         return new Reading(fileTime, rows.Count > 0 ? rows[0].Value : new T(), faults);
     }
 

@@ -15,7 +15,10 @@ public sealed class ServerTables
 
     public XPSystemData ExperienceRules { get; }
     public List<ChestRewardData> Chests { get; }
+
+    /// <summary>Each table lists the type of chest that a victory gives at each rank. The tables take turns.</summary>
     public List<ChestTablesData> ChestTypeTables { get; }
+
     public List<PackRewardData> Packs { get; }
     public List<CatalogueItem> Shop { get; }
     public List<AppVersion> Versions { get; }

@@ -12,13 +12,13 @@ public sealed class MatchChests(GameData data)
     /// <summary>Grants a chest to the creature that has won. Returns null if it has too many already.</summary>
     public RewardData? GiveForWin(Player player, int creatureId)
     {
-        if (!HasRoom(player, creatureId))
+        if (!CanReceiveChest(player, creatureId))
             return null;
         var chestsPerTable = player.Chests.chestTableIndices;
-        var turn = Array.IndexOf(chestsPerTable, chestsPerTable.Min());
+        var tableIndex = Array.IndexOf(chestsPerTable, chestsPerTable.Min());
         var rank = player.Core.playerRankData.currentRank;
-        var type = data.ChestTypeTables[turn].chestRankLookup.Last(row => row.rank <= rank).chestType;
-        chestsPerTable[turn]++;
+        var type = data.ChestTypeTables[tableIndex].chestRankLookup.Last(row => row.rank <= rank).chestType;
+        chestsPerTable[tableIndex]++;
         var chest = data.GetChest(type);
         return AddChest(player, new TrackedChest
         {
@@ -31,7 +31,7 @@ public sealed class MatchChests(GameData data)
 
     /// <summary>Grants the chest of the tutorial, which can be opened at once.</summary>
     public RewardData? GiveForTutorial(Player player, int creatureId) =>
-        !HasRoom(player, creatureId) ? null : AddChest(player, new TrackedChest
+        !CanReceiveChest(player, creatureId) ? null : AddChest(player, new TrackedChest
         {
             korvID = creatureId,
             chestRarity = TrackedChest.TutorialRarity,
@@ -45,11 +45,11 @@ public sealed class MatchChests(GameData data)
     {
         if (chest.unlockTimer == default)
             return (int)chest.costToUnlock;
-        var seconds = (int)Math.Round((chest.unlockTimer - now).TotalSeconds);
-        return seconds <= 0 ? 0 : (int)MathF.Round(chest.costToUnlock * ((float)seconds / chest.timeToOpen));
+        var secondsLeft = (int)Math.Round((chest.unlockTimer - now).TotalSeconds);
+        return secondsLeft <= 0 ? 0 : (int)MathF.Round(chest.costToUnlock * ((float)secondsLeft / chest.timeToOpen));
     }
 
-    static bool HasRoom(Player player, int creatureId) => player.Creatures.Find(creatureId) != null
+    static bool CanReceiveChest(Player player, int creatureId) => player.Creatures.Find(creatureId) != null
         && (player.Chests.allKorvuChestsData.GetValueOrDefault(creatureId)?.allChests.Count ?? 0)
             < ServerConstants.MAX_CHESTS;
 

@@ -10,6 +10,9 @@ public sealed class QuestBoard(GameData data, Random random, TimeProvider time)
 {
     const int QuestsPerPeriod = 4;
 
+    /// <summary>The states of a <see cref="RerollQuestResultData"/>.</summary>
+    const int CannotReroll = 0, AlreadyRerolledToday = 1, Rerolled = 2;
+
     DateTime Now => time.GetUtcNow().UtcDateTime;
 
     /// <summary>Replaces expired quests, and adds the latest progress to the player's quests.</summary>
@@ -54,12 +57,12 @@ public sealed class QuestBoard(GameData data, Random random, TimeProvider time)
         var period = Refresh(player).allQuests.GetValueOrDefault(type) ?? throw new Refusal("There is no such period.");
         var lastReroll = type == QuestTypes.Daily ? player.Quests.lastRerolledDaily : player.Quests.lastRerolledWeekly;
         if (lastReroll.Date >= Now.Date && !force)
-            return new() { state = 1 };
+            return new() { state = AlreadyRerolledToday };
 
         var old = period.allActiveQuests.Values.FirstOrDefault(quest => quest.playfabQuestData!.questID == questId);
         if (old == null || old.currentAmount >= old.playfabQuestData!.requiredAmount
             || PickQuest(player, type, period) is not { } newQuest)
-            return new() { state = 0 };
+            return new() { state = CannotReroll };
 
         // The new quest takes the position of the old one, because the game relies on the order.
         var replacement = new AllTrackedQuestData.TrackedQuestData { playfabQuestData = newQuest };
@@ -70,11 +73,12 @@ public sealed class QuestBoard(GameData data, Random random, TimeProvider time)
             player.Quests.lastRerolledDaily = Now;
         else
             player.Quests.lastRerolledWeekly = Now;
-        return new() { state = 2, questData = replacement };
+        return new() { state = Rerolled, questData = replacement };
     }
 
-    // Picks a random quest that the player can complete with his creatures, cards and unlocked opponents. Two quests of
-    // a period never count the same statistic, because allActiveQuests uses it as the key.
+    // Picks a random quest that the player can complete with his creatures, cards and unlocked opponents. Earlier
+    // progress does not count for it and is discarded. Two quests of a period never count the same statistic, because
+    // allActiveQuests uses it as the key.
     Quest? PickQuest(Player player, QuestTypes type, AllTrackedQuestData.TrackedQuestType period)
     {
         var disciplines = player.Creatures.All
@@ -154,20 +158,19 @@ public sealed class QuestBoard(GameData data, Random random, TimeProvider time)
 
     int GetUnlockLevel(GameEnums.DisciplineEnum discipline) => data.Disciplines[(int)discipline].levelRequirement;
 
-    // Returns a midnight in the player's time zone. Daily quests stay for at least 20 hours, and weekly ones for 5
-    // days. Otherwise players could get more quests by changing their time zone.
+    // Returns the UTC time of a midnight in the player's time zone. Daily quests stay for at least 20 hours, and
+    // weekly ones for 5 days. Otherwise players could get more quests by changing their time zone.
     DateTime GetNextRefreshTime(Player player, QuestTypes type, DateTime after)
     {
-        // This is UTC minus the player's local time.
-        var difference = player.TimeZone.timeDifference;
+        var utcMinusLocalTime = player.TimeZone.timeDifference;
         var earliest = after == default ? Now
             : after + (type == QuestTypes.Weekly ? TimeSpan.FromDays(5) : TimeSpan.FromHours(20));
         if (earliest < Now)
             earliest = Now;
-        var midnight = (earliest - difference).Date.AddDays(1);
+        var localMidnight = (earliest - utcMinusLocalTime).Date.AddDays(1);
         if (type == QuestTypes.Weekly)
-            while (midnight.DayOfWeek != DayOfWeek.Monday)
-                midnight = midnight.AddDays(1);
-        return midnight + difference;
+            while (localMidnight.DayOfWeek != DayOfWeek.Monday)
+                localMidnight = localMidnight.AddDays(1);
+        return localMidnight + utcMinusLocalTime;
     }
 }

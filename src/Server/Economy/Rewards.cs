@@ -75,20 +75,20 @@ public sealed class Rewards(GameData data, Random random, TimeProvider time)
     internal static HashSet<int> GetUsableCardSets(IEnumerable<KavomariCharacterPlayfabData> creatures) =>
         creatures.SelectMany(creature => creature.kavomariAttributes.Append(creature.diciplineID)).ToHashSet();
 
-    // Prefers cards that the player does not own yet. Among them, it prefers cards from these sets, and then cards
-    // that any of the player's creatures can use. Legendary cards can come from any set.
+    // The first choice is a new card from these sets, then a new card for any of the player's creatures, and then
+    // another copy of such a card. Legendary cards can come from any set.
     CardID PickCard(Player player, CardPool pool, HashSet<int> sets)
     {
-        var chance = random.Pick(pool.CardPoolChance, row => row.chance);
-        var candidates = data.GetCollectibleCards(chance.cardRarity, chance.goldCard);
+        var kind = random.Pick(pool.CardPoolChance, row => row.chance);
+        var candidates = data.GetCollectibleCards(kind.cardRarity, kind.goldCard);
         var belowMaxCopies = candidates.Where(card =>
-            player.Cards.Count(new CardID(card.currentId, chance.goldCard)) < card.maxCopies).ToList();
+            player.Cards.Count(new CardID(card.currentId, kind.goldCard)) < card.maxCopies).ToList();
         var notLegendary = belowMaxCopies
             .Where(card => card.cardRarityID < (int)GameEnums.CardRarityEnum.Legendary).ToList();
         var forGivenSets = notLegendary.Where(card => sets.Contains(card.cardSetID)).ToList();
         var forAnyCreature = notLegendary
             .Where(card => GetUsableCardSets(player.Creatures.All).Contains(card.cardSetID)).ToList();
-        bool IsNew(PlayfabCardData card) => player.Cards.Count(new CardID(card.currentId, chance.goldCard)) == 0;
+        bool IsNew(PlayfabCardData card) => player.Cards.Count(new CardID(card.currentId, kind.goldCard)) == 0;
         List<PlayfabCardData>[] choices =
         [
             forGivenSets.FindAll(IsNew), forAnyCreature.FindAll(IsNew),
@@ -96,6 +96,6 @@ public sealed class Rewards(GameData data, Random random, TimeProvider time)
             belowMaxCopies, candidates,
         ];
         var card = random.Pick(choices.First(cards => cards.Count > 0));
-        return new CardID(card.currentId, chance.goldCard);
+        return new CardID(card.currentId, kind.goldCard);
     }
 }

@@ -34,7 +34,7 @@ public sealed class Shop(GameData data, TimeProvider time)
             player.SpendZozove((int)price);
         else
             player.Wallet.Pay(call.Currency, (int)price);
-        Unpack(player, item, FindCatalogue(call.CatalogueVersion));
+        Deliver(player, item, FindCatalogue(call.CatalogueVersion));
         player.Items.LastOrder = call.Order;
         return new Done();
     }
@@ -43,15 +43,15 @@ public sealed class Shop(GameData data, TimeProvider time)
         data.Catalogues.GetValueOrDefault(version)
         ?? throw new CallException(CallError.NotFound, "There is no such catalogue.");
 
-    // Adds an item, or the contents of a bundle. If a player can buy the bundle only once, the bundle itself is
-    // added as well, as proof of the purchase.
-    void Unpack(Player player, CatalogueItem item, IReadOnlyDictionary<string, CatalogueItem> catalogue)
+    // Gives the player an item, or the contents of a bundle. A bundle that can be bought only once is added to the
+    // player's items as well, as proof of the purchase.
+    void Deliver(Player player, CatalogueItem item, IReadOnlyDictionary<string, CatalogueItem> catalogue)
     {
         foreach (var (currency, amount) in item.BundledCurrencies ?? [])
             player.Wallet.Earn(currency, (int)amount);
         player.Core.playerExperienceData.playerRestedExperience = player.Wallet[VirtualCurrencies.XPBoost];
-        foreach (var content in item.BundledItems ?? [])
-            Unpack(player, catalogue[content], catalogue);
+        foreach (var bundledItemId in item.BundledItems ?? [])
+            Deliver(player, catalogue[bundledItemId], catalogue);
         if (OncePerPlayerClasses.Contains(item.ItemClass) || item is { BundledItems: null, BundledCurrencies: null })
             player.Items.Add(item, time.GetUtcNow().UtcDateTime);
     }

@@ -9,7 +9,7 @@ public static class CardCraftingRequest
 {
     const int MaxCards = 2000;
 
-    /// <summary>The size in bytes of a request with the maximum number of cards.</summary>
+    /// <summary>The maximum size of a request: 32 bytes for each card.</summary>
     public const int MaxBytes = 32 * MaxCards;
 
     public static List<(CardID Card, int Amount)> Read(CardCraftingData request, GameData data)

@@ -3,7 +3,7 @@ using Korvu.Server.Matches;
 namespace Korvu.Server.Functions;
 
 /// <summary>
-/// Returns the player's rank and statistics, including the matches that ended while he was away.
+/// Counts the matches that ended while the player was away, and returns the player's rank and statistics.
 /// </summary>
 public sealed class CheckRankedDisconnect(MatchResults results) : CloudFunction
 {

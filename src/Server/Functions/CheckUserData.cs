@@ -6,8 +6,8 @@ using static Korvu.Records.Backend.PlayfabDataClasses;
 namespace Korvu.Server.Functions;
 
 /// <summary>
-/// Returns whether a match has ended while the player was away, which Korvu he has not finished creating, and whether
-/// he has an e-mail login.
+/// Called when the game starts. Matches that it cannot continue count as lost. Returns whether the player has lost a
+/// match while away, which Korvu are not completely created yet, and whether there is an e-mail login.
 /// </summary>
 public sealed class CheckUserData(RoomConnections connections, MatchResults results, AccountStore accounts)
     : CloudFunction
@@ -18,11 +18,11 @@ public sealed class CheckUserData(RoomConnections connections, MatchResults resu
         var hasEmailLogin = await accounts.HasEmailLoginAsync(playerId);
         return RecordJson.Write(await results.AddMissedMatchesAsync(playerId, player =>
         {
-            var missedMatchEnd = player.Milestones.MissedAnEnd;
+            var lostWhileAway = player.Milestones.MissedAnEnd;
             player.Milestones.MissedAnEnd = false;
             return new BrokenInternetData
             {
-                disconnectedDuringGame = missedMatchEnd,
+                disconnectedDuringGame = lostWhileAway,
                 unfinishedKorvuCreation =
                     [.. player.Creatures.All.Where(creature => !creature.hasCompletedKorvuCreation)
                         .Select(creature => creature.kavomariID)],

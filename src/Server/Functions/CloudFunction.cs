@@ -8,7 +8,6 @@ namespace Korvu.Server.Functions;
 /// </summary>
 public abstract class CloudFunction
 {
-    /// <summary>The maximum size of the parameter in bytes.</summary>
     public virtual int MaxParameterBytes => Calls.MaxRequestBytes;
 
     public abstract Task<string> RunAsync(string playerId, string parameter);

@@ -4,7 +4,7 @@ using static Korvu.Records.Backend.PlayfabDataClasses;
 
 namespace Korvu.Server.Functions;
 
-/// <summary>Turns cards into Essence (a currency), and removes them from the player's decks.</summary>
+/// <summary>Turns cards into Essence (a currency). Decks lose the copies that the player no longer has.</summary>
 public sealed class DismantleCards(PlayerStore players, GameData data) : PlayerFunction<CardCraftingData>(players)
 {
     public override int MaxParameterBytes => CardCraftingRequest.MaxBytes;

@@ -4,7 +4,7 @@ using static Korvu.Records.Backend.PlayfabDataClasses;
 
 namespace Korvu.Server.Functions;
 
-/// <summary>Ends the current match and returns its results and rewards.</summary>
+/// <summary>Called when the player's game reports the end of a match. Returns the result and the rewards.</summary>
 public sealed class EndMatchResults(MatchResults results) : CloudFunction
 {
     public override async Task<string> RunAsync(string playerId, string parameter)
@@ -16,6 +16,7 @@ public sealed class EndMatchResults(MatchResults results) : CloudFunction
         }
         catch (JsonException)
         {
+            // A report that cannot be read must not claim a victory.
             report = new() { playerDisconnected = true };
         }
         var answer = RecordJson.Write(await results.ReportAsync(playerId, report));

@@ -14,10 +14,10 @@ public abstract class FriendFunction : CloudFunction
     {
         try
         {
-            var other = parameter.StartsWith('{')
+            var otherId = parameter.StartsWith('{')
                 ? Request.Read<FriendRequestData>(parameter).userID
                 : Request.Read<string>(parameter);
-            return GetResponseString(await ChangeFriendshipAsync(playerId, other));
+            return GetResponseString(await ChangeFriendshipAsync(playerId, otherId));
         }
         catch (JsonException)
         {

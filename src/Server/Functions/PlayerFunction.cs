@@ -6,7 +6,8 @@ namespace Korvu.Server.Functions;
 
 /// <summary>
 /// A function that changes only the caller's own data. It runs as one transaction, and a <see cref="Refusal"/> undoes
-/// all changes. The answer also says whether the function has succeeded.
+/// all changes. By default, the answer contains the result of <see cref="Run"/>, and says whether the function has
+/// succeeded.
 /// </summary>
 public abstract class PlayerFunction<TRequest>(PlayerStore players) : CloudFunction
 {

@@ -4,7 +4,7 @@ using static Korvu.Records.Backend.PlayfabDataClasses;
 
 namespace Korvu.Server.Functions;
 
-/// <summary>Makes a creature inactive. The player keeps it, but loses its decks and chests.</summary>
+/// <summary>Makes a Korvu inactive. The player keeps it, but loses its decks and chests.</summary>
 public sealed class RemoveKorvu(PlayerStore players) : PlayerFunction<PlayfabRemoveKorvuData>(players)
 {
     protected override object? Run(Player player, PlayfabRemoveKorvuData request)

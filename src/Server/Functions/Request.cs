@@ -16,9 +16,9 @@ public static class Request
     {
         public override bool Read()
         {
-            var isPropertyValue = TokenType == JsonToken.PropertyName;
+            var followsPropertyName = TokenType == JsonToken.PropertyName;
             while (base.Read())
-                if (TokenType != JsonToken.Null || isPropertyValue)
+                if (TokenType != JsonToken.Null || followsPropertyName)
                     return true;
             return false;
         }

@@ -3,7 +3,9 @@ using Newtonsoft.Json;
 
 namespace Korvu.Server.Functions;
 
-/// <summary>Uses up some of the player's items and returns the remaining ones.</summary>
+/// <summary>
+/// Uses up some of the player's items and returns the new inventory. Refuses if the player does not have enough.
+/// </summary>
 public sealed class RevokeItems(PlayerStore players) : CloudFunction
 {
     public override Task<string> RunAsync(string playerId, string parameter)

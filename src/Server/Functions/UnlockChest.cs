@@ -5,8 +5,8 @@ using static Korvu.Records.Backend.PlayfabDataClasses;
 namespace Korvu.Server.Functions;
 
 /// <summary>
-/// Opens a chest. If the chest is not free yet, this costs Zozove (a currency). The request contains the highest price
-/// that the player accepts.
+/// Opens a chest. Until its waiting time is over, this costs Zozove (a currency). The request contains the highest
+/// price that the player accepts.
 /// </summary>
 public sealed class UnlockChest(PlayerStore players, Rewards rewards, TimeProvider time)
     : PlayerFunction<TrackedChest>(players)

@@ -13,14 +13,14 @@ public sealed class UpdateQuestsDebug(PlayerStore players, GameData data, QuestB
     {
         if (!options.DeveloperFunctions)
             throw new Refusal("This is for developers.");
-        var periods = quests.Refresh(player).allQuests;
-        SetQuests(periods[QuestTypes.Daily], request.dailyQuests);
-        SetQuests(periods[QuestTypes.Weekly], request.weeklyQuests);
+        var questsByType = quests.Refresh(player).allQuests;
+        SetQuests(questsByType[QuestTypes.Daily], request.dailyQuests);
+        SetQuests(questsByType[QuestTypes.Weekly], request.weeklyQuests);
         return null;
     }
 
-    void SetQuests(AllTrackedQuestData.TrackedQuestType period, Dictionary<int, int> questIds) =>
-        period.allActiveQuests = questIds.Values
+    void SetQuests(AllTrackedQuestData.TrackedQuestType trackedQuests, Dictionary<int, int> questIdsByStat) =>
+        trackedQuests.allActiveQuests = questIdsByStat.Values
             .Select(id => data.Quests.FirstOrDefault(quest => quest.questID == id)
                 ?? throw new Refusal($"There is no quest {id}."))
             .ToDictionary(quest => quest.trackedStat,

@@ -38,8 +38,8 @@ public sealed class EventValidator(Database database, RoomStore rooms, MatchStor
         var recordedEvent = new RecordedEvent(sender.Actor, receiver.Actor, eventNumber, code, storedContent, now);
 
         var expectedNumber = await record.GetNextEventNumberAsync(roomName, recordedEvent);
-        // Early events are forwarded, because the receiver ignores them. Events that are already recorded are forwarded
-        // again, because they may have been lost on the way.
+        // An event that comes too early needs no check, because the receiver ignores it. An event that is already
+        // recorded is forwarded again, because it may have been lost on the way.
         if (eventNumber != expectedNumber)
             return eventNumber > expectedNumber || await record.ContainsAsync(roomName, recordedEvent)
                 ? (code, content) : emptyEvent;
@@ -97,7 +97,7 @@ public sealed class EventValidator(Database database, RoomStore rooms, MatchStor
 
     /// <summary>
     /// Called when a player returns to his match with a device that has no copy of it, for example after a restart. The
-    /// player loses the match.
+    /// player loses the match. His device numbers its events from 0 again, so the recorded ones are deleted.
     /// </summary>
     public Task ForfeitAsync(string roomName, string playerId, int actor) => database.WriteAsync(async connection =>
     {

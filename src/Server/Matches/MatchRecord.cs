@@ -38,10 +38,10 @@ public sealed class MatchRecord(Database database, MatchRules rules)
             """, CreateParameters(room, recordedEvent));
 
     /// <summary>Deletes a player's events after a restart of his device, which numbers events from 0 again.</summary>
-    public static Task<int> DeleteEventsAsync(DbConnection connection, string room, int actor) =>
+    public static Task<int> DeleteEventsAsync(DbConnection connection, string room, int actorNumber) =>
         connection.ExecuteAsync(
-            "DELETE FROM told_events WHERE room_id = @room AND (sender = @actor OR receiver = @actor)",
-            new { room, actor });
+            "DELETE FROM told_events WHERE room_id = @room AND (sender = @actorNumber OR receiver = @actorNumber)",
+            new { room, actorNumber });
 
     /// <summary>
     /// Returns the random numbers of the match for the referee, or null if it is too early. The first number decides
@@ -51,8 +51,9 @@ public sealed class MatchRecord(Database database, MatchRules rules)
     public Task<int[]?> DrawRandomNumbersAsync(Room room, int count) => database.WriteAsync(async connection =>
     {
         var numbers = Enumerable.Range(0, 3).Select(static _ => (object?)RandomNumberGenerator.GetInt32(int.MaxValue));
-        // Only a server with the same rules can replay the match.
-        object?[] content = [.. numbers, rules.AreUsedBy(room.AppVersion) ? rules.Hash : ""];
+        // A server replays the match only if its own rules have this hash.
+        var rulesHash = rules.AreUsedBy(room.AppVersion) ? rules.Hash : "";
+        object?[] content = [.. numbers, rulesHash];
         // The numbers are stored as an event with the sender 0.
         await connection.ExecuteAsync("""
             INSERT INTO told_events (room_id, sender, receiver, place, game, code, content, due)

@@ -16,8 +16,8 @@ public sealed class MatchResults(PlayerStore players, MatchStore matches, Experi
     DateTime Now => time.GetUtcNow().UtcDateTime;
 
     /// <summary>
-    /// Called when the player's game reports the end of a match. If the player was not in a match, his data does not
-    /// change.
+    /// Called when the player's game reports the end of a match. If the player was not in a match, the report earns
+    /// nothing.
     /// </summary>
     public async Task<EndMatchResultsData> ReportAsync(string playerId, EndMatchRequestData report)
     {
@@ -87,14 +87,15 @@ public sealed class MatchResults(PlayerStore players, MatchStore matches, Experi
     EndMatchResultsData? AddEndedMatches(Player player, List<StoredMatch> onlineMatches, EndMatchRequestData report)
     {
         EndMatchResultsData? result = null;
-        var isUncounted = (StoredMatch match) => match.Verdict != null && !player.Milestones.HasCounted(match.Started);
-        foreach (var match in onlineMatches.Where(isUncounted))
+        var isCountable = (StoredMatch match) => match.Verdict != null && !player.Milestones.HasCounted(match.Started);
+        foreach (var match in onlineMatches.Where(isCountable))
         {
+            // An earlier match may have no result yet, so LastMatch alone does not tell which matches are counted.
             player.Milestones.MatchesAhead.Add(match.Started);
             var (start, end) = (ToDateTime(match.Started), ToDateTime(match.Ended!.Value));
             result = match.Verdict == MatchVerdict.Void
                 // Nobody has won this match, but both players get experience for the time that they spent in it.
-                ? GrantExperience(player, match.Mode, end - start)
+                ? GrantProgress(player, match.Mode, end - start)
                 : AddMatch(player, match == onlineMatches[^1] ? report : new(), match.Mode,
                     match.Verdict == MatchVerdict.Won,
                     start, end, match.ChangesRank);
@@ -121,13 +122,13 @@ public sealed class MatchResults(PlayerStore players, MatchStore matches, Experi
             player.Core.playerRankData.GameLost();
         AddRecentGame(player, report, mode, won, start, end);
 
-        var result = GrantExperience(player, mode, end - start, won);
+        var result = GrantProgress(player, mode, end - start, won);
         result.chestReward = won ? chests.GiveForWin(player, report.korvuID) : null;
         return result;
     }
 
-    /// <summary>Grants the experience for the time that the player has spent in a match.</summary>
-    EndMatchResultsData GrantExperience(Player player, GameModeType mode, TimeSpan length, bool won = false)
+    /// <summary>Grants the experience and the quest progress for a match.</summary>
+    EndMatchResultsData GrantProgress(Player player, GameModeType mode, TimeSpan length, bool won = false)
     {
         player.QuestProgress.AddAcceptedFromMatch(player.CountedStatistics, mode, won,
             options.ShortestMatch > TimeSpan.Zero ? length / options.ShortestMatch : double.MaxValue);

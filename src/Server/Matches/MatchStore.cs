@@ -11,8 +11,8 @@ namespace Korvu.Server.Matches;
 /// </summary>
 public sealed class MatchStore(Database database, MatchRecord record, ServerOptions options, TimeProvider time)
 {
-    /// <summary>How long a player has to wait for his opponent before he may leave without losing.</summary>
-    static readonly TimeSpan MaxWaitingTime = TimeSpan.FromMinutes(1);
+    /// <summary>How late a player may be before his opponent may leave without losing.</summary>
+    static readonly TimeSpan MaxDelay = TimeSpan.FromMinutes(1);
 
     // A win counts as early if the opponent gave up within this time after the start. See StoredMatch.EarlyWinNumber.
     readonly TimeSpan earlyWinTime = 6 * options.ShortestMatch;
@@ -47,7 +47,8 @@ public sealed class MatchStore(Database database, MatchRecord record, ServerOpti
 
     /// <summary>
     /// Called when the referee reports the end of the match. Returns the view id of the winner, or null if the match is
-    /// not over. If the server could not replay the match, it waits for both players' reports to decide who has won.
+    /// not over. If the server cannot replay the match, it returns the reported winner. Later, the reports of both
+    /// players decide the result.
     /// </summary>
     public Task<int?> TryEndAsync(string room, int reportedWinner) => database.WriteAsync<int?>(async connection =>
     {
@@ -60,7 +61,7 @@ public sealed class MatchStore(Database database, MatchRecord record, ServerOpti
             else if (match.CanBeReplayed || !first.HasBegun)
                 return null;
             else
-                await EndAsync(connection, room, first.PlayerId, null, null, hasGivenUp: true);
+                await EndAsync(connection, room, first.PlayerId, null, null, canBeEarlyWin: true);
             parts = await FindPartsAsync(connection, room);
         }
         return parts.Find(part => part.Verdict == MatchVerdict.Won)?.ViewId ?? reportedWinner;
@@ -85,11 +86,11 @@ public sealed class MatchStore(Database database, MatchRecord record, ServerOpti
             return await EndAsync(connection, room, playerId, MatchVerdict.Void, MatchVerdict.Void);
         return IsLate(match.FindDueTime(opponent.PlayerId)) && !IsLate(match.FindDueTime(playerId))
             ? await EndAsync(connection, room, playerId, MatchVerdict.Void, MatchVerdict.Lost)
-            : await EndAsync(connection, room, playerId, MatchVerdict.Lost, MatchVerdict.Won, hasGivenUp: true);
+            : await EndAsync(connection, room, playerId, MatchVerdict.Lost, MatchVerdict.Won, canBeEarlyWin: true);
     }
 
     /// <summary>Whether a player is so late that his opponent may leave without losing.</summary>
-    public bool IsLate(long? dueTime) => Now - dueTime > MaxWaitingTime.TotalMilliseconds;
+    public bool IsLate(long? dueTime) => Now - dueTime > MaxDelay.TotalMilliseconds;
 
     /// <summary>Returns the player's matches that began at this time or later, the oldest first.</summary>
     public async Task<List<StoredMatch>> FindMatchesAsync(string playerId, long from) =>
@@ -116,8 +117,8 @@ public sealed class MatchStore(Database database, MatchRecord record, ServerOpti
                     WHEN (SELECT other.says_won FROM match_parts other WHERE other.room_id = @Room
                         AND other.game = match_parts.game AND other.player_id <> match_parts.player_id) THEN @Void
                     ELSE says_won END
-                WHERE room_id = @Room AND ended IS NOT NULL AND verdict IS NULL AND 2 = (SELECT COUNT(said.says_won)
-                    FROM match_parts said WHERE said.room_id = @Room AND said.game = match_parts.game)
+                WHERE room_id = @Room AND ended IS NOT NULL AND verdict IS NULL AND 2 = (SELECT COUNT(part.says_won)
+                    FROM match_parts part WHERE part.room_id = @Room AND part.game = match_parts.game)
                 """, new { playerId, saysWon = won ? 1 : 0, match.Started, match.Room, MatchVerdict.Void });
         });
 
@@ -136,9 +137,9 @@ public sealed class MatchStore(Database database, MatchRecord record, ServerOpti
     /// </summary>
     /// <param name="verdict">The result for <paramref name="playerId"/>, or null if it is not known yet.</param>
     /// <param name="opponentVerdict">The result for the other player.</param>
-    /// <param name="hasGivenUp">Whether the loser has given up or left.</param>
+    /// <param name="canBeEarlyWin">Whether a win counts as early if the match was short.</param>
     Task<int> EndAsync(DbConnection connection, string room, string playerId, MatchVerdict? verdict,
-        MatchVerdict? opponentVerdict, bool hasGivenUp = false) => connection.ExecuteAsync("""
+        MatchVerdict? opponentVerdict, bool canBeEarlyWin = false) => connection.ExecuteAsync("""
             UPDATE match_parts SET ended = @Now,
                 verdict = CASE WHEN player_id = @playerId THEN @verdict ELSE @opponentVerdict END,
                 gift = CASE WHEN started > @earliestStart THEN 1 + (SELECT COUNT(*) FROM match_parts won
@@ -153,7 +154,7 @@ public sealed class MatchStore(Database database, MatchRecord record, ServerOpti
             opponentVerdict = (int?)opponentVerdict,
             Now,
             MatchVerdict.Won,
-            earliestStart = hasGivenUp ? Now - (long)earlyWinTime.TotalMilliseconds : Now,
+            earliestStart = canBeEarlyWin ? Now - (long)earlyWinTime.TotalMilliseconds : Now,
             dayAgo = Now - (long)TimeSpan.FromDays(1).TotalMilliseconds,
         });
 

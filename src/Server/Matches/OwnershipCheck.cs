@@ -17,16 +17,16 @@ public sealed class OwnershipCheck(PlayerStore players, GameData data)
     /// network object, which the opponent sees.
     /// </summary>
     public async Task<bool> OwnsAllAsync(string playerId, object? registration, NetworkObject playerObject) =>
-        registration is object?[] and [int, bool, object?[] deck, int power, int cardBack]
-        && playerObject.Data is [object?[] and [int creature, _, int shownPower, int shownCardBack]]
-        && (power, cardBack) == (shownPower, shownCardBack)
+        registration is object?[] and [int, bool, object?[] deck, int powerId, int cardBackId]
+        && playerObject.Data is [object?[] and [int creatureId, _, int shownPowerId, int shownCardBackId]]
+        && (powerId, cardBackId) == (shownPowerId, shownCardBackId)
         && ReadCards(deck) is { } cards
         && await players.ReadAsync(playerId) is var player
         && player.Cards.ContainsAll(cards)
         // A player without a creature may only play without cards.
-        && (player.Creatures.Find(creature)?.kavomariAttributes.Any(trait => data.FindPowerId(trait) == power)
+        && (player.Creatures.Find(creatureId)?.kavomariAttributes.Any(trait => data.FindPowerId(trait) == powerId)
             ?? cards.Count == 0)
-        && GetCardBacks(player).Contains(cardBack);
+        && GetCardBackIds(player).Contains(cardBackId);
 
     static List<CardID>? ReadCards(object?[] deck)
     {
@@ -35,7 +35,7 @@ public sealed class OwnershipCheck(PlayerStore players, GameData data)
         return cards.Contains(null) ? null : cards.ConvertAll(static card => card!.Value);
     }
 
-    IEnumerable<int> GetCardBacks(Player player) => player.FreeCardBacks.allNonPurchasedCardBacks.Concat(
+    IEnumerable<int> GetCardBackIds(Player player) => player.FreeCardBacks.allNonPurchasedCardBacks.Concat(
         from item in player.Items.Items
         where item.ItemClass == catalogItemClass_cardBackKey && data.Catalogues["Shop"].ContainsKey(item.ItemId)
         select data.Catalogues["Shop"][item.ItemId].CustomData.Value<int>(itemCustomData_cardBackIDKey));

@@ -8,7 +8,8 @@ namespace Korvu.Server.Matches;
 
 /// <summary>
 /// A match between two players, replayed by the server. One player's game is the referee: it runs the match and tells
-/// the other game how it goes on. The replay shows what the referee has to send, so that its player cannot cheat.
+/// the other game how it goes on. The replay shows which messages are correct, so that the referee's player cannot
+/// cheat.
 /// </summary>
 public sealed class ReplayedMatch : IMatchEnvironment
 {
@@ -21,7 +22,9 @@ public sealed class ReplayedMatch : IMatchEnvironment
     /// </summary>
     readonly List<RecordedEvent> sentMessages;
 
-    /// <summary>How many of the sent messages the replay has reached.</summary>
+    /// <summary>
+    /// How many of the referee's messages the replay has reached, including <see cref="nextMessage"/>.
+    /// </summary>
     int reachedMessageCount;
 
     /// <summary>
@@ -120,7 +123,9 @@ public sealed class ReplayedMatch : IMatchEnvironment
         return Packed.Value(message.SeralizeData()).Bytes.AsSpan().SequenceEqual(content.Bytes);
     }
 
-    /// <summary>Whether the match is waiting for this player, so that he may send a request to the referee.</summary>
+    /// <summary>
+    /// Whether the player may send a request to the referee now. If the match cannot be replayed, he always may.
+    /// </summary>
     public bool IsAwaited(string playerId) => !CanBeReplayed || FindDueTime(playerId) != null;
 
     /// <summary>

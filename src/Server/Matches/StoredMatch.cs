@@ -22,10 +22,10 @@ public sealed class StoredMatch
     public MatchVerdict? Verdict { get; init; }
 
     /// <summary>
-    /// The number of an early win among all early wins of the last 24 hours, from 1. All other matches have 0.
+    /// The number of an early win among all early wins of the last 24 hours, from 1. All other wins have 0.
     /// </summary>
     public int EarlyWinNumber { get; init; }
 
     public bool ChangesRank => Mode == GameModeType.Ranked
-        && (Verdict == MatchVerdict.Lost || EarlyWinNumber <= MaxEarlyWinsPerDay);
+        && (Verdict == MatchVerdict.Lost || Verdict == MatchVerdict.Won && EarlyWinNumber <= MaxEarlyWinsPerDay);
 }

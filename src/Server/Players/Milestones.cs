@@ -12,7 +12,7 @@ public sealed class Milestones
     public string LastQuestReport { get; set; } = "";
 
     /// <summary>
-    /// Every match between players is counted if it started at this time or earlier. In Unix milliseconds.
+    /// The start of a match between players, in Unix milliseconds. It and all earlier ones are already counted.
     /// </summary>
     public long LastMatch { get; set; }
 

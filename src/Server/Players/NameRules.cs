@@ -3,7 +3,7 @@ using System.Text;
 
 namespace Korvu.Server.Players;
 
-/// <summary>Rules for the names of players and creatures.</summary>
+/// <summary>Rules for the names of players and their Korvu.</summary>
 public static class NameRules
 {
     // The game would read these characters as markup.

@@ -4,7 +4,9 @@ using Korvu.Server.Web;
 
 namespace Korvu.Server.Players;
 
-/// <summary>Calls that read the player's data, and "title data", which is the same for all players.</summary>
+/// <summary>
+/// Calls that read the player's data, the server's time and "title data", which is the same for all players.
+/// </summary>
 public static class PlayerCalls
 {
     public static void MapPlayerData(this Calls calls, IServiceProvider services)
@@ -23,7 +25,7 @@ public static class PlayerCalls
             var statistics = (await players.ReadAsync(playerId)).Statistics;
             return [.. from name in call.Names
                 where name != null && statistics.ContainsKey(name)
-                select new Statistic(name, statistics[name], 0)];
+                select new Statistic(name, statistics[name], Version: 0)];
         });
         calls.Map<GetTitleData, Dictionary<string, string>>((call, _) =>
             Task.FromResult(FindTexts(call.Keys.Count > 0 ? call.Keys : data.AllTitleDataKeys, data.GetTitleData)));

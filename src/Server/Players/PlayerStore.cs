@@ -33,6 +33,7 @@ public sealed class PlayerStore(Database database, NewPlayerSetup newPlayerSetup
         }
     }
 
+    /// <summary>Returns a player's data. A new account first receives what every player starts with.</summary>
     public async Task<Player> ReadAsync(string playerId)
     {
         var rows = (await database.ReadAsync(connection =>

@@ -44,7 +44,7 @@ public sealed class RoomConnections(
         }
         catch
         {
-            // RemoveAsync is not called if AddAsync fails.
+            // After an exception here, RemoveAsync is not called.
             Interlocked.Decrement(ref connectionCount);
             throw;
         }

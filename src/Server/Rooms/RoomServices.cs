@@ -43,8 +43,7 @@ public static class RoomServices
     {
         app.Use((http, next) =>
         {
-            // A full server refuses only new connections. A request with an id continues an existing connection whose
-            // socket has broken.
+            // A full server refuses only new connections. A request with an id belongs to an existing one.
             var isNewConnection = http.Request.Path == $"{RoomEndpoint.Path}/negotiate"
                 || (http.Request.Path == RoomEndpoint.Path && !http.Request.Query.ContainsKey("id"));
             if (!isNewConnection || !http.RequestServices.GetRequiredService<RoomConnections>().RefusesNewPlayers)

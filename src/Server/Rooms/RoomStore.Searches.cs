@@ -89,6 +89,7 @@ public sealed partial class RoomStore
         }
         var seats = members.Select(static (_, i) =>
             $"UPDATE connections SET player_id = @player{i}, room = @Name, actor = {i + 1} WHERE id = @connection{i};");
+        // The room already has its final version number, but SaveAsync adds 1.
         return SaveAsync(db, room with { Version = room.Version - 1 }, $"""
             INSERT INTO rooms (name, created, state) VALUES (@Name, {database.CurrentTimeSql}, @state);
             {string.Concat(seats)}

@@ -56,8 +56,8 @@ public sealed partial class RoomStore
     });
 
     /// <summary>
-    /// Keeps the seat of a broken connection for a while. The connection is moved to a new node, which no server keeps
-    /// alive. When this node counts as dead, the seat is lost.
+    /// Keeps the seat of a broken connection for a while. The connection is moved to a new node with the same id, which
+    /// no server keeps alive. When this node counts as dead, the seat is lost.
     /// </summary>
     public Task KeepSeatAsync(string connection) => database.WriteAsync(db => db.ExecuteAsync($"""
         {KeepNodeAliveSql};
@@ -190,7 +190,9 @@ public sealed partial class RoomStore
         [.. await database.ReadAsync(db =>
             db.QueryAsync<string>("SELECT id FROM connections WHERE node = @node", new { node }))];
 
-    /// <summary>Deletes the nodes that were last seen this long ago, and returns their connections.</summary>
+    /// <summary>
+    /// Deletes the nodes that have not reported for the given time. Returns all connections without a node.
+    /// </summary>
     public Task<IEnumerable<string>> DeleteDeadNodesAsync(TimeSpan timeout) => database.WriteAsync(async db =>
     {
         await db.ExecuteAsync($"DELETE FROM nodes WHERE seen < {database.CurrentTimeSql} - @timeout",
@@ -233,7 +235,8 @@ public sealed partial class RoomStore
         return update with { EnteredActor = actor };
     }
 
-    // Skips rooms that another player is entering at this moment, so that nobody has to wait.
+    // The update changes nothing, but it locks the room. Rooms that another player is entering at this moment are
+    // skipped, so that nobody has to wait.
     async Task<RoomUpdate?> EnterOldestRoomAsync(DbConnection db, string connection, string playerId, Visitor visitor,
         string lobby, LobbyFilter filter)
     {

@@ -33,14 +33,14 @@ public sealed class SilenceDetector(RoomStore rooms, RoomConnections connections
 
     async Task CheckDevicesAsync()
     {
-        foreach (var (connection, device) in devices)
+        foreach (var (connectionId, device) in devices)
         {
             var isSilent = Environment.TickCount64 - device.LastActivity > SilenceLimit.TotalMilliseconds;
             if (device.IsSilent == isSilent)
                 continue;
             try
             {
-                await connections.SendUpdateAsync(await rooms.SetSilentAsync(connection, isSilent));
+                await connections.SendUpdateAsync(await rooms.SetSilentAsync(connectionId, isSilent));
                 device.IsSilent = isSilent;
             }
             catch (Exception error)

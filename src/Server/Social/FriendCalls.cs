@@ -12,10 +12,10 @@ public static class FriendCalls
 
         calls.Map<GetFriends, List<FriendEntry>>(async (_, playerId) =>
             (await friends.ListAsync(playerId)).ConvertAll(friend =>
-                new FriendEntry(friend.Id, friend.DisplayName, [DescribeStatus(friend.Status)])));
+                new FriendEntry(friend.Id, friend.DisplayName, [GetTag(friend.Status)])));
     }
 
-    static string DescribeStatus(FriendStatus status) => status switch
+    static string GetTag(FriendStatus status) => status switch
     {
         FriendStatus.RequestReceived => "Requester",
         FriendStatus.RequestPending => "Requestee",

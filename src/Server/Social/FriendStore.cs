@@ -14,7 +14,7 @@ namespace Korvu.Server.Social;
 /// </summary>
 public sealed class FriendStore(Database database, Inbox inbox, TimeProvider time)
 {
-    /// <summary>How long a game may take to report that its player is busy.</summary>
+    /// <summary>After sending a challenge, a game may take this long to report that its player is busy.</summary>
     static readonly TimeSpan BusyReportDelay = TimeSpan.FromSeconds(5);
 
     long Now => time.GetUtcNow().ToUnixTimeMilliseconds();
@@ -100,7 +100,7 @@ public sealed class FriendStore(Database database, Inbox inbox, TimeProvider tim
                 FriendGameState? State, long? LastReport, string? Slots)>("""
                 SELECT id, display_name, status, state, seen, value FROM friends
                 JOIN players ON id = friend_id LEFT JOIN presence ON presence.player_id = friend_id
-                LEFT JOIN player_records ON player_records.player_id = friend_id AND key = @slots
+                LEFT JOIN player_records ON player_records.player_id = friend_id AND key = @slotsKey
                 WHERE friends.player_id = @playerId AND (status <> @RequestReceived OR friend_id IN
                     (SELECT friend_id FROM friends WHERE player_id = @playerId AND status = @RequestReceived
                     ORDER BY since DESC LIMIT @MAX_FRIENDS))
@@ -108,7 +108,7 @@ public sealed class FriendStore(Database database, Inbox inbox, TimeProvider tim
                 """, new
                 {
                     playerId,
-                    slots = UserDataKeys.KorvuActiveSlots,
+                    slotsKey = UserDataKeys.KorvuActiveSlots,
                     FriendStatus.RequestReceived,
                     ServerConstants.MAX_FRIENDS,
                 }));
@@ -139,9 +139,11 @@ public sealed class FriendStore(Database database, Inbox inbox, TimeProvider tim
     public async Task<FriendSystemResponse> FollowLinkAsync(string playerId, string token)
     {
         var oldest = Now - (long)TimeSpan.FromHours(ServerConstants.DEEPLINK_EXPIRY_HOURS).TotalMilliseconds;
-        var owner = await database.ReadAsync(connection => connection.QuerySingleOrDefaultAsync<string?>(
+        var ownerId = await database.ReadAsync(connection => connection.QuerySingleOrDefaultAsync<string?>(
             "SELECT player_id FROM friend_links WHERE token = @token AND created > @oldest", new { token, oldest }));
-        return owner == null ? FriendSystemResponse.DeeplinkNotFound : await RequestFriendshipAsync(playerId, owner);
+        return ownerId == null
+            ? FriendSystemResponse.DeeplinkNotFound
+            : await RequestFriendshipAsync(playerId, ownerId);
     }
 
     /// <summary>Invites a friend, or an opponent of the last 24 hours, to a private room.</summary>
@@ -162,9 +164,9 @@ public sealed class FriendStore(Database database, Inbox inbox, TimeProvider tim
                 return FriendSystemResponse.Failure;
             await connection.ExecuteAsync("""
                 INSERT INTO private_rooms (id, creator_id, creator_name, invited_id, created)
-                VALUES (@roomId, @me, @name, @friendId, @Now)
+                VALUES (@roomId, @me, @name, @invitedId, @Now)
                 ON CONFLICT DO NOTHING
-                """, new { roomId, me, name = challenger.DisplayName ?? "", friendId, Now });
+                """, new { roomId, me, name = challenger.DisplayName ?? "", invitedId = friendId, Now });
             await inbox.SendAsync(connection, me, friendId, NotificationType.Challenge, roomId);
             return FriendSystemResponse.Success;
         });
@@ -237,7 +239,7 @@ public sealed class FriendStore(Database database, Inbox inbox, TimeProvider tim
             "SELECT status FROM friends WHERE player_id = @playerId AND friend_id = @otherId",
             new { playerId, otherId });
 
-    // Received requests do not count. Otherwise strangers could fill up the player's list.
+    // Sent requests count as well. Received ones do not, or strangers could fill up the player's list.
     static Task<int> CountFriendsAsync(DbConnection connection, string playerId) => connection.ExecuteScalarAsync<int>(
         "SELECT COUNT(*) FROM friends WHERE player_id = @playerId AND status <> @RequestReceived",
         new { playerId, FriendStatus.RequestReceived });

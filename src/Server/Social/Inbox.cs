@@ -56,10 +56,10 @@ public sealed class Inbox(Database database, TimeProvider time)
     }
 
     public Task DeleteExpiredAsync(string playerId) => database.WriteAsync(connection => connection.ExecuteAsync(
-        "DELETE FROM notifications WHERE player_id = @playerId AND created < @old",
+        "DELETE FROM notifications WHERE player_id = @playerId AND created < @oldestKept",
         new
         {
             playerId,
-            old = Now - (long)TimeSpan.FromHours(ServerConstants.NOTIFICATION_TIMEOUT_HOURS).TotalMilliseconds,
+            oldestKept = Now - (long)TimeSpan.FromHours(ServerConstants.NOTIFICATION_TIMEOUT_HOURS).TotalMilliseconds,
         }));
 }

@@ -35,27 +35,17 @@ public abstract class Database : IAsyncDisposable
         return true;
     });
 
-    public async Task<T> ReadAsync<T>(Func<DbConnection, Task<T>> read)
-    {
-        var connection = await ConnectAsync();
-        try
-        {
-            return await read(connection);
-        }
-        finally
-        {
-            await ReleaseAsync(connection);
-        }
-    }
+    public Task<T> ReadAsync<T>(Func<DbConnection, Task<T>> read) => UseConnectionAsync(read);
 
     /// <summary>Runs <paramref name="write"/> as one transaction.</summary>
-    public Task<T> WriteAsync<T>(Func<DbConnection, Task<T>> write) => RunWriteAsync(() => ReadAsync(async connection =>
-    {
-        await using var transaction = await connection.BeginTransactionAsync();
-        var result = await write(connection);
-        await transaction.CommitAsync();
-        return result;
-    }));
+    public Task<T> WriteAsync<T>(Func<DbConnection, Task<T>> write) =>
+        RunWriteAsync(() => UseConnectionAsync(async connection =>
+        {
+            await using var transaction = await connection.BeginTransactionAsync();
+            var result = await write(connection);
+            await transaction.CommitAsync();
+            return result;
+        }));
 
     /// <summary>
     /// An SQL expression for the current time in Unix milliseconds. It uses the clock of the database, which is the
@@ -73,8 +63,8 @@ public abstract class Database : IAsyncDisposable
     public abstract string IsInSql(string array);
 
     /// <summary>
-    /// Waits until all other transactions with the same key have ended. If the database crashes, the latest changes by
-    /// transactions with a key may be lost.
+    /// Locks a key until the current transaction ends, after waiting for other transactions that have locked it. Such
+    /// transactions do not wait for the disk, so the latest ones may be lost if the database crashes.
     /// </summary>
     public abstract Task LockAsync(DbConnection connection, string key);
 
@@ -84,5 +74,19 @@ public abstract class Database : IAsyncDisposable
 
     protected virtual ValueTask ReleaseAsync(DbConnection connection) => connection.DisposeAsync();
 
+    /// <summary>Runs a transaction at once. A database with only one writer lets it wait for its turn.</summary>
     protected virtual Task<T> RunWriteAsync<T>(Func<Task<T>> transact) => transact();
+
+    async Task<T> UseConnectionAsync<T>(Func<DbConnection, Task<T>> use)
+    {
+        var connection = await ConnectAsync();
+        try
+        {
+            return await use(connection);
+        }
+        finally
+        {
+            await ReleaseAsync(connection);
+        }
+    }
 }

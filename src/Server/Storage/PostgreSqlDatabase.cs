@@ -31,8 +31,8 @@ public sealed class PostgreSqlDatabase : Database
 
     public override string IsInSql(string array) => $"= ANY(@{array})";
 
-    // Without synchronous_commit, a transaction does not wait until its changes are on the disk. Otherwise all
-    // following transactions with the same key would wait as well.
+    // The commit releases the lock. Without synchronous_commit, it does not wait for the disk first, so the next
+    // transaction with the same key can start sooner.
     public override Task LockAsync(DbConnection connection, string key) =>
         connection.ExecuteAsync(
             "SET LOCAL synchronous_commit = off; SELECT pg_advisory_xact_lock(hashtext(@key))", new { key });

@@ -49,8 +49,8 @@ public sealed class Calls(CloudFunctions functions)
     {
         if (!HttpMethods.IsPost(http.Request.Method))
             return next(http);
-        if (http.Request.Path.StartsWithSegments("/function", out var function) && function.HasValue)
-            return RunFunctionAsync(http, function.Value![1..]);
+        if (http.Request.Path.StartsWithSegments("/function", out var functionPath) && functionPath.HasValue)
+            return RunFunctionAsync(http, functionPath.Value![1..]);
         return handlers.TryGetValue(http.Request.Path.Value ?? "", out var handler) ? handler(http) : next(http);
     }
 
@@ -115,7 +115,7 @@ public sealed class Calls(CloudFunctions functions)
     {
         using var reader = new StreamReader(http.Request.Body, Encoding.UTF8);
         var text = await reader.ReadToEndAsync();
-        // PostgreSQL cannot store the character 0.
+        // PostgreSQL cannot store NUL characters.
         return text.Contains('\0') || text.Contains("\\u0000")
             ? throw new CallException(CallError.InvalidRequest, "A text holds a zero sign.") : text;
     }

@@ -45,14 +45,17 @@ public sealed class RateLimits(ServerOptions options) : IDisposable
         RateLimitPartition.GetTokenBucketLimiter(player, _ => new()
         {
             TokenLimit = GetMaxTrafficBurst(options),
-            TokensPerPeriod = GetTrafficPerSecond(options),
+            TokensPerPeriod = GetBytesPerSecond(options),
             ReplenishmentPeriod = TimeSpan.FromSeconds(1),
             QueueLimit = int.MaxValue,
         }));
 
-    /// <summary>Counts a request by somebody who is not signed in, such as an attempt to sign in.</summary>
+    /// <summary>
+    /// Counts a request by somebody who is not signed in, such as an attempt to sign in. Throws an exception if there
+    /// were too many from this address.
+    /// </summary>
     public void CountAnonymousRequest(HttpContext http) =>
-        Count(anonymousRequests, ClientNetwork.GetNetworkAddress(http.Connection.RemoteIpAddress));
+        CountOrThrow(anonymousRequests, ClientNetwork.GetNetworkAddress(http.Connection.RemoteIpAddress));
 
     /// <summary>Whether this address may still try passwords for the account.</summary>
     public bool MayTryPassword(IPAddress guesser, string account) =>
@@ -61,14 +64,16 @@ public sealed class RateLimits(ServerOptions options) : IDisposable
     public void CountWrongPassword(IPAddress guesser, string account) =>
         passwordAttempts.AttemptAcquire((guesser, account)).Dispose();
 
-    public void CountCall(string playerId) => Count(playerCalls, playerId);
+    /// <summary>Counts a call, and throws an exception if the player has made too many.</summary>
+    public void CountCall(string playerId) => CountOrThrow(playerCalls, playerId);
 
     /// <summary>Counts a call and returns whether it is allowed.</summary>
     public bool TryCountCall(string playerId) => TryCount(playerCalls, playerId);
 
     /// <summary>Counts a long request as additional calls, because it takes as much work as several.</summary>
     public void CountRequestSize(string playerId, int length) =>
-        Count(playerCalls, playerId, Math.Min(length / CharactersPerExtraCall, GetMaxCallBurst(options)));
+        CountOrThrow(playerCalls, playerId,
+            Math.Min(length / CharactersPerExtraCall, GetMaxCallBurst(options)));
 
     /// <summary>
     /// Waits while the server is answering too many other calls of this player. Dispose the result after the call.
@@ -94,14 +99,14 @@ public sealed class RateLimits(ServerOptions options) : IDisposable
 
     static int GetMaxCallBurst(ServerOptions options) => options.CallsPerSecond * 10;
 
-    static int GetTrafficPerSecond(ServerOptions options) => options.CallsPerSecond * 200;
+    static int GetBytesPerSecond(ServerOptions options) => options.CallsPerSecond * 200;
 
     static int GetMaxTrafficBurst(ServerOptions options) =>
-        Math.Max(RoomEndpoint.MaxEventSize, GetTrafficPerSecond(options));
+        Math.Max(RoomEndpoint.MaxEventSize, GetBytesPerSecond(options));
 
     static CallException TooManyCalls => new(CallError.TooManyCalls, "Too many calls. Please wait a minute.");
 
-    static void Count<T>(PartitionedRateLimiter<T> limiter, T key, int times = 1)
+    static void CountOrThrow<T>(PartitionedRateLimiter<T> limiter, T key, int times = 1)
     {
         if (!TryCount(limiter, key, times))
             throw TooManyCalls;

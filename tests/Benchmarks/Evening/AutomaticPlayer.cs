@@ -85,8 +85,7 @@ sealed class AutomaticPlayer(
             DoRandomAction();
     }
 
-    /// <summary>On average, returns true in one of <paramref name="callCount"/> calls.</summary>
-    bool ShouldPressRandomButton(int callCount) => !createsDeck && random.Next(callCount) == 0;
+    bool ShouldPressRandomButton(int oneIn) => !createsDeck && random.Next(oneIn) == 0;
 
     void DoRandomAction()
     {
@@ -211,7 +210,7 @@ sealed class AutomaticPlayer(
             if (match is { gameStarted: true, gameEnded: false, currentPlayer.isActivePlayer: true }
                 && GameplayService.gameplayUIManager is { inputEnabled: true } battle)
                 TakeAction(battle, match.currentPlayer);
-            else if (ShouldPressRandomButton(4))
+            else if (ShouldPressRandomButton(oneIn: 4))
                 PressRandomButton();
             // After the match, a new level can bring a new creature.
             else if (IsNewCreatureShown && random.Next(2) == 0)
@@ -225,7 +224,7 @@ sealed class AutomaticPlayer(
     /// <summary>Plays a card, attacks, or ends the turn.</summary>
     void TakeAction(GameplayUIManager battle, PlayerInfo player)
     {
-        if (ShouldPressRandomButton(40))
+        if (ShouldPressRandomButton(oneIn: 40))
         {
             PressRandomButton();
             return;
@@ -237,7 +236,7 @@ sealed class AutomaticPlayer(
             .Where(static attacker => attacker.IsAlive() && attacker.CardPlayable(true)
                 && attacker.GetTargets().Count > 0)
             .ToList();
-        if (cards.Count + attackers.Count == 0 || ShouldPressRandomButton(15))
+        if (cards.Count + attackers.Count == 0 || ShouldPressRandomButton(oneIn: 15))
         {
             report.AddAction("the gong");
             input.Tap(PlayerInput.GetCenter(Panels.GetPanel<PNL_GameplayUI>().GetPlayerEndTurnButton().Object));

@@ -30,16 +30,16 @@ sealed class DeckCreator(World world, PlayerInput input, Action goToMainMenu)
         Tap(world.FindAll<DeckBuilding_DeckScrollItem>().First(slot => slot.Deck?.id == deck.id));
     }
 
-    void AddCards(DeckBuilding_DeckCreationCardSelectionManager deckList)
+    void AddCards(DeckBuilding_DeckCreationCardSelectionManager deckEditor)
     {
         var deckSize = GameTables.Shipped.MatchSettings.MaxNumCardsInDeck;
-        for (var i = 0; deckList.CurrentDeck.GetNumCards() < deckSize; i++)
+        for (var i = 0; deckEditor.CurrentDeck.GetNumCards() < deckSize; i++)
         {
             if (i == MaxDrags)
                 throw new InvalidOperationException(
-                    $"After {i} cards the deck has {deckList.CurrentDeck.GetNumCards()}.");
+                    $"After {i} cards the deck has {deckEditor.CurrentDeck.GetNumCards()}.");
             if (world.FindAll<DeckBuilding_Card_Amounts>().FirstOrDefault(CanDrag) is { } card)
-                input.Drag(PlayerInput.GetCenter(card.Object), PlayerInput.GetCenter(deckList.Object));
+                input.Drag(PlayerInput.GetCenter(card.Object), PlayerInput.GetCenter(deckEditor.Object));
             else
                 ScrollDown();
         }

@@ -70,13 +70,13 @@ static class EveningCommand
 
     /// <param name="isOver">Receives the seconds of game time and the number of matches so far.</param>
     /// <param name="onFrame">Called after each frame with its length in seconds of game time.</param>
-    static int Play(string server, int seed, bool inWindow, bool createsDeck, bool hasOpponent,
+    static int Play(string serverAddress, int seed, bool inWindow, bool createsDeck, bool hasOpponent,
         Func<double, int, bool> isOver, int? visitsBetweenMatches, Action<float> onFrame)
     {
         using var world = new World();
         using var window = inWindow ? new GameWindow(world) : null;
         LocalisationSetup.Connect(world);
-        GameStarter.Start(world, Task.FromResult(server));
+        GameStarter.Start(world, Task.FromResult(serverAddress));
         var report = new EveningReport(world, window);
         var stopwatch = Stopwatch.StartNew();
         var nextFrameStart = 0.0;
@@ -96,10 +96,11 @@ static class EveningCommand
         }
     }
 
-    static Process StartSecondGame(string server, int seed)
+    static Process StartSecondGame(string serverAddress, int seed)
     {
         var program = Path.Combine(AppContext.BaseDirectory, "Korvu.Benchmarks.dll");
-        var game = Process.Start(new ProcessStartInfo("dotnet", [program, "evening-other", server, $"{seed}"])
+        var arguments = new[] { program, "evening-other", serverAddress, $"{seed}" };
+        var game = Process.Start(new ProcessStartInfo("dotnet", arguments)
         {
             RedirectStandardInput = true, RedirectStandardOutput = true,
         })!;

@@ -26,7 +26,7 @@ sealed partial class EveningReport
     readonly Dictionary<string, int> faultCounts = [];
     readonly Queue<string> recentActions = new();
     readonly List<(double Hours, double Megabytes)> memoryAfterMatches = [];
-    readonly List<Dictionary<string, long>> objectsAfterMatches = [];
+    readonly List<Dictionary<string, long>> resourcesAfterMatches = [];
     readonly Timer freezeTimer;
     MatchRecorder? recorder;
     string lastState = "the start";
@@ -119,7 +119,7 @@ sealed partial class EveningReport
         recorder = null;
         var (hours, megabytes) = (world.Clock.Now / 3600, GC.GetTotalMemory(forceFullCollection: true) / Megabyte);
         memoryAfterMatches.Add((hours, megabytes));
-        objectsAfterMatches.Add(MeasureComponentsAndTextures());
+        resourcesAfterMatches.Add(MeasureComponentsAndTextures());
         output.WriteLine($"Match {MatchCount} against {opponent}, {hours:F2} hours, {VisitCount} visits: "
             + $"{megabytes:F0} MB, {Textures.Bytes / Megabyte:F0} MB of pictures, "
             + $"{System.Environment.WorkingSet / Megabyte:F0} MB in all, "
@@ -143,8 +143,8 @@ sealed partial class EveningReport
             + $"in {world.Clock.Now / 3600:F2} hours of the game, {faultCounts.Count} kinds of faults, "
             + $"memory from {memoryAfterMatches[startIndex].Megabytes:F0} "
             + $"to {memoryAfterMatches[^1].Megabytes:F0} MB");
-        var growth = objectsAfterMatches[^1].Select(entry =>
-            (Name: entry.Key, Amount: entry.Value - objectsAfterMatches[startIndex].GetValueOrDefault(entry.Key)));
+        var growth = resourcesAfterMatches[^1].Select(entry =>
+            (Name: entry.Key, Amount: entry.Value - resourcesAfterMatches[startIndex].GetValueOrDefault(entry.Key)));
         foreach (var (name, amount) in growth.OrderByDescending(static entry => entry.Amount).Take(12))
             output.WriteLine($"    {amount} more {name}");
         return faultCounts.Count == 0 ? 0 : 1;
@@ -153,12 +153,12 @@ sealed partial class EveningReport
     /// <summary>Returns the number of components of each type and the kilobytes of each texture.</summary>
     Dictionary<string, long> MeasureComponentsAndTextures()
     {
-        var counts = Textures.GetBytesByName()
+        var amounts = Textures.GetBytesByName()
             .ToDictionary(static entry => $"KB of the picture {entry.Key}", static entry => entry.Value >> 10);
         foreach (var (type, count) in world.FindAll<Component>(includeInactive: true)
             .CountBy(static component => component.GetType()))
-            counts[type.Name] = count;
-        return counts;
+            amounts[type.Name] = count;
+        return amounts;
     }
 
     void StartRecording()

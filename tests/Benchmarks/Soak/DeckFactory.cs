@@ -5,8 +5,8 @@ using Korvu.Records.Content;
 namespace Korvu.Benchmarks.Soak;
 
 /// <summary>
-/// Creates random decks for a player. Cards that the player does not own are crafted first, because the server would
-/// refuse a deck with them.
+/// Creates random decks for a player. First grants the player currency and crafts the missing cards, because the
+/// server refuses decks with cards that the player does not own.
 /// </summary>
 static class DeckFactory
 {

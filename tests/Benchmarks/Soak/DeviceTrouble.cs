@@ -14,7 +14,7 @@ sealed class DeviceTrouble(UnreliableProxy proxy)
 
     enum Trouble { None, ConnectionLoss, Crash, Leave }
 
-    /// <summary>Chooses the trouble for a match that has just begun. Three of ten matches have none.</summary>
+    /// <summary>Chooses the trouble for a new match. Three of ten matches have none.</summary>
     public void Schedule()
     {
         scheduledTrouble = Random.Shared.Next(10) switch

@@ -35,8 +35,8 @@ static class OutageSimulator
 
     static async Task RestartDatabaseAsync()
     {
-        var start = new ProcessStartInfo("sh", ["-c", restartDatabaseCommand!]) { RedirectStandardOutput = true };
-        using var process = Process.Start(start)!;
+        var startInfo = new ProcessStartInfo("sh", ["-c", restartDatabaseCommand!]) { RedirectStandardOutput = true };
+        using var process = Process.Start(startInfo)!;
         await process.WaitForExitAsync();
     }
 }

@@ -109,7 +109,11 @@ sealed class SoakCommand : IDisposable
         lock (stateLock)
             devices.Add(device);
         device.OutputDataReceived += (_, output) => HandleMessage(output.Data?.Split(' ') ?? []);
-        device.ErrorDataReceived += (_, output) => AddFault(output.Data);
+        device.ErrorDataReceived += (_, output) =>
+        {
+            if (IsUnexpectedError(output.Data))
+                AddFault(output.Data);
+        };
         device.EnableRaisingEvents = true;
         device.Exited += (_, _) => RestartDevice(device, id);
         device.BeginOutputReadLine();
@@ -214,7 +218,7 @@ sealed class SoakCommand : IDisposable
             AddFault($"Room {room}: for the server both players have \"{serverResult}\"");
     }
 
-    /// <summary>Compares the steps on the devices with those of the referee, and counts the match.</summary>
+    /// <summary>Compares the states on the devices with those of the referee, and counts the match.</summary>
     void FinishMatch(string room, MatchLog.StatesByPlayer refereeStates, MatchReport[] reports, string? fault)
     {
         fault ??= reports.Select(report => MatchLog.FindDifference(refereeStates, report.ShownStates))
@@ -234,9 +238,9 @@ sealed class SoakCommand : IDisposable
             endSignal.Set();
     }
 
-    void AddFault(string? fault)
+    void AddFault(string fault)
     {
-        if (!IsUnexpectedError(fault) || endSignal.IsSet)
+        if (endSignal.IsSet)
             return;
         faultCount++;
         Console.WriteLine(fault);

@@ -13,7 +13,7 @@ namespace Korvu.Benchmarks.Soak;
 /// </summary>
 static class SoakDevice
 {
-    // The longest time until a disconnected player has lost. Outages of the server extend the reconnect timeout.
+    // After this time, a disconnected player has lost, even if an outage of the server has delayed the decision.
     static readonly TimeSpan ForfeitTimeout = 2 * RoomEndpoint.ReconnectTimeout;
 
     static readonly TimeSpan RetryInterval = TimeSpan.FromSeconds(1);
@@ -33,6 +33,7 @@ static class SoakDevice
         var statistics = ReportInterruptedMatch(backend, currentMatchFile);
         using var proxy = new UnreliableProxy(address);
         var trouble = new DeviceTrouble(proxy);
+        // Slower than usual, which leaves more time for trouble during a match.
         if (hasTrouble)
             MatchFixture.Speed = 8;
         using var game = CreateGame(() => hasTrouble ? proxy.Address : address, () => backend.Session!.Ticket);
@@ -67,7 +68,8 @@ static class SoakDevice
                 game.LeaveMatch();
 
             var hasWon = !hasLeft && GameNetworkClient.Instance!.localPlayerWon;
-            var isHeroDefeated = hasStarted && GameplayService.gameState.currentPlayer is { life.effectiveValue: <= 0 };
+            var isOwnHeroDefeated =
+                hasStarted && GameplayService.gameState.currentPlayer is { life.effectiveValue: <= 0 };
             var request = new EndMatchRequestData { victory = hasWon, playerDisconnected = hasLeft };
             var call = Task.Run(() => Retry(backend, "EndMatchResults", request));
             // The player stays in the room until the call ends, so the game must keep running.
@@ -83,7 +85,8 @@ static class SoakDevice
             var reportFile = Path.Combine(folder, $"{room}-{log.ShownStates.Keys.Single()}.json");
             File.WriteAllText(reportFile,
                 JsonConvert.SerializeObject(new MatchReport(log.ShownStates, log.RefereeStates, log.Messages, script)));
-            Console.WriteLine($"report {room} {reportFile} {(hasWon ? "won" : isHeroDefeated ? "defeated" : "lost")}");
+            var result = hasWon ? "won" : isOwnHeroDefeated ? "defeated" : "lost";
+            Console.WriteLine($"report {room} {reportFile} {result}");
         }
     }
 

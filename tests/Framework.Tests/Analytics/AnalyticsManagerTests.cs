@@ -24,6 +24,7 @@ public sealed class AnalyticsManagerTests : IDisposable
         Assert.False(AnalyticsManager.SendAnalyticEvent("bare", AnalyticsServices.All));
         Assert.False(AnalyticsManager.SendAnalyticEvent("third",
             new() { ["won"] = true, ["day"] = DayOfWeek.Friday, ["time"] = 0.5f }, AnalyticsServices.All));
+        // Events without a name or a receiver are ignored, so they do not have to wait.
         Assert.True(AnalyticsManager.SendAnalyticEvent(" ", AnalyticsServices.All));
         Assert.True(AnalyticsManager.SendAnalyticEvent("elsewhere", AnalyticsServices.None));
 
@@ -35,7 +36,7 @@ public sealed class AnalyticsManagerTests : IDisposable
         Assert.Equal(["first {\"byte\":200}", "bare {}", "third {\"won\":\"True\",\"day\":\"Friday\",\"time\":0.5}"],
             ReadEvents(file));
 
-        // An event with an invalid number is lost, but later events are still written.
+        // An event with an invalid number is lost. The next one, sent when the game loses the focus, is written.
         Assert.False(AnalyticsManager.SendAnalyticEvent("broken", "ratio", double.NaN, AnalyticsServices.All));
         world.Screen.HasFocus = false;
         world.RunFrame(0.5f);
@@ -43,34 +44,42 @@ public sealed class AnalyticsManagerTests : IDisposable
     }
 
     [Fact]
-    public void Nothing_is_written_without_consent_and_only_the_latest_files_are_kept()
+    public void Nothing_is_written_before_the_player_has_agreed()
     {
-        var consent = false;
-        var file = new AnalyticsFile(Path.Combine(folder, "new"), () => consent, maxBytes: 1, maxFiles: 2);
-        file.LogEvent("a", new Dictionary<string, object>());
+        var hasConsent = false;
+        var file = new AnalyticsFile(Path.Combine(folder, "new"), () => hasConsent);
+        file.LogEvent("early", new Dictionary<string, object>());
         Assert.Empty(Directory.GetFileSystemEntries(folder));
-        consent = true;
+        hasConsent = true;
+        file.LogEvent("late", new Dictionary<string, object>());
+        Assert.Equal(["late {}"], ReadEvents(file));
+    }
+
+    [Fact]
+    public void Only_the_latest_files_are_kept()
+    {
+        var file = new AnalyticsFile(folder, () => true, maxBytes: 1, maxFiles: 2);
         foreach (var name in (string[])["a", "b", "c"])
             file.LogEvent(name, new Dictionary<string, object>());
         Assert.Equal(["c {}"], ReadEvents(file));
-        Assert.Equal(2, Directory.GetFiles(Path.Combine(folder, "new")).Length);
+        Assert.Equal(2, Directory.GetFiles(folder).Length);
     }
 
     [Fact]
     public void A_tap_pattern_must_be_fast_and_end_with_a_held_tap()
     {
-        var pattern = new TapPattern(true, false);
+        var pattern = new TapPattern(expectsLeft: [true, false]);
         // A tap on the left, and then one on the right that is held for more than three seconds.
-        Assert.False(pattern.Update(true, true, true, 10));
-        Assert.False(pattern.Update(true, true, false, 10.4));
-        Assert.False(pattern.Update(false, true, false, 13));
-        Assert.True(pattern.Update(false, true, false, 13.5));
+        Assert.False(pattern.Update(touchBegan: true, isTouching: true, isOnLeft: true, now: 10));
+        Assert.False(pattern.Update(touchBegan: true, isTouching: true, isOnLeft: false, now: 10.4));
+        Assert.False(pattern.Update(touchBegan: false, isTouching: true, isOnLeft: false, now: 13));
+        Assert.True(pattern.Update(touchBegan: false, isTouching: true, isOnLeft: false, now: 13.5));
 
         // The second tap comes too late.
-        Assert.False(pattern.Update(true, true, true, 20));
-        Assert.False(pattern.Update(false, false, true, 20.6));
-        Assert.False(pattern.Update(true, true, false, 20.7));
-        Assert.False(pattern.Update(false, true, false, 30));
+        Assert.False(pattern.Update(touchBegan: true, isTouching: true, isOnLeft: true, now: 20));
+        Assert.False(pattern.Update(touchBegan: false, isTouching: false, isOnLeft: true, now: 20.6));
+        Assert.False(pattern.Update(touchBegan: true, isTouching: true, isOnLeft: false, now: 20.7));
+        Assert.False(pattern.Update(touchBegan: false, isTouching: true, isOnLeft: false, now: 30));
     }
 
     static IEnumerable<string> ReadEvents(AnalyticsFile file) => File.ReadLines(file.Path)

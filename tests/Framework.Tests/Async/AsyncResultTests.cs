@@ -41,7 +41,7 @@ public sealed class AsyncResultTests : IDisposable
     }
 
     [Fact]
-    public void A_failed_result_reports_its_message_and_its_exception()
+    public void A_failed_result_reports_its_message()
     {
         var failedResult = AsyncResult<string>.CreateAlreadyFailed("no bone", "crumbs");
         failedResult.OnError += error => log.Add(error!);
@@ -49,12 +49,16 @@ public sealed class AsyncResultTests : IDisposable
         Assert.Equal("crumbs", failedResult.Result);
         Assert.Equal("no bone",
             Assert.IsType<InvalidOperationException>(failedResult.Task.Exception!.InnerException).Message);
+    }
 
-        var resultWithException = new AsyncResult<string>();
+    [Fact]
+    public void An_exception_fails_the_result_and_is_thrown_once()
+    {
+        var result = new AsyncResult<string>();
         var error = new IOException("no power");
-        Assert.Same(error, Assert.Throws<IOException>(() => { resultWithException.FailWithException(error); }));
-        Assert.Same(error, resultWithException.Task.Exception!.InnerException);
-        Assert.Same(resultWithException, resultWithException.FailWithException(error));
+        Assert.Same(error, Assert.Throws<IOException>(() => { result.FailWithException(error); }));
+        Assert.Same(error, result.Task.Exception!.InnerException);
+        Assert.Same(result, result.FailWithException(error));
     }
 
     [Fact]
@@ -86,7 +90,7 @@ public sealed class AsyncResultTests : IDisposable
     }
 
     [Fact]
-    public void A_new_routine_stops_the_running_one_with_the_same_key()
+    public void Only_one_routine_per_key_runs_at_a_time()
     {
         CoroutineRunner.StartRegisteredCoroutine("key", Run("first"));
         CoroutineRunner.StartRegisteredCoroutine("key", Run("second"));
@@ -111,14 +115,14 @@ public sealed class AsyncResultTests : IDisposable
     public async Task Only_one_caller_holds_the_lock_at_a_time()
     {
         var mainThreadLock = new MainThreadLock();
-        var first = mainThreadLock.Lock();
-        Assert.True(first.IsCompletedSuccessfully);
-        var (second, third) = (mainThreadLock.Lock(), mainThreadLock.Lock());
+        var firstLock = mainThreadLock.Lock();
+        Assert.True(firstLock.IsCompletedSuccessfully);
+        var (secondLock, thirdLock) = (mainThreadLock.Lock(), mainThreadLock.Lock());
         world.RunFrame(0.1f);
-        Assert.False(second.IsCompleted);
-        (await first).Dispose();
+        Assert.False(secondLock.IsCompleted);
+        (await firstLock).Dispose();
         world.RunFrame(0.1f);
-        Assert.True(second.IsCompleted ^ third.IsCompleted);
+        Assert.True(secondLock.IsCompleted ^ thirdLock.IsCompleted);
         Assert.True(mainThreadLock.LockActive);
     }
 }

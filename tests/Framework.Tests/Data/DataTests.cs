@@ -17,17 +17,29 @@ public sealed class DataTests : IDisposable
         Assert.True(preferences.ReadKeyedBool("music", true));
         Assert.True(preferences.WriteKey("music", true));
         Assert.Equal(1, preferences.ReadKeyedInt("music"));
+    }
+
+    [Fact]
+    public void Deleting_a_key_tells_whether_it_existed()
+    {
+        var preferences = KeyedPlayerPrefs.Instance;
+        preferences.WriteKey("music", true);
         Assert.True(preferences.DeleteKey("music"));
         Assert.False(preferences.DeleteKey("music"));
     }
 
     [Fact]
-    public void Json_contains_only_fields_and_missing_fields_keep_their_values()
+    public void Json_contains_fields_but_no_properties()
     {
-        var json = new JsonUtilityProcessor();
         var record = new Record { Name = "Torvik", Level = 3 };
-        Assert.Equal("""{"Name":"Torvik","Level":3}""", json.SerialiseObject(record));
-        json.PopulateObject(record, """{"Level":4}""");
+        Assert.Equal("""{"Name":"Torvik","Level":3}""", new JsonUtilityProcessor().SerialiseObject(record));
+    }
+
+    [Fact]
+    public void Fields_that_are_missing_in_json_keep_their_values()
+    {
+        var record = new Record { Name = "Torvik", Level = 3 };
+        new JsonUtilityProcessor().PopulateObject(record, """{"Level":4}""");
         Assert.Equal("Torvik 4", $"{record.Name} {record.Level}");
     }
 
@@ -43,6 +55,12 @@ public sealed class DataTests : IDisposable
         GlobalGameState.GetData<Record>().Level = 8;
         GlobalGameState.DeserializeData(savedState);
         Assert.Equal(7, GlobalGameState.GetData<Record>().Level);
+    }
+
+    [Fact]
+    public void Restoring_null_clears_the_global_state()
+    {
+        GlobalGameState.GetData<Record>().Level = 7;
         GlobalGameState.DeserializeData("null");
         Assert.Equal(0, GlobalGameState.GetData<Record>().Level);
     }
@@ -52,7 +70,6 @@ public sealed class DataTests : IDisposable
         public string Name = "";
         public int Level;
 
-        [Newtonsoft.Json.JsonIgnore]
         public string NameAndLevel => $"{Name} ({Level})";
     }
 }

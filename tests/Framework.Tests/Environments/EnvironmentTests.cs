@@ -21,16 +21,22 @@ public sealed class EnvironmentTests : IDisposable
     [Fact]
     public void Variables_of_the_build_environment_are_converted_to_the_requested_type()
     {
-        EnvironmentSettings.Reset();
-        Resources.Register("Quorvell/EnvironmentSettings", () => Encoding.UTF8.GetBytes(
-            """{"name":"Test","variables":[{"key":"a","value":"1"},{"key":"a","value":"2"},{"key":"b","value":" x "},{"value":"lost"}]}"""));
+        RegisterSettings("""
+            {"name":"Test","variables":[
+                {"key":"a","value":"1"},{"key":"a","value":"2"},{"key":"b","value":" x "},{"value":"lost"}]}
+            """);
         // The settings are only loaded when a variable is read.
         Assert.Null(EnvironmentSettings.Name);
         Assert.Equal(2, EnvironmentSettings.GetVariable<int>("a"));
         Assert.False(EnvironmentSettings.TryGetVariable("b", out var number, 5));
         Assert.Equal(5, number);
         Assert.Equal(" x ", EnvironmentSettings.GetVariable<string>("b"));
+    }
 
+    [Fact]
+    public void Objects_are_only_destroyed_in_the_chosen_environments()
+    {
+        RegisterSettings("""{"name":"Test"}""");
         // The names of environments are case-sensitive.
         var (kept, gone) = (new SceneObject("kept", active: false), new SceneObject("gone", active: false));
         kept.Add<DestroyForEnvironment>().DestroyForEnvironments = ["test"];
@@ -85,6 +91,42 @@ public sealed class EnvironmentTests : IDisposable
     public void Web_requests_return_the_reply_or_report_an_error()
     {
         using var server = StartServer(out var address);
+        Assert.Equal("{",
+            StepUntilComplete(AsyncWebRequest.SendRequestAsync<string>(
+                AsyncWebRequest.ServerRequestType.POST, address, "{")));
+        Assert.Equal("a=b+c",
+            StepUntilComplete(AsyncWebRequest.SendPostRequestAsync<string>(address, [new("a", "b c")])));
+        var invalidReply = AsyncWebRequest.SendRequest<IDClass>(AsyncWebRequest.ServerRequestType.POST, address, "{");
+        var missingPage = AsyncWebRequest.SendRequest<string>(
+            AsyncWebRequest.ServerRequestType.GET, address + "missing");
+        StepUntil(() => invalidReply.Completed && missingPage.Completed);
+        Assert.True(invalidReply.HadError);
+        Assert.StartsWith($"Web request error ({address}missing):\n404", missingPage.Error);
+    }
+
+    [Fact]
+    public void The_list_of_debug_devices_is_only_read_from_a_safe_address()
+    {
+        using var server = StartServer(out var address);
+        DebugAdID.Server = address.TrimEnd('/');
+        Assert.True(StepUntilComplete(DebugAdID.SearchDebugUser()));
+        DebugAdID.Server = "http://example.org";
+        Assert.False(StepUntilComplete(DebugAdID.SearchDebugUser()));
+    }
+
+    static void RegisterSettings(string json)
+    {
+        EnvironmentSettings.Reset();
+        Resources.Register("Quorvell/EnvironmentSettings", () => Encoding.UTF8.GetBytes(json));
+    }
+
+    /// <summary>
+    /// Starts a server that replies with the body of each request, but has no page <c>/missing</c>. Its list of debug
+    /// devices contains this device.
+    /// </summary>
+    HttpListener StartServer(out string address)
+    {
+        var server = ListenOnFreePort(out address);
         _ = Task.Run(async () =>
         {
             while (server.IsListening)
@@ -98,27 +140,11 @@ public sealed class EnvironmentTests : IDisposable
                     : body), willBlock: false);
             }
         });
-
-        Assert.Equal("{",
-            StepUntilComplete(AsyncWebRequest.SendRequestAsync<string>(
-                AsyncWebRequest.ServerRequestType.POST, address, "{")));
-        Assert.Equal("a=b+c",
-            StepUntilComplete(AsyncWebRequest.SendPostRequestAsync<string>(address, [new("a", "b c")])));
-        var invalidReply = AsyncWebRequest.SendRequest<IDClass>(AsyncWebRequest.ServerRequestType.POST, address, "{");
-        var missingPage = AsyncWebRequest.SendRequest<string>(
-            AsyncWebRequest.ServerRequestType.GET, address + "missing");
-        StepUntil(() => invalidReply.Completed && missingPage.Completed);
-        Assert.True(invalidReply.HadError);
-        Assert.StartsWith($"Web request error ({address}missing):\n404", missingPage.Error);
-
-        DebugAdID.Server = address.TrimEnd('/');
-        Assert.True(StepUntilComplete(DebugAdID.SearchDebugUser()));
-        DebugAdID.Server = "http://example.org";
-        Assert.False(StepUntilComplete(DebugAdID.SearchDebugUser()));
+        return server;
     }
 
     /// <summary>Tries random ports, because an HttpListener cannot find a free one.</summary>
-    static HttpListener StartServer(out string address)
+    static HttpListener ListenOnFreePort(out string address)
     {
         while (true)
         {

@@ -67,7 +67,7 @@ public sealed class EventManagerTests : IDisposable
     }
 
     [Fact]
-    public void A_listener_without_arguments_can_be_added_twice_but_not_be_removed_alone()
+    public void A_listener_without_arguments_that_is_added_twice_is_called_twice()
     {
         var count = 0;
         void Count() => count++;
@@ -81,7 +81,7 @@ public sealed class EventManagerTests : IDisposable
     }
 
     [Fact]
-    public void An_event_with_a_text_id_calls_only_its_own_listeners_and_none_can_be_removed_during_the_event()
+    public void An_event_with_a_text_id_calls_only_its_own_listeners()
     {
         Action<object?> listener = _ => log.Add("text");
         EventManager.Listen("tap", listener);
@@ -92,7 +92,11 @@ public sealed class EventManagerTests : IDisposable
         EventManager.RemoveListener("tap", listener);
         EventManager.Fire("tap", null);
         Assert.Single(log);
+    }
 
+    [Fact]
+    public void Removing_listeners_during_an_event_with_a_text_id_throws()
+    {
         EventManager.Listen("tap", _ => EventManager.RemoveAllListeners("tap"));
         Assert.Throws<InvalidOperationException>(() => EventManager.Fire("tap", null));
     }
@@ -114,7 +118,14 @@ public sealed class EventManagerTests : IDisposable
         Assert.Throws<ArgumentNullException>("_callback", () => EventManager.Listen((Action<object, Ping>)null!));
         Assert.Throws<ArgumentNullException>("_eventId", () => EventManager.Listen(" ", null!));
         Assert.Throws<ArgumentNullException>("_callback", () => EventManager.RemoveListener("tap", null!));
+    }
+
+    [Fact]
+    public void Removing_null_from_the_listeners_does_nothing()
+    {
+        Listen("A");
         EventManager.RemoveListener<Ping>(null);
+        Assert.Equal("A", FireAndGetCalledListeners());
     }
 
     [Fact]

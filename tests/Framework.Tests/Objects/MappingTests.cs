@@ -43,12 +43,18 @@ public sealed class MappingTests : IDisposable
         Assert.Equal(disableCount, counter.Count);
         Assert.False(groups.SetActiveToggle('c', persistStates));
         Assert.False(sharedObject.IsActive || newObject.IsActive);
+    }
 
-        ComplexToggleMapping<char>[] targets = [new() { key = 'a', value = [new(counter), new(oldObject)] }];
-        oldObject.DestroyNow();
-        Assert.False(targets.SetActiveToggle('c'));
-        Assert.False(counter.Enabled);
-        Assert.Equal("[Null]", targets[0].value[1].ToString());
+    [Fact]
+    public void A_component_is_disabled_even_if_another_object_of_its_group_is_destroyed()
+    {
+        var component = new SceneObject("component").Add<DisableCounter>();
+        var destroyedObject = new SceneObject("destroyed");
+        ComplexToggleMapping<char>[] groups = [new() { key = 'a', value = [new(component), new(destroyedObject)] }];
+        destroyedObject.DestroyNow();
+        Assert.False(groups.SetActiveToggle('b'));
+        Assert.False(component.Enabled);
+        Assert.Equal("[Null]", groups[0].value[1].ToString());
     }
 
     [Fact]

@@ -12,14 +12,19 @@ public sealed class SingletonTests : IDisposable
     [Fact]
     public void The_first_instance_stays_and_a_second_one_is_destroyed()
     {
-        Assert.Null(UniqueComponent.Instance);
         var first = new SceneObject("first").Add<UniqueComponent>();
         var second = new SceneObject("second").Add<UniqueComponent>();
         world.RunFrame(0.1f);
         Assert.False(second.IsAlive());
         Assert.Same(first, UniqueComponent.Instance);
         Assert.Same(world.PersistentScene, first.Object.Scene);
+    }
 
+    [Fact]
+    public void A_new_instance_can_follow_a_destroyed_one()
+    {
+        Assert.Null(UniqueComponent.Instance);
+        var first = new SceneObject("first").Add<UniqueComponent>();
         first.Object.DestroyNow();
         Assert.False(UniqueComponent.HasInstance);
         Assert.False(first.Initialised);
@@ -36,10 +41,15 @@ public sealed class SingletonTests : IDisposable
     }
 
     [Fact]
-    public void Settings_are_loaded_from_their_resource_or_use_default_values()
+    public void Settings_are_loaded_from_their_resource()
     {
         Korvu.Engine.Storage.Resources.Register("Tests/Loaded", () => new LoadedSettings { Volume = 5 });
         Assert.Equal(5, LoadedSettings.Instance!.Volume);
+    }
+
+    [Fact]
+    public void Settings_without_a_resource_are_created_only_if_their_attribute_allows_it()
+    {
         Assert.Equal(1, DefaultSettings.Instance!.Volume);
         Assert.Null(MissingSettings.Instance);
     }

@@ -45,9 +45,15 @@ public sealed class ProfileTests : IDisposable
         Assert.Equal(1.5f, profile.ReadKeyedFloat("level", 1.5f));
         Assert.False(profile.ContainsKey("half"));
         Assert.Equal(4, errors.Count);
+    }
+
+    [Fact]
+    public void Floats_are_stored_with_seven_digits()
+    {
+        var profile = new DataProfile();
         profile.WriteKey("far", 12345678f);
         profile.ProcessPreSerialisation();
-        Assert.Equal("1.234568E+07", profile.keyedData.Single(entry => entry.key == "far").data);
+        Assert.Equal("1.234568E+07", profile.keyedData!.Single().data);
     }
 
     [Fact]
@@ -56,22 +62,35 @@ public sealed class ProfileTests : IDisposable
         var encryption = new EncryptionProcessor { PrimaryKey = "one", SecondaryKey = "two" };
         var block = new DataProcessingBlock { Processors = [new CompressionProcessor(), null!, encryption] };
         var path = Path.Combine(folder, "deep", "a.data");
-        var profile = new HeroProfile { Count = 3 };
-        profile.WriteKey("name", "Torvik");
-        DataIOUtility.SaveProfile(path, profile, block);
-        Assert.Equal([0x1F, 0x8B], File.ReadAllBytes(path)[..2]);
+        DataIOUtility.SaveProfile(path, CreateProfile(count: 3), block);
+        byte[] gzipSignature = [0x1F, 0x8B];
+        Assert.Equal(gzipSignature, File.ReadAllBytes(path)[..2]);
         var loadedProfile = DataIOUtility.LoadProfile<HeroProfile>(path, block)!;
         Assert.Equal("Torvik 3", $"{loadedProfile.ReadKeyedString("name")} {loadedProfile.Count}");
         Assert.ThrowsAny<Exception>(() => DataIOUtility.LoadProfile<HeroProfile>(
             path, new() { Processors = [encryption, new CompressionProcessor()] }));
+    }
 
-        DataIOUtility.SaveProfile(path, profile);
+    [Fact]
+    public void Without_processors_a_profile_is_saved_as_json()
+    {
+        var path = Path.Combine(folder, "a.data");
+        DataIOUtility.SaveProfile(path, CreateProfile(count: 3));
         Assert.StartsWith("\uFEFF{\"keyedData\":", Encoding.UTF8.GetString(File.ReadAllBytes(path)));
+    }
 
-        // Without padding, the encryption fails. The old file must stay.
-        encryption.PaddingMode = System.Security.Cryptography.PaddingMode.None;
+    [Fact]
+    public void If_saving_fails_the_old_file_stays()
+    {
+        var path = Path.Combine(folder, "a.data");
+        DataIOUtility.SaveProfile(path, CreateProfile(count: 3));
+        // Without padding, the encryption fails.
+        var encryption = new EncryptionProcessor
+        {
+            PrimaryKey = "one", SecondaryKey = "two", PaddingMode = System.Security.Cryptography.PaddingMode.None,
+        };
         Assert.ThrowsAny<Exception>(() =>
-            DataIOUtility.SaveProfile(path, profile, new() { Processors = [encryption] }));
+            DataIOUtility.SaveProfile(path, CreateProfile(count: 4), new() { Processors = [encryption] }));
         Assert.Equal(3, DataIOUtility.LoadProfile<HeroProfile>(path)!.Count);
     }
 
@@ -82,38 +101,70 @@ public sealed class ProfileTests : IDisposable
         {
             var manager = DataManager.Instance!;
             Assert.False(manager.HasProfileData());
-            var profile = manager.GetProfile<HeroProfile>()!;
-            Assert.Same(profile, manager.GetProfile<DataProfile>());
-            Assert.Throws<InvalidCastException>(() => manager.GetProfile(typeof(VillainProfile)));
-            profile.Count = 5;
+            manager.GetProfile<HeroProfile>()!.Count = 5;
         }
         Assert.False(DataManager.HasInstance);
         using (new World())
-        {
-            var manager = DataManager.Instance!;
-            Assert.Equal(5, manager.GetProfile<HeroProfile>()!.Count);
-            Assert.True(manager.CloseProfile(false));
-            File.WriteAllText(Path.Combine(folder, "default.data"), "no profile");
-            Assert.Null(manager.GetProfile<HeroProfile>());
-            Assert.Single(errors);
-            Assert.True(manager.DeleteProfileData());
-        }
+            Assert.Equal(5, DataManager.Instance!.GetProfile<HeroProfile>()!.Count);
     }
 
     [Fact]
-    public void New_profiles_start_with_the_values_that_are_configured_for_their_class()
+    public void A_loaded_profile_cannot_be_requested_as_another_class()
+    {
+        using var game = new World();
+        var manager = DataManager.Instance!;
+        var profile = manager.GetProfile<HeroProfile>();
+        Assert.Same(profile, manager.GetProfile<DataProfile>());
+        Assert.Throws<InvalidCastException>(() => manager.GetProfile(typeof(VillainProfile)));
+    }
+
+    [Fact]
+    public void A_damaged_file_is_not_loaded_but_can_be_deleted()
+    {
+        using var game = new World();
+        var manager = DataManager.Instance!;
+        Assert.NotNull(manager.GetProfile<HeroProfile>());
+        Assert.True(manager.CloseProfile(_saveBeforeClose: false));
+        File.WriteAllText(Path.Combine(folder, "default.data"), "no profile");
+        Assert.Null(manager.GetProfile<HeroProfile>());
+        Assert.Single(errors);
+        Assert.True(manager.DeleteProfileData());
+    }
+
+    [Fact]
+    public void Only_new_profiles_start_with_the_values_that_are_configured_for_their_class()
     {
         using var game = new World();
         var manager = MultiDataManager.Instance!;
         manager.DefaultDataProfiles = [new(typeof(HeroProfile), new HeroProfile { Count = 7 })];
-        var firstProfile = manager.GetProfile<HeroProfile>("a")!;
-        firstProfile.Count++;
+        manager.GetProfile<HeroProfile>("a")!.Count++;
         Assert.Equal(7, manager.GetProfile<HeroProfile>("b")!.Count);
         Assert.Equal(0, manager.GetProfile<VillainProfile>("c")!.Count);
-        Assert.True(firstProfile.SaveProfile());
-        Assert.True(manager.CloseProfile(false, "a"));
-        Assert.False(firstProfile.SaveProfile());
+        Assert.True(manager.CloseProfile("a"));
         Assert.Equal(8, manager.GetProfile<HeroProfile>("a")!.Count);
+    }
+
+    [Fact]
+    public void A_closed_profile_cannot_be_saved()
+    {
+        using var game = new World();
+        var manager = MultiDataManager.Instance!;
+        var profile = manager.GetProfile<HeroProfile>("a")!;
+        profile.Count = 8;
+        Assert.True(profile.SaveProfile());
+        Assert.True(manager.CloseProfile(_saveBeforeClose: false, "a"));
+        Assert.False(profile.SaveProfile());
+        Assert.Equal(8, manager.GetProfile<HeroProfile>("a")!.Count);
+    }
+
+    [Fact]
+    public void Each_profile_has_its_own_file_and_all_are_deleted_together()
+    {
+        using var game = new World();
+        var manager = MultiDataManager.Instance!;
+        manager.GetProfile<HeroProfile>("a");
+        manager.GetProfile<HeroProfile>("b");
+        manager.GetProfile<VillainProfile>("c");
         Assert.True(manager.CloseAllProfiles());
         Assert.Equal(3, Directory.GetFiles(folder).Length);
         Assert.True(manager.DeleteProfileData());
@@ -127,6 +178,13 @@ public sealed class ProfileTests : IDisposable
         Assert.Equal($"{typeof(HeroProfile).FullName}, Korvu.Framework.Tests", type.typeName);
         Assert.Equal(typeof(HeroProfile), new DataProfileType { typeName = type.typeName }.Type);
         Assert.Throws<ArgumentException>(() => type.Type = typeof(string));
+    }
+
+    static HeroProfile CreateProfile(int count)
+    {
+        var profile = new HeroProfile { Count = count };
+        profile.WriteKey("name", "Torvik");
+        return profile;
     }
 
     void CollectError(LogLevel level, string message)

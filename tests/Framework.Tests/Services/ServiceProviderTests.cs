@@ -22,7 +22,7 @@ public sealed class ServiceProviderTests : IDisposable
     }
 
     [Fact]
-    public void Services_start_after_their_dependencies_which_are_assigned_to_their_fields()
+    public void Services_start_after_their_dependencies_and_receive_them_in_fields()
     {
         Assert.Equal("No service provider has yet been created", GetErrorMessage(() => Service.Get<Shop>()));
         Assert.Null(Service.TryGet<Shop>());
@@ -42,7 +42,7 @@ public sealed class ServiceProviderTests : IDisposable
     }
 
     [Fact]
-    public void Waiting_for_an_interface_of_several_services_returns_the_last_one_when_it_is_ready()
+    public void OnInitialised_waits_for_the_last_of_several_services_with_the_same_interface()
     {
         var pendingWork = new TaskCompletionSource();
         ReportingService.Work = pendingWork.Task;

@@ -44,7 +44,7 @@ public sealed class StateMachineTests : IDisposable
     }
 
     [Fact]
-    public void An_update_takes_the_first_transition_with_a_true_condition_instead_of_updating_the_state()
+    public void An_update_takes_a_transition_with_a_true_condition_instead_of_updating_the_state()
     {
         var globalCondition = false;
         var machine = CreateMachine("A", "B", "C")
@@ -185,7 +185,7 @@ public sealed class StateMachineTests : IDisposable
     }
 
     [Fact]
-    public void A_global_event_changes_a_nested_machine_only_while_that_machine_is_active()
+    public void A_global_transition_reacts_to_its_event_only_while_its_machine_is_active()
     {
         var nested = CreateMachine("A", "B", "C").AddTransition("A", "B").AddGlobalTransitionOnEvent("home", "A");
         var root = new StateMachine("Root").AddState(nested).AddState(new State("Else")).SetStartState("M")
@@ -201,7 +201,7 @@ public sealed class StateMachineTests : IDisposable
     }
 
     [Fact]
-    public void An_async_state_lasts_for_its_minimum_time_and_ignores_the_tasks_of_earlier_visits()
+    public void An_async_state_ends_when_its_latest_task_and_its_minimum_time_are_over()
     {
         List<TaskCompletionSource> taskOfEachVisit = [];
         var loading = new AsyncState("Loading", () =>
@@ -252,25 +252,59 @@ public sealed class StateMachineTests : IDisposable
     [Fact]
     public void Transitions_can_use_states_that_are_added_later()
     {
-        var constructor = new StateMachineConstructor()
-            .AddTransition("Loading", "Hub").AddTransition("Hub", "Loading")
-            .SetStartState("Hub").SetStartState("Loading")
-            .AddTransitionOnEvent<Ping>("Loading", "Hub")
-            .AddTransitionOnEvent<Pong>("Hub", "Loading", () => throw new InvalidOperationException())
-            .AddState(new State("Hub")).AddState(new State("Loading"));
-        constructor.ClearTransitions("Loading", "Hub");
-        var machine = constructor.Construct("Root");
+        var machine = new StateMachineConstructor()
+            .SetStartState("A").AddTransition("A", "B").AddTransitionOnEvent<Ping>("B", "A")
+            .AddState(new State("A")).AddState(new State("B")).Construct("M");
         machine.StartStateMachine();
-        Assert.Throws<InvalidOperationException>(() => machine.ChangeState("Hub"));
+        machine.ChangeState("B");
+        Assert.True(machine.IsInState("B"));
         EventManager.Fire(this, new Ping(1));
-        // This transition fails. The error is only logged, and the state stays the same.
-        EventManager.Fire(this, new Pong());
-        Assert.True(machine.IsInState("Hub"));
-        machine.ChangeState("Loading");
+        Assert.True(machine.IsInState("A"));
+    }
 
+    [Fact]
+    public void A_later_start_state_replaces_an_earlier_one()
+    {
+        var machine = new StateMachineConstructor().AddState(new State("A")).AddState(new State("B"))
+            .SetStartState("A").SetStartState("B").Construct("M");
+        Assert.Equal("B", machine.StartState!.Name);
+    }
+
+    [Fact]
+    public void Clearing_the_transitions_between_two_states_keeps_those_on_events()
+    {
+        var constructor = new StateMachineConstructor().AddState(new State("A")).AddState(new State("B"))
+            .SetStartState("A").AddTransition("A", "B").AddTransition("B", "A").AddTransitionOnEvent<Ping>("A", "B");
+        constructor.ClearTransitions("A", "B");
+        var machine = constructor.Construct("M");
+        machine.StartStateMachine();
+        Assert.Throws<InvalidOperationException>(() => machine.ChangeState("B"));
+        EventManager.Fire(this, new Ping(1));
+        Assert.True(machine.IsInState("B"));
+        machine.ChangeState("A");
+        Assert.True(machine.IsInState("A"));
+    }
+
+    [Fact]
+    public void Clearing_a_constructor_removes_its_states()
+    {
+        var constructor = new StateMachineConstructor().AddState(new State("A")).AddState(new State("B"));
         constructor.Clear();
         Assert.Equal("State machine does not contain state: A",
-            GetErrorMessage(() => constructor.AddTransition("A", "B").Construct("Other")));
+            GetErrorMessage(() => constructor.AddTransition("A", "B").Construct("M")));
+    }
+
+    [Fact]
+    public void The_state_stays_the_same_if_the_callback_of_a_transition_fails()
+    {
+        var machine = new StateMachineConstructor().AddState(new State("A")).AddState(new State("B"))
+            .SetStartState("A").AddTransition("A", "B")
+            .AddTransitionOnEvent<Ping>("A", "B", () => throw new InvalidOperationException()).Construct("M");
+        machine.StartStateMachine();
+        EventManager.Fire(this, new Ping(1));
+        Assert.True(machine.IsInState("A"));
+        machine.ChangeState("B");
+        Assert.True(machine.IsInState("B"));
     }
 
     static string GetErrorMessage(Action action) => Assert.Throws<InvalidOperationException>(action).Message;
@@ -288,6 +322,4 @@ public sealed class StateMachineTests : IDisposable
         _ => log.Add($"exit {name}"));
 
     readonly record struct Ping(int Value);
-
-    readonly record struct Pong;
 }

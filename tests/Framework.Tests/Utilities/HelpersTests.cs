@@ -16,7 +16,7 @@ public class HelpersTests
     {
         List<string> letters = ["a", "b", "c"];
         Helpers.Shuffle(letters);
-        // For three elements, the shuffle has only one possible result.
+        // Three elements always end in this order.
         Assert.Equal(["c", "a", "b"], letters);
 
         var numbers = Enumerable.Range(0, 20).ToList();
@@ -29,28 +29,35 @@ public class HelpersTests
     [InlineData(59, "59s", " 0: 0H", " 0H    0M")]
     [InlineData(3600, "01h 00m", " 1: 0H", " 1H :  0M")]
     [InlineData(86400 + 125, " 1D  0H", " 1D  0H", " 1D  0H    2M")]
-    public void Durations_are_formatted_in_three_ways(int seconds, string dynamic, string display, string digital)
+    public void Durations_are_formatted_in_three_ways(
+        int seconds, string dynamicText, string displayText, string digitalText)
     {
         var duration = TimeSpan.FromSeconds(seconds);
-        Assert.Equal(dynamic, Helpers.TimeToDynamicString(duration));
-        Assert.Equal(display, Helpers.TimeToDisplayString(duration));
-        Assert.Equal(digital, Helpers.TimeToDigitalOutputString(duration));
+        Assert.Equal(dynamicText, Helpers.TimeToDynamicString(duration));
+        Assert.Equal(displayText, Helpers.TimeToDisplayString(duration));
+        Assert.Equal(digitalText, Helpers.TimeToDigitalOutputString(duration));
     }
 
     [Fact]
-    public void Only_the_first_equal_element_is_removed_and_without_one_the_same_array_is_returned()
+    public void Only_the_first_equal_element_is_removed_from_an_array()
     {
         int[] array = [1, 2, 1];
         Assert.Equal([2, 1], Helpers.Remove(array, 1));
         Assert.Same(array, Helpers.Remove(array, 3));
         Assert.Empty(Helpers.Remove(null, 3));
-        Assert.Equal(["1", "2"], Helpers.ArrayCast<string, int>([1, 2]));
     }
 
     [Fact]
-    public void A_stored_date_has_no_time_of_day_and_is_the_minimum_value_by_default()
-    {
+    public void Numbers_in_an_array_can_be_converted_to_texts() =>
+        Assert.Equal(["1", "2"], Helpers.ArrayCast<string, int>([1, 2]));
+
+    [Fact]
+    public void An_empty_stored_date_is_the_earliest_possible_date() =>
         Assert.Equal(DateTime.MinValue, new SerializableDateUTC().Date);
+
+    [Fact]
+    public void A_stored_date_has_no_time_of_day()
+    {
         SerializableDateUTC storedDate = new DateTime(2023, 12, 31, 23, 59, 0);
         Assert.Equal(new DateTime(2023, 12, 31, 0, 0, 0, DateTimeKind.Utc), storedDate.Date);
     }

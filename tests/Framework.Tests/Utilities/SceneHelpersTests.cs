@@ -20,7 +20,7 @@ public sealed class SceneHelpersTests : IDisposable
         var panel = new SceneObject("Panel", canvas, active: false);
         var button = new SceneObject("Button", panel);
         Assert.Same(panel, GameObjectUtilities.FindFromPath("/Canvas/Panel/", false));
-        // In a path, ".." stands for any number of levels.
+        // In a path, ".." stands for any number of levels. Inactive objects after it are only found with "true".
         Assert.Null(GameObjectUtilities.FindFromPath("../Button", false));
         Assert.Same(button, GameObjectUtilities.FindFromPath("../Button", true));
         Assert.Same(button, GameObjectUtilities.FindFromPath("Canvas/../Button", true));
@@ -60,12 +60,12 @@ public sealed class SceneHelpersTests : IDisposable
         Assert.Equal(4, Helpers.ScalarProjection(3, 4, 0, 2, false));
 
     [Fact]
-    public void The_components_that_refer_to_an_object_are_found()
+    public void A_component_is_found_once_for_each_field_that_refers_to_an_object()
     {
         var target = new SceneObject("target").Add<Holder>();
         var holder = new SceneObject("holder").Add<Holder>();
         holder.Others = [target, null, target];
-        holder.SetHiddenField(target);
+        holder.SetPrivateField(target);
         Assert.Equal([holder, holder], ReferenceFinder.FindObjectsReferencingObject(target));
         var referringField = ReferenceFinder.GetFieldsReferencingTarget(target)[0];
         Assert.Equal([0, 2], referringField.indexIdsReferencingTargetScript!);
@@ -81,12 +81,17 @@ public sealed class SceneHelpersTests : IDisposable
         holder.Others = [holder, null];
         Assert.Contains("array element 1", ComponentExtensions.CheckVariablesInternal(holder, "Others")!.Message);
         Assert.Null(ComponentExtensions.ValidateSerializableVariablesInternal(holder, true, true, true, "Others"));
+    }
+
+    [Fact]
+    public void Lists_are_serialized_but_dictionaries_are_not()
+    {
         Assert.False(typeof(Dictionary<int, int>).IsEngineSerialized());
         Assert.True(typeof(List<int[]>).IsEngineSerialized());
     }
 
     [Fact]
-    public void Released_objects_are_reused()
+    public void An_object_that_is_released_twice_is_reused_once()
     {
         var recycler = new GameObjectRecycler(new Template("spark", _ => { }), new SceneObject("parent"));
         var (first, second) = (recycler.GetNew(), recycler.GetNew());
@@ -104,8 +109,8 @@ public sealed class SceneHelpersTests : IDisposable
     {
         public Holder?[]? Others;
         [IgnoreValidation] public SceneObject? Optional = null;
-        Holder? hidden;
+        Holder? privateField;
 
-        public void SetHiddenField(Holder other) => hidden = hidden ?? other;
+        public void SetPrivateField(Holder value) => privateField = value;
     }
 }

@@ -26,9 +26,12 @@ public class VersionTests
         Assert.Throws(error, () => { _ = new Version(text); });
 
     [Fact]
-    public void A_version_without_text_is_written_as_its_major_version()
-    {
+    public void A_version_created_from_a_major_number_is_written_as_this_number() =>
         Assert.Equal("2", new Version(2, true).ToString());
+
+    [Fact]
+    public void The_highest_version_is_written_as_its_major_number()
+    {
         Assert.Equal(4294957296, Version.Max.VersionNumber);
         Assert.Equal("429495", Version.Max.ToString());
     }

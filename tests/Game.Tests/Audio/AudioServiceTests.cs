@@ -40,16 +40,15 @@ public sealed class AudioServiceTests : IDisposable
             "Au_StopSleepingZs", "Au_KorvuTraitType", "Au_SpellCardTrigger"];
         var fire = typeof(EventManager).GetMethods()
             .Single(method => method is { Name: "Fire", IsGenericMethod: true });
-        foreach (var cue in typeof(Au_In).Assembly.GetTypes()
+        foreach (var cueType in typeof(Au_In).Assembly.GetTypes()
             .Where(type => type.Namespace == "Korvu.Audio" && type.Name.StartsWith("Au_")))
         {
             world.RunFrame(1);
             playedSounds.Clear();
-            var value = Activator.CreateInstance(cue)!;
-            if (cue == typeof(Au_DisciplineSelection))
-                value = new Au_DisciplineSelection(88);
-            fire.MakeGenericMethod(cue).Invoke(null, [this, value]);
-            Assert.True(playedSounds.Count > 0 != silentCues.Contains(cue.Name), cue.Name);
+            var cue = cueType == typeof(Au_DisciplineSelection)
+                ? new Au_DisciplineSelection(disciplineType: 88) : Activator.CreateInstance(cueType)!;
+            fire.MakeGenericMethod(cueType).Invoke(null, [this, cue]);
+            Assert.True(playedSounds.Count > 0 != silentCues.Contains(cueType.Name), cueType.Name);
         }
     }
 
@@ -106,19 +105,31 @@ public sealed class AudioServiceTests : IDisposable
     }
 
     [Fact]
-    public void An_event_can_play_several_sounds_or_none()
+    public void An_event_can_play_two_sounds()
     {
         service.TraitRevealRarity(3);
-        service.TraitRevealRarity(4);
-        service.DisciplineSelection(94);
-        service.DisciplineSelection(95);
         EventManager.Fire(this, new Au_FireBallActivate());
-        Assert.Equal(["RevealTrait_Legendary", "PFX_TraitReveal_Legendary", "Select_Shyjitsyu", "FireBallActivate",
+        Assert.Equal(["RevealTrait_Legendary", "PFX_TraitReveal_Legendary", "FireBallActivate",
             "DogVOFireBallActivate"], playedSounds);
     }
 
     [Fact]
-    public void Every_card_has_sounds_that_are_turned_off_after_its_last_use()
+    public void Unknown_rarities_and_disciplines_are_silent()
+    {
+        service.TraitRevealRarity(4);
+        service.DisciplineSelection(95);
+        Assert.Empty(playedSounds);
+    }
+
+    [Fact]
+    public void A_selected_discipline_plays_its_sound()
+    {
+        service.DisciplineSelection(94);
+        Assert.Equal(["Select_Shyjitsyu"], playedSounds);
+    }
+
+    [Fact]
+    public void Every_card_has_sounds()
     {
         foreach (var card in GameTables.Shipped.CardCatalogue)
         {
@@ -127,6 +138,14 @@ public sealed class AudioServiceTests : IDisposable
             Assert.Equal($"Play_{key}", playedSounds[^1]);
             Assert.All(["Play_", "Attack_"], action => Assert.NotEmpty(world.Audio.Find(action + key)!.SubItems));
         }
+        Assert.Null(StaticAudioLoadingManager.LoadInGameAudioData("0_none"));
+        StaticAudioLoadingManager.UnloadAllInGameAudioData();
+        Assert.Empty(StaticAudioLoadingManager.ingameAudioResourceDictionary!);
+    }
+
+    [Fact]
+    public void Sounds_of_a_card_are_turned_off_after_their_last_use()
+    {
         // The key "0_2" stands for card 2 of set 0.
         var (first, second) = (StaticAudioLoadingManager.LoadInGameAudioData("0_2")!,
             StaticAudioLoadingManager.LoadInGameAudioData("0_2")!);
@@ -137,9 +156,6 @@ public sealed class AudioServiceTests : IDisposable
             StaticAudioLoadingManager.RemoveInGameAudioUse(first);
         }
         Assert.False(world.Audio.Has("Attack_0_2"));
-        Assert.Null(StaticAudioLoadingManager.LoadInGameAudioData("0_none"));
-        StaticAudioLoadingManager.UnloadAllInGameAudioData();
-        Assert.Empty(StaticAudioLoadingManager.ingameAudioResourceDictionary!);
     }
 
     [Fact]
@@ -147,6 +163,12 @@ public sealed class AudioServiceTests : IDisposable
     {
         StaticAudioLoadingManager.LoadFTUEAudioData("VO/_Au_FTUEDialogue");
         Assert.All(FTUEIDFinder.SoundNames.Values, voice => Assert.True(world.Audio.Has(voice)));
+    }
+
+    [Fact]
+    public void Voices_of_the_tutorial_are_heard_until_they_are_unloaded()
+    {
+        StaticAudioLoadingManager.LoadFTUEAudioData("VO/_Au_FTUEDialogue");
         world.Audio.Play("Tut_Cost");
         Assert.True(SpinWait.SpinUntil(() => GetPeakLevel() > 0.1f, TimeSpan.FromSeconds(60)));
         StaticAudioLoadingManager.UnloadFTUEAudioData();

@@ -3,7 +3,7 @@ using Korvu.Game.Screens.Status;
 
 namespace Korvu.Game.Tests.Backend;
 
-/// <summary>Tests that matches and quests count correctly when something interrupts them.</summary>
+/// <summary>Tests that matches and quests count, even after a crash, a lost report or a reroll.</summary>
 public sealed class AbandonedMatchTests : IDisposable
 {
     readonly PrivateServer server = new();

@@ -9,21 +9,20 @@ using Korvu.Server.PlayFab;
 
 namespace Korvu.Game.Tests.Backend;
 
-/// <summary>Tests one account on several devices.</summary>
 public sealed class AccountTests : IDisposable
 {
     static readonly UserSigninDetails SignInDetails = new("momo@example.org", "biscuits for all");
 
     readonly PrivateServer server = new();
-    readonly DirectoryInfo devices = Directory.CreateTempSubdirectory("korvu-devices-");
+    readonly DirectoryInfo devicesFolder = Directory.CreateTempSubdirectory("korvu-devices-");
 
     public void Dispose()
     {
         server.Dispose();
-        devices.Delete(recursive: true);
+        devicesFolder.Delete(recursive: true);
     }
 
-    HeadlessGame StartGame(string device) => new(server, Path.Combine(devices.FullName, device));
+    HeadlessGame StartGame(string deviceName) => new(server, Path.Combine(devicesFolder.FullName, deviceName));
 
     static string PlayerId => ServerService.User.UserData.UserMasterId;
 
@@ -59,6 +58,7 @@ public sealed class AccountTests : IDisposable
 
         CreateDeck();
         CreateDeck();
+        // Renaming any creature also adds the new one to the game's list of creatures.
         Assert.True(game.Wait(KorvuService.instance.UpdateKorvuName(
             new(KorvuService.instance.GetFullKorvuItemFromInventory(creatureId)!) { name = "Biscuit" })));
         CreateDeck();
@@ -85,7 +85,8 @@ public sealed class AccountTests : IDisposable
         Assert.True(game.Wait(ServerService.RefreshPlayer()));
 
         var panels = Service.Get<UIPanelService>();
-        panels.GetPanel<PNL_DeckBuilding>().Object.GetInChildren<DeckBuilding_DeckCreationCardSelectionManager>()!.OnSaveButtonPressed();
+        panels.GetPanel<PNL_DeckBuilding>().Object
+            .GetInChildren<DeckBuilding_DeckCreationCardSelectionManager>()!.OnSaveButtonPressed();
         panels.GetPanel<PNL_YesNoPopup>().OnYesButtonPressed();
         game.PlayUntil(static () => CardService.instance.userDecks.Count == 3);
 
@@ -95,7 +96,7 @@ public sealed class AccountTests : IDisposable
     /// <summary>Starts the game and waits until it has created the player's first deck.</summary>
     HeadlessGame StartWithDeck(out int creatureId)
     {
-        var game = new HeadlessGame(server, Path.Combine(devices.FullName, "old"), hasCreature: true);
+        var game = new HeadlessGame(server, Path.Combine(devicesFolder.FullName, "old"), hasCreature: true);
         game.PlayUntil(static () => CardService.instance.userDecks.Count == 1);
         creatureId = CardService.instance.userDecks[0].kavomariID;
         return game;
@@ -105,22 +106,24 @@ public sealed class AccountTests : IDisposable
     BackendConnection ConnectOtherDevice() =>
         new(server.Address) { Session = Authentication.PlayFabAuthenticationContext.Session };
 
-    static List<PlayfabDeck> ReadStoredDecks(BackendConnection device) => RecordJson.Read<UserDecksOwnedData>(
-        Task.Run(() =>
-            device.CallAsync(new GetPlayerData([UserDataKeys.OwnedDecksKey]))).Result.Values.Single()).allOwnedDecks;
-
-    static void AddDeck(BackendConnection device, PlayfabDeck deck)
+    static List<PlayfabDeck> ReadStoredDecks(BackendConnection connection)
     {
-        var decks = ReadStoredDecks(device);
-        Task.Run(() => device.TryCallFunctionAsync(AzureFunctionKeys.UpdateDecksData, decks.Append(deck))).Wait();
-        Assert.Equal(decks.Count + 1, ReadStoredDecks(device).Count);
+        var records = Task.Run(() => connection.CallAsync(new GetPlayerData([UserDataKeys.OwnedDecksKey]))).Result;
+        return RecordJson.Read<UserDecksOwnedData>(records.Values.Single()).allOwnedDecks;
+    }
+
+    static void AddDeck(BackendConnection connection, PlayfabDeck deck)
+    {
+        var decks = ReadStoredDecks(connection);
+        Task.Run(() => connection.TryCallFunctionAsync(AzureFunctionKeys.UpdateDecksData, decks.Append(deck))).Wait();
+        Assert.Equal(decks.Count + 1, ReadStoredDecks(connection).Count);
     }
 
     [Fact]
     public void A_first_deck_that_could_not_be_saved_is_saved_when_the_server_is_reachable_again()
     {
         (server.Faults.AffectedCall, server.Faults.Fault) = (AzureFunctionKeys.UpdateDecksData, Fault.Unreachable);
-        using var game = new HeadlessGame(server, Path.Combine(devices.FullName, "old"), hasCreature: true);
+        using var game = new HeadlessGame(server, Path.Combine(devicesFolder.FullName, "old"), hasCreature: true);
         game.Wait(ServerService.RefreshPlayer());
         Assert.Null(CardService.instance.CurrentPlayerDeck);
         server.Faults.Fault = Fault.None;
@@ -140,12 +143,12 @@ public sealed class AccountTests : IDisposable
     public void An_account_with_an_email_address_can_be_used_on_several_devices()
     {
         string momoId, newPlayerId;
-        List<string> playerData;
+        List<string> momoData;
         using (var game = StartGame("old"))
         {
             momoId = PlayerId;
             game.WaitForFirstCreature();
-            playerData = PlayerSnapshot.FromGame();
+            momoData = PlayerSnapshot.FromGame();
             Assert.True(game.Wait(ServerService.User.UpdateUserDisplayName("Momo")).Success);
             foreach (var fault in Enum.GetValues<Fault>().Except([Fault.None, Fault.Slow, Fault.AnswerLost]))
             {
@@ -187,7 +190,7 @@ public sealed class AccountTests : IDisposable
             Assert.False(socials.BlockList.ContainsUser("Yuki"));
             Assert.Empty(socials.RecentUsersList.recentUsers);
             Assert.Equal(momoId, PlayerId);
-            Assert.Equal(playerData, PlayerSnapshot.FromGame());
+            Assert.Equal(momoData, PlayerSnapshot.FromGame());
         }
         using (var game = StartGame("new"))
         {
@@ -198,7 +201,7 @@ public sealed class AccountTests : IDisposable
             Assert.Equal(momoId, PlayerId);
         }
         Assert.DoesNotContain(SignInDetails.password,
-            string.Concat(devices.EnumerateFiles("*", SearchOption.AllDirectories)
+            string.Concat(devicesFolder.EnumerateFiles("*", SearchOption.AllDirectories)
                 .Select(file => File.ReadAllText(file.FullName))));
     }
 }

@@ -20,9 +20,9 @@ public sealed class ConsentTests : IDisposable
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void Nothing_is_recorded_before_the_player_agrees(bool agrees)
+    public void The_game_asks_after_the_first_match_and_records_only_with_consent(bool agrees)
     {
-        var analytics = AnalyticsManager.Destination = new AnalyticsFile(Path.Combine(folder, "analytics"),
+        var analyticsFile = AnalyticsManager.Destination = new AnalyticsFile(Path.Combine(folder, "analytics"),
             () => TrackingConsent.IsGranted);
         using var server = new PrivateServer();
         using var game = new HeadlessGame(server, hasCreature: true);
@@ -53,7 +53,7 @@ public sealed class ConsentTests : IDisposable
         panels.Hide(consentPopup.PanelId);
         game.PlayUntil(() => consentPopup.CurrentState == UIPanel.PanelOffState, speed: 5);
         game.PlayUntil(() => consentPopup.CurrentState == UIPanel.PanelOnState, speed: 5);
-        Assert.False(Directory.Exists(Path.GetDirectoryName(analytics.Path)));
+        Assert.False(Directory.Exists(Path.GetDirectoryName(analyticsFile.Path)));
 
         if (agrees)
             consentPopup.OnYesButtonPressed();
@@ -61,6 +61,7 @@ public sealed class ConsentTests : IDisposable
             consentPopup.OnNoButtonPressed();
         game.PlayUntil(() => consentPopup.CurrentState == UIPanel.PanelOffState, speed: 5);
         AnalyticsService.LogButtonPressed($"A button {agrees}");
-        Assert.Equal(agrees, File.Exists(analytics.Path) && File.ReadAllText(analytics.Path).Contains("A button"));
+        Assert.Equal(agrees, File.Exists(analyticsFile.Path)
+            && File.ReadAllText(analyticsFile.Path).Contains("A button"));
     }
 }

@@ -27,7 +27,9 @@ public sealed class EmailSigninValidatorTests
         Assert.False(validator.IsValidEmail("a@" + string.Concat(Enumerable.Repeat("a.", 100)) + "!"));
         Assert.Equal(LocIDs.EmailSignin_EmailTooLong,
             (int)validator.ValidateEmailSigninInput(new string('a', 255)).emailError);
-        // Without a repeated password, the validator checks a sign-in. It then refuses capital letters in the address.
-        Assert.False(validator.ValidateEmailSigninInput("Momo@example.org", "longenough").valid);
     }
+
+    [Fact]
+    public void An_address_must_be_lowercase_when_signing_in() =>
+        Assert.False(new EmailSigninValidator().ValidateEmailSigninInput("Momo@example.org", "longenough").valid);
 }

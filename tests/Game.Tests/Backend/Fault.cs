@@ -17,6 +17,9 @@ public enum Fault
     /// <summary>A web page arrives instead of an answer, for example from a public Wi-Fi network.</summary>
     InvalidAnswer,
     EmptyAnswer,
+
+    /// <summary>The answer is the JSON value <c>null</c>.</summary>
     NullAnswer,
+
     Slow,
 }

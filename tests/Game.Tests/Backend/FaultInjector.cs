@@ -55,7 +55,7 @@ public sealed class FaultInjector : IStartupFilter
         {
             case Fault.None:
                 await next(http);
-                await WaitWhileBlockedAsync(http.Request.Path.Value!);
+                await WaitWhileHeldBackAsync(http.Request.Path.Value!);
                 break;
             case Fault.Slow:
                 Interlocked.Increment(ref pendingAnswerCount);
@@ -96,12 +96,12 @@ public sealed class FaultInjector : IStartupFilter
         }
     }
 
-    async Task WaitWhileBlockedAsync(string path)
+    async Task WaitWhileHeldBackAsync(string path)
     {
-        if (BlockedCall is not { } blocked || !path.EndsWith(blocked))
+        if (BlockedCall is not { } heldCall || !path.EndsWith(heldCall))
             return;
         Interlocked.Increment(ref pendingAnswerCount);
-        while (BlockedCall == blocked)
+        while (BlockedCall == heldCall)
             await Task.Delay(5);
         Interlocked.Decrement(ref pendingAnswerCount);
     }

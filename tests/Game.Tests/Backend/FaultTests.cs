@@ -54,10 +54,10 @@ public sealed class FaultTests : IDisposable
     [
         ("deck", AsRequest(() => Cards.AddNewDeckToData(Cards.CreateNewDeck(creatureId, addCards: true)))),
         ("craft", AsRequest(() =>
-            Cards.SaveCardCraftingAction([new CardIDData(GetAffordableCard(), false, "", false)], [1]))),
+            Cards.SaveCardCraftingAction([new CardIDData(GetCraftableCardId(), false, "", false)], [1]))),
         ("burn",
             AsRequest(() => Cards.SaveCardDismantlingAction(
-                [new CardIDData(Cards.userDecks.FirstOrDefault()?.cards[0].id ?? GetOwnedCard(), "")], [1]))),
+                [new CardIDData(Cards.userDecks.FirstOrDefault()?.cards[0].id ?? GetOwnedCardId(), "")], [1]))),
         ("pack",
             AsRequest(() => Player.OpenPack(new OpenPackRequest { packItemID = "sc_korvu_cardpack", amount = 1 }))),
         ("shop", AsRequest(() => ServerService.Shop.PurchaseItem("sc_korvu_cardpack1"))),
@@ -177,10 +177,10 @@ public sealed class FaultTests : IDisposable
     static IEnumerable<AllTrackedQuestData.TrackedQuestData> GetQuests() =>
         Player.UserTrackedQuests.allQuests.Values.SelectMany(period => period.allActiveQuests.Values);
 
-    static CardID GetOwnedCard() =>
+    static CardID GetOwnedCardId() =>
         new(Cards.inventoryCards.allInventoryDataList[0].playfabInventoryCardData!.itemId, false);
 
-    static int GetAffordableCard() =>
+    static int GetCraftableCardId() =>
         Cards.catalogCards.allCatalogDataList.First(entry => Cards.GetNumOwnedCards(entry.id) == 0
             && Cards.CanAffordToCraftCard(entry.id)).id.id;
 
@@ -279,14 +279,14 @@ public sealed class FaultTests : IDisposable
     public void The_game_waits_until_the_maintenance_of_the_server_is_over()
     {
         game = new HeadlessGame(server, hasCreature: true);
-        var status = game.World.Find<ServerStatusManager>()!;
-        var maintenance = status.MaintenanceModeStatus(new ServerStatusData
+        var statusManager = game.World.Find<ServerStatusManager>()!;
+        var maintenance = statusManager.MaintenanceModeStatus(new ServerStatusData
         {
             MaintenanceModeEnabled = true, StartTime = DateTime.UtcNow.AddHours(-1),
         });
         var panels = Service.Get<UIPanelService>();
         game.PlayUntil(() => panels.PanelIsActive(General_UIPanelIds.GameStatus) && game.World.Clock.Scale == 0);
-        // The server is already open again, so the game continues after its next check.
+        // The server reports no maintenance, so the game continues after its next check.
         game.PlayUntil(() => maintenance.IsCompleted && !panels.PanelIsActive(General_UIPanelIds.GameStatus),
             speed: 20);
         Assert.Equal(1, game.World.Clock.Scale);
@@ -380,13 +380,13 @@ public sealed class FaultTests : IDisposable
         {
             server.Faults.BlockedCall = delayedCall;
             QuestsService.instance.UpdateQuestData((int)QuestTrackedStat.GamesPlayed, 1);
-            var pendingRequest = Task.WhenAll(ServerService.User.FetchPlayerData(),
+            var pendingRequests = Task.WhenAll(ServerService.User.FetchPlayerData(),
                 ServerService.User.FetchInventory(), Player.GetQuestData(),
                 QuestsService.instance.SendUpdatedTrackedQuestData());
             game.PlayUntil(() => server.Faults.PendingAnswerCount > 0);
             game.Wait(change());
             server.Faults.BlockedCall = null;
-            game.Wait(pendingRequest);
+            game.Wait(pendingRequests);
             AssertSame(delayedCall, game.Wait(PlayerSnapshot.FromServer()), PlayerSnapshot.FromGame());
         }
 
@@ -394,12 +394,12 @@ public sealed class FaultTests : IDisposable
     }
 
     /// <summary>Checks that the game soon has the same data as the server again.</summary>
-    void AssertRecovers(string step)
+    void AssertRecovers(string situation)
     {
         List<string> serverData = [], gameData = [];
-        // The friends page does the same when it opens.
+        // Updates the friends, as the friends page does when it opens.
         Socials.SyncSocials();
-        // The game checks its connection regularly. This check notices lost answers at once.
+        // The game would otherwise notice a lost answer only at its next regular check.
         game.Wait(game.World.Find<ServerStatusManager>()!.NoInternetStatus());
         game.PlayUntil(() =>
         {
@@ -407,11 +407,11 @@ public sealed class FaultTests : IDisposable
             return (serverData.SequenceEqual(gameData) && !Service.Get<UIPanelService>()
                 .PanelIsActive(General_UIPanelIds.GameStatus)) || game.World.Clock.Now > 100_000;
         }, speed: 100);
-        AssertSame(step, serverData, gameData);
+        AssertSame(situation, serverData, gameData);
     }
 
-    static void AssertSame(string step, List<string> serverData, List<string> gameData) =>
+    static void AssertSame(string situation, List<string> serverData, List<string> gameData) =>
         Assert.True(serverData.SequenceEqual(gameData),
-            $"{step}: {string.Join(", ", serverData.Except(gameData))} is not "
+            $"{situation}: {string.Join(", ", serverData.Except(gameData))} is not "
             + string.Join(", ", gameData.Except(serverData)));
 }

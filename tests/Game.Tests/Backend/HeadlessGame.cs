@@ -41,8 +41,8 @@ public sealed class HeadlessGame : IDisposable
     public World World { get; }
 
     /// <summary>
-    /// Lets asynchronous methods of the game continue in its frames. Call this before a test opens a panel that waits
-    /// for something. Otherwise the panel would wait forever.
+    /// Runs an empty frame, which gives this thread the game's synchronisation context. Without it, a panel that the
+    /// test opens could wait forever for an asynchronous method.
     /// </summary>
     public void UseGameContext() => World.RunFrame(0);
 
@@ -74,7 +74,7 @@ public sealed class HeadlessGame : IDisposable
         PlayUntil(() => !rewards.Object.IsActive, speed);
     }
 
-    /// <param name="speed">How many times faster than real time the game runs.</param>
+    /// <param name="speed">How far each frame advances the game, in hundredths of a second.</param>
     public void PlayUntil(Func<bool> isDone, float speed = 1)
     {
         var clock = Stopwatch.StartNew();
@@ -121,10 +121,10 @@ public sealed class HeadlessGame : IDisposable
             server.Dispose();
     }
 
-    static async Task CreatePlayerAsync(string address, string device)
+    static async Task CreatePlayerAsync(string address, string deviceId)
     {
         using var connection = new BackendConnection(address);
-        await connection.CallAsync(new SignInWithDevice(device, CreateAccount: true));
+        await connection.CallAsync(new SignInWithDevice(deviceId, CreateAccount: true));
         await connection.CreateFirstCreatureAsync();
     }
 }

@@ -51,7 +51,7 @@ public static class PlayerSnapshot
         .. inventory.VirtualCurrency.Where(balance => balance.Value != 0)
             .Select(balance => $"{balance.Key} {balance.Value}").Order(),
         "progress " + RecordJson.Write(playerData.userCoreData),
-        .. playerData.userKorvuCollectionData.Values.SelectMany(block => block.Values)
+        .. playerData.userKorvuCollectionData.Values.SelectMany(creaturesById => creaturesById.Values)
             .OrderBy(korvu => korvu.kavomariID)
             .Select(korvu => "creature " + RecordJson.Write(korvu)),
         "slots " + string.Join(" ", playerData.userKorvuSlotsData.allActiveSlots.Select(slot => slot.korvuID)),

@@ -73,10 +73,10 @@ public sealed class SocialTests : IDisposable
     public void Two_players_who_send_each_other_a_friend_request_become_friends()
     {
         CallAsYuki("SendFriendRequest", new PlayfabDataClasses.FriendRequestData { userID = PlayerId });
-        var friendsBefore = Socials.ConfirmedFriendIds;
-        Assert.False(game.Wait(Socials.CheckForNewFriend(friendsBefore)));
+        var friendIdsBefore = Socials.ConfirmedFriendIds;
+        Assert.False(game.Wait(Socials.CheckForNewFriend(friendIdsBefore)));
         Assert.Equal(0, SendRequest((done, failed) => Socials.SendFriendRequestByName("Yuki#7", done, failed)));
-        Assert.True(game.Wait(Socials.CheckForNewFriend(friendsBefore)));
+        Assert.True(game.Wait(Socials.CheckForNewFriend(friendIdsBefore)));
     }
 
     [Fact]
@@ -157,7 +157,7 @@ public sealed class SocialTests : IDisposable
     }
 
     [Fact]
-    public void A_challenge_opens_a_room_and_a_refused_challenge_closes_it()
+    public void A_challenge_opens_a_room_that_closes_if_the_server_refuses()
     {
         Assert.NotEqual(0,
             SendRequest((done, failed) => Socials.ChallengePlayer(yuki.Session!.PlayerId, "Yuki#7", done, failed)));
@@ -183,16 +183,16 @@ public sealed class SocialTests : IDisposable
         game.PlayUntil(() => panels.PanelIsActive(General_UIPanelIds.YesNo));
         Assert.Null(matchmaking.GetCurrentSession());
 
-        var friend = new RemotePlayer(server.Address, joinsRankedMatch: false);
-        game.PlayUntil(() => friend.Client.IsConnectedAndReady);
-        friend.Client.CreateRoom(new(Lobbies.Private, new() { IsVisible = false }, "one"));
-        game.PlayUntil(() => friend.Client.Room is not null);
+        var host = new RemotePlayer(server.Address, joinsRankedMatch: false);
+        game.PlayUntil(() => host.Client.IsConnectedAndReady);
+        host.Client.CreateRoom(new(Lobbies.Private, new() { IsVisible = false }, "one"));
+        game.PlayUntil(() => host.Client.Room is not null);
         matchmaking.JoinPrivateMatch(new MatchmakingRoom { roomID = "one", creatorDisplayName = "Momo" });
         var challenge = panels.GetPanel<PNL_ChallengeIncoming>();
         game.PlayUntil(() => challenge.Object.IsActive);
         challenge.UI_AcceptChallenge();
-        game.PlayUntil(() => friend.ReceivedCodes.Contains(NetworkProtocol.OnChallengeDeclined));
-        friend.Client.Disconnect();
+        game.PlayUntil(() => host.ReceivedCodes.Contains(NetworkProtocol.OnChallengeDeclined));
+        host.Client.Disconnect();
     }
 
     [Fact]

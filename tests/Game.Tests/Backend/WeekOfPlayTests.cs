@@ -122,7 +122,7 @@ public sealed class WeekOfPlayTests(ITestOutputHelper output) : IDisposable
             period.allActiveQuests.Values).ToList())
             if (!quest.claimed && quest.currentAmount >= quest.playfabQuestData!.requiredAmount)
             {
-                // Reloads the quests, because the quests screen may also claim a quest that it read earlier.
+                // Reloading makes this quest outdated. The quests screen may also claim an outdated quest.
                 game.Wait(Player.GetQuestData());
                 game.Wait(Player.ClaimQuestReward(quest));
                 Assert.True(Player.UserTrackedQuests.allQuests[(QuestTypes)quest.playfabQuestData!.questType]

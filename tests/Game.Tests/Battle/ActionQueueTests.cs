@@ -5,7 +5,7 @@ public class ActionQueueTests
     readonly List<string> events = [];
 
     [Fact]
-    public void Actions_run_one_after_the_other_and_are_refused_after_the_end_of_the_turn()
+    public void While_the_end_of_the_turn_is_queued_new_actions_are_refused()
     {
         using var game = new MatchFixture();
         var queue = CreateQueue();

@@ -37,15 +37,15 @@ public sealed class ChallengeTests : IDisposable
     [InlineData(false)]
     public void A_match_starts_when_the_friend_accepts_the_challenge(bool joinsBeforeConfirmation)
     {
-        var (session, room) = ChallengeFriend();
-        var receivedCount = 0;
-        session.OnInviteReceived += () => receivedCount++;
+        var (session, roomId) = ChallengeFriend();
+        var inviteReceivedCount = 0;
+        session.OnInviteReceived += () => inviteReceivedCount++;
         if (!joinsBeforeConfirmation)
             Matchmaking.PrivateMatchInviteResponse(successful: true);
-        JoinAsFriend(room);
+        LetFriendJoin(roomId);
         if (joinsBeforeConfirmation)
             Matchmaking.PrivateMatchInviteResponse(successful: true);
-        Assert.Equal(1, receivedCount);
+        Assert.Equal(1, inviteReceivedCount);
         friend.Send(NetworkProtocol.OnChallengeAccepted);
         game.PlayUntil(() => game.IsMatchOver, seconds: 600);
         Assert.True(GameNetworkClient.Instance!.localPlayerWon);
@@ -59,11 +59,11 @@ public sealed class ChallengeTests : IDisposable
     [Fact]
     public void A_player_whose_challenge_fails_can_play_again()
     {
-        var (session, room) = ChallengeFriend();
+        var (session, roomId) = ChallengeFriend();
         var isDeclined = false;
         session.OnInviteDeclined += () => isDeclined = true;
         Matchmaking.PrivateMatchInviteResponse(successful: true);
-        JoinAsFriend(room);
+        LetFriendJoin(roomId);
         friend.Send(NetworkProtocol.OnChallengeDeclined);
         AssertMatchmakingEnded();
         Assert.True(isDeclined);
@@ -79,20 +79,20 @@ public sealed class ChallengeTests : IDisposable
     [Fact]
     public void A_challenged_player_can_decline_or_accept_until_the_friend_leaves()
     {
-        var session = JoinFriendsRoom("one");
+        var session = ReceiveChallenge("one");
         session.SendDeclinedMessage();
         AssertMatchmakingEnded();
         game.PlayUntil(() => friend.ReceivedCodes.Contains(NetworkProtocol.OnChallengeDeclined));
-        LeaveAsFriend();
+        LetFriendLeave();
 
         var isCancelled = false;
-        session = JoinFriendsRoom("two");
+        session = ReceiveChallenge("two");
         session.OnOtherUserCancelled += () => isCancelled = true;
-        LeaveAsFriend();
+        LetFriendLeave();
         AssertMatchmakingEnded();
         Assert.True(isCancelled);
 
-        session = JoinFriendsRoom("three");
+        session = ReceiveChallenge("three");
         session.SendAcceptedMessage();
         game.PlayUntil(() => friend.ReceivedCodes.Contains(NetworkProtocol.RegisterPlayer));
         game.Play(2);
@@ -103,12 +103,12 @@ public sealed class ChallengeTests : IDisposable
         Assert.False(game.IsInHub);
 
         // A player who leaves the room during a match loses it.
-        LeaveAsFriend();
+        LetFriendLeave();
         game.PlayUntil(() => game.IsMatchOver);
         Assert.True(GameNetworkClient.Instance!.localPlayerWon);
     }
 
-    (PrivateMatchmakingSession Session, string Room) ChallengeFriend()
+    (PrivateMatchmakingSession Session, string RoomId) ChallengeFriend()
     {
         var room = new MatchmakingRoom { roomID = Guid.NewGuid().ToString() };
         var session = Matchmaking.CreatePrivateMatch(room, "Momo");
@@ -116,25 +116,26 @@ public sealed class ChallengeTests : IDisposable
         return (session, room.roomID);
     }
 
-    void JoinAsFriend(string room)
+    void LetFriendJoin(string roomId)
     {
-        friend.Client.JoinRoom(room);
+        friend.Client.JoinRoom(roomId);
         // Messages are lost until both clients know that they share the room.
         game.PlayUntil(() => NetworkingService.Client.Room is { PlayerCount: 2 } && friend.Client.Room is not null);
     }
 
     /// <summary>The friend creates a room, and the player joins it.</summary>
-    PrivateMatchmakingSession JoinFriendsRoom(string room)
+    PrivateMatchmakingSession ReceiveChallenge(string roomId)
     {
-        friend.Client.CreateRoom(new(Lobbies.Private, new() { IsVisible = false }, room));
+        friend.Client.CreateRoom(new(Lobbies.Private, new() { IsVisible = false }, roomId));
         game.PlayUntil(() => friend.Client.Room is not null);
-        var session = Matchmaking.JoinPrivateMatch(new MatchmakingRoom { roomID = room, creatorDisplayName = "Momo" });
+        var room = new MatchmakingRoom { roomID = roomId, creatorDisplayName = "Momo" };
+        var session = Matchmaking.JoinPrivateMatch(room);
         Assert.Equal("Momo", session.GetChallengerName());
         game.PlayUntil(() => friend.Client.Room is { PlayerCount: 2 } && NetworkingService.Client.Room is not null);
         return session;
     }
 
-    void LeaveAsFriend()
+    void LetFriendLeave()
     {
         friend.Client.LeaveRoom();
         game.PlayUntil(() => friend.Client.State == ClientState.ConnectedToMaster);

@@ -64,6 +64,7 @@ public class CheatingTests
             match.RequestAction(new MatchAction.Attack(player.photonID, mostExpensiveCard.instanceId, null));
 
         Assert.Equal(damageToDefeat, enemy.damageToDefeat);
+        // Throws if the server's copy of the match differs from the referee's.
         match.PlayToEnd();
     }
 
@@ -111,8 +112,8 @@ public class CheatingTests
                     new FightPlayerMessage { attackingPlayerNetId = playerId, cardInstanceId = card.instanceId });
         }
 
-        // Cards that are too expensive, attacks of fighters that sleep or have already attacked, and a second use of
-        // the power
+        // Cards that are too expensive, attacks of fighters that sleep or have already attacked twice, and a second
+        // use of the power
         if (RefereeState.currentPlayer == refereePlayer)
         {
             var mana = refereePlayer.mana.effectiveValue;

@@ -54,7 +54,7 @@ public sealed class MatchBot
     static IEnumerator EndTurn()
     {
         GameplayService.Instance!.gameplayController!.StopTurn(State.currentPlayer);
-        // The "End turn" button also waits for a frame, in which the next turn may already begin.
+        // Waits for a frame, as the "End turn" button does.
         yield return null;
     }
 

@@ -73,9 +73,9 @@ public sealed class MatchFixture : IDisposable
     /// </summary>
     public void PlayUntil(Func<bool> isDone, double seconds = 60)
     {
-        var realTimeout = realTime.Elapsed.TotalSeconds + (NetworkingService.settings is null ? 0 : 60);
+        var realDeadline = realTime.Elapsed.TotalSeconds + (NetworkingService.settings is null ? 0 : 60);
         for (var end = World.Clock.Now + seconds; !isDone(); Step())
-            if (World.Clock.Now > end && realTime.Elapsed.TotalSeconds > realTimeout)
+            if (World.Clock.Now > end && realTime.Elapsed.TotalSeconds > realDeadline)
                 throw new TimeoutException($"Timeout: {DescribeState()}");
     }
 
@@ -99,17 +99,15 @@ public sealed class MatchFixture : IDisposable
     public static GameState[] StateCopies => [MasterServerManager.Instance!.gameState, GameplayService.gameState];
 
     /// <summary>
-    /// Adds a card to a player's zone in both match states. A card in the local player's hand can be played with
-    /// <see cref="Player.TryPlayCard"/>.
+    /// Adds a card with a new instance id to a player's zone in both match states. A card in the local player's hand
+    /// can be played with <see cref="Player.TryPlayCard"/>.
     /// </summary>
     /// <returns>The card in the state of this device.</returns>
     public RuntimeCard DealCard(
         PlayerInfo player, int id, GameEnums.GameZonesEnum zone = GameEnums.GameZonesEnum.Hand) =>
         AddCard(player, id, zone, instanceId: 100_000 + ++dealtCardCount);
 
-    /// <summary>
-    /// Adds a card to the referee's and to the device's copy of the match. Returns the card in the device's copy.
-    /// </summary>
+    /// <summary>Does the same as <see cref="DealCard"/>, but with a given instance id.</summary>
     public static RuntimeCard AddCard(PlayerInfo player, int id, GameEnums.GameZonesEnum zone, int instanceId)
     {
         return Array.ConvertAll(StateCopies, AddToCopy)[^1];

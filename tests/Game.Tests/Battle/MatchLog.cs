@@ -14,15 +14,15 @@ public sealed class MatchLog : IRealtimeCallbacks
     public MatchLog()
     {
         NetworkingService.Client.AddCallbacks(this);
-        var (state, player) = (GameplayService.gameState, GameplayService.gameState.currentPlayer!.photonID);
-        ShownStates[player] = [];
+        var (state, playerId) = (GameplayService.gameState, GameplayService.gameState.currentPlayer!.photonID);
+        ShownStates[playerId] = [];
         GameplayService.steps.BeforeChange += () =>
-            ShownStates[player].Add(StateComparison.ListValues(state, id => id == player));
+            ShownStates[playerId].Add(StateComparison.ListValues(state, id => id == playerId));
         MasterServerManager.Instance!.BeforeChange += () =>
         {
             var refereeState = MasterServerManager.Instance.gameState;
-            foreach (var viewer in refereeState.players.Keys)
-                RefereeStates.GetOrAdd(viewer).Add(StateComparison.ListValues(refereeState, id => id == viewer));
+            foreach (var viewerId in refereeState.players.Keys)
+                RefereeStates.GetOrAdd(viewerId).Add(StateComparison.ListValues(refereeState, id => id == viewerId));
         };
     }
 
@@ -48,12 +48,12 @@ public sealed class MatchLog : IRealtimeCallbacks
     /// </summary>
     public static string? FindDifference(StatesByPlayer refereeStates, StatesByPlayer shownStates)
     {
-        foreach (var (player, states) in shownStates)
+        foreach (var (playerId, states) in shownStates)
         {
-            var expectedStates = refereeStates.GetValueOrDefault(player) ?? [];
+            var expectedStates = refereeStates.GetValueOrDefault(playerId) ?? [];
             foreach (var (index, (expectedState, shownState)) in expectedStates.Zip(states).Index())
                 if (!expectedState.SequenceEqual(shownState))
-                    return $"player {player}, before step {index + 1}: "
+                    return $"player {playerId}, before step {index + 1}: "
                         + StateComparison.DescribeDifference(expectedState, shownState);
         }
         return null;

@@ -9,6 +9,8 @@ namespace Korvu.Game.Tests.Battle;
 /// <summary>Tests on a real server how a player finds an opponent.</summary>
 public sealed class MatchSearchTests : IDisposable
 {
+    const string LevelKey = "C1";
+
     readonly PrivateServer server = new();
     readonly RealtimeSettings settings;
     readonly MatchFixture game;
@@ -23,6 +25,8 @@ public sealed class MatchSearchTests : IDisposable
                 [new() { ccu = -1, unrankedBelt = -1, unrankedLevel = 1, timeToExpand = 10, timeToAI = 90 }],
         };
     }
+
+    bool HasMatchStarted => game.Log is not null;
 
     public void Dispose()
     {
@@ -50,11 +54,11 @@ public sealed class MatchSearchTests : IDisposable
         game.PlayUntil(() => !game.IsInHub);
         game.PlayUntil(() => game.IsInHub && Service.Get<TestMatchPanels>().HasShownOpponentMissing);
         game.PlayUntil(() => opponent.Room!.PlayerCount == 1);
-        Assert.Null(game.Log);
+        Assert.False(HasMatchStarted);
 
         // The opponent still waits in the room, but must not be selected again.
         game.Matchmaking.JoinRandomMatch(GameModeType.Unranked);
-        game.PlayUntil(() => game.Log is not null, seconds: 200);
+        game.PlayUntil(() => HasMatchStarted, seconds: 200);
         Assert.True(NetworkingService.Client.OfflineMode);
         opponent.Disconnect();
     }
@@ -67,7 +71,7 @@ public sealed class MatchSearchTests : IDisposable
     {
         game.Matchmaking.matchMakingSettings.allSO_MatchMaking_GSImporterLocalData[0].unrankedLevel = levelStep;
         game.Matchmaking.JoinRandomMatch(GameModeType.Unranked);
-        game.PlayUntil(() => game.Log is not null, seconds: 200);
+        game.PlayUntil(() => HasMatchStarted, seconds: 200);
         Assert.Equal(1, Service.Get<TestMatchPanels>().OfferCount);
         Assert.True(NetworkingService.Client.OfflineMode);
     }
@@ -79,7 +83,7 @@ public sealed class MatchSearchTests : IDisposable
         game.PlayUntil(() => game.Matchmaking.GetCurrentSession() is { SessionStarted: true });
         var firstSearch = game.Matchmaking.GetCurrentSession()!;
         game.Matchmaking.JoinRandomMatch(GameModeType.Practice);
-        game.PlayUntil(() => game.Log is not null, seconds: 200);
+        game.PlayUntil(() => HasMatchStarted, seconds: 200);
         Assert.False(firstSearch.SessionStarted);
     }
 
@@ -93,7 +97,7 @@ public sealed class MatchSearchTests : IDisposable
         game.PlayUntil(() => opponent.IsConnectedAndReady);
         opponent.CreateRoom(new(Lobbies.Unranked, new RoomOptions
         {
-            Properties = new Dictionary<string, object?> { ["C1"] = level }, LobbyProperties = ["C1"],
+            Properties = new Dictionary<string, object?> { [LevelKey] = level }, LobbyProperties = [LevelKey],
         }));
         game.PlayUntil(() => opponent.Room is not null);
         return opponent;

@@ -4,15 +4,15 @@ namespace Korvu.Game.Tests.Battle;
 
 public class OfflineMatchTests
 {
-    /// <summary>The indexes of all computer opponents. -1 is an opponent with random cards.</summary>
+    /// <summary>The masters of the six disciplines. -1 stands for an opponent with random cards.</summary>
     public static TheoryData<int> Opponents => [-1, 0, 1, 2, 3, 4, 5];
 
     [Theory]
     [MemberData(nameof(Opponents))]
-    public void The_computer_can_play_every_deck_and_a_replay_has_the_same_winner(int master)
+    public void All_copies_of_a_match_against_the_computer_have_the_same_winner(int masterIndex)
     {
         using var game = new MatchFixture();
-        game.Account.aiDeck = master < 0 ? null : TestMatchAccount.GetMasterDeck(master);
+        game.Account.aiDeck = masterIndex < 0 ? null : TestMatchAccount.GetMasterDeck(masterIndex);
         game.Matchmaking.JoinRandomMatch(GameModeType.Practice);
         game.PlayUntil(() => game.IsMatchOver, seconds: 3000);
 
@@ -22,18 +22,19 @@ public class OfflineMatchTests
             game.Account.GetQuestProgress(GameEnums.QuestTrackedStat.GamesWon));
         Assert.Equal(0, game.Account.CheatReportCount);
 
-        var (state, record) = (GameplayService.gameState, MatchScript.Read(game.Recorder!.Script!.Write()));
+        var (state, script) = (GameplayService.gameState, MatchScript.Read(game.Recorder!.Script!.Write()));
         var winner = GameNetworkClient.Instance.localPlayerWon ? state.currentPlayer : state.currentOpponent;
-        Assert.Equal(winner!.photonID, new SimulatedMatch(CardList.FromContent(), record, Copies.All).Play().Winner);
+        Assert.Equal(winner!.photonID, new SimulatedMatch(CardList.FromContent(), script, Copies.All).Play().Winner);
     }
 
     [Fact]
     public void The_card_that_ends_a_match_is_shown_to_the_loser()
     {
+        const int nineDamageSpellId = 468;
         using var game = new MatchFixture { HasBot = false };
         var computer = StartComputerMatch(game);
-        WaitForTurnOf(computer, game);
-        var finalCard = game.DealCard(computer.aiPlayer, 468);
+        PassTurnTo(computer, game);
+        var finalCard = game.DealCard(computer.aiPlayer, nineDamageSpellId);
         foreach (var copy in MatchFixture.StateCopies)
         {
             var computerPlayer = copy.GetPlayer(computer.viewID)!;
@@ -76,10 +77,10 @@ public class OfflineMatchTests
         Assert.Equal(0, CountFighterAttacksAfter(stickWeaponId));
         Assert.Equal(1, CountFighterAttacksAfter(lollopId));
 
-        int CountFighterAttacksAfter(int attackerId)
+        int CountFighterAttacksAfter(int attackerCardId)
         {
             var localPlayer = GameplayService.gameState.currentPlayer!;
-            var attacker = localPlayer.CreateRuntimeCard(new(attackerId, false))!;
+            var attacker = localPlayer.CreateRuntimeCard(new(attackerCardId, false))!;
             ((Player)localPlayer.player).SendFightPlayerMessage(attacker,
                 TargetData.Hero(GameplayService.gameState.currentOpponent!));
             return game.Account.GetQuestProgress(GameEnums.QuestTrackedStat.AttackEnemyKavomariwithFightersXTimes);
@@ -99,7 +100,7 @@ public class OfflineMatchTests
         Assert.Equal(1, game.Account.GetQuestProgress(GameEnums.QuestTrackedStat.FightersKilled));
     }
 
-    static void WaitForTurnOf(AIPlayer computer, MatchFixture game)
+    static void PassTurnTo(AIPlayer computer, MatchFixture game)
     {
         if (!computer.aiPlayer.isActivePlayer)
             game.Gameplay.gameplayController!.StopTurn(GameplayService.gameState.currentPlayer);

@@ -8,8 +8,8 @@ using Korvu.Server.Matches;
 namespace Korvu.Game.Tests.Battle;
 
 /// <summary>
-/// Simulates a match in which both players act at random. Throws if the server's replay of the match contradicts the
-/// referee.
+/// Simulates a match in which both players act at random, and records its events like the server. Throws if a replay
+/// of these events contradicts the referee.
 /// </summary>
 public sealed class RecordedMatch : IMatchEnvironment
 {
@@ -108,6 +108,7 @@ public sealed class RecordedMatch : IMatchEnvironment
     public void RequestAction(MatchAction action)
     {
         var player = action.Player;
+        // Before the server forwards a request to the referee, it replays the match to check whose turn it is.
         if (player == OpponentId)
             ReplayOnServer();
         var (code, message) = CreateMessage(action);
@@ -133,7 +134,8 @@ public sealed class RecordedMatch : IMatchEnvironment
     {
         var content = Packed.Value(createMessage(match.State.players[OpponentId]).SeralizeData());
         if (!ReplayOnServer().IsExpected(code, content))
-            throw new InvalidOperationException($"The server contradicts the referee in turn {TurnCount}, event {code}.");
+            throw new InvalidOperationException(
+                $"The server contradicts the referee in turn {TurnCount}, event {code}.");
         events.Add(new RecordedEvent(RefereeId, OpponentId, events.Count, code, [1], 0));
     }
 

@@ -9,6 +9,7 @@ public sealed class RemotePlayer : IRealtimeCallbacks
     readonly BackendConnection connection;
     readonly bool joinsRankedMatch;
     int viewId;
+    bool hasFinishedMatch;
 
     public RemotePlayer(string address, bool joinsRankedMatch = true)
     {
@@ -29,8 +30,6 @@ public sealed class RemotePlayer : IRealtimeCallbacks
     }
 
     public RealtimeClient Client { get; }
-
-    public int DefeatCount { get; private set; }
 
     public bool GivesUpInFirstTurn { get; set; } = true;
 
@@ -75,17 +74,17 @@ public sealed class RemotePlayer : IRealtimeCallbacks
 
     void IRealtimeCallbacks.OnRandomNumbersDrawn(int[] numbers)
     {
-        int[] players = [.. Client.Room!.Objects.Select(static item => item.ViewId).Order()];
+        int[] playerIds = [.. Client.Room!.Objects.Select(static item => item.ViewId).Order()];
         Send(NetworkProtocol.GameReady, new GameReadyMessage
         {
-            recipientNetId = players.First(id => id != viewId),
-            activePlayerPhotonID = players[numbers[0] & 1],
+            recipientNetId = playerIds.First(id => id != viewId),
+            activePlayerPhotonID = playerIds[numbers[0] & 1],
         });
     }
 
     void JoinRankedMatch()
     {
-        if (joinsRankedMatch && DefeatCount == 0)
+        if (joinsRankedMatch && !hasFinishedMatch)
             Client.JoinRandomRoom(new(Lobbies.Ranked));
     }
 
@@ -105,7 +104,7 @@ public sealed class RemotePlayer : IRealtimeCallbacks
                 GiveUp();
                 break;
             case NetworkProtocol.EndGame:
-                DefeatCount++;
+                hasFinishedMatch = true;
                 Client.DestroyObject(viewId);
                 break;
         }

@@ -38,9 +38,11 @@ public sealed class TestMatchAccount : IMatchAccount, IServiceStandard
 
     public static Deck GetMasterDeck(int master)
     {
-        var row = GameTables.Shipped.Masters.allLocalMasterData[master];
-        return new Deck(GetCreatureId(master),
-            row.deckCardIds.Select(id => new CardID(id, false)))
+        var tables = GameTables.Shipped;
+        var row = tables.Masters.allLocalMasterData[master];
+        // Against the computer, any creature can use any deck.
+        var creatureId = tables.KorvuLooks.korvuLocalData[master].id;
+        return new Deck(creatureId, row.deckCardIds.Select(id => new CardID(id, false)))
         { kavomariPower = row.korvuPowerId };
     }
 
@@ -59,6 +61,4 @@ public sealed class TestMatchAccount : IMatchAccount, IServiceStandard
             .Take(tables.MatchSettings.MaxNumCardsInDeck))
         { kavomariPower = 1 };
     }
-
-    static int GetCreatureId(int master) => GameTables.Shipped.KorvuLooks.korvuLocalData[master].id;
 }

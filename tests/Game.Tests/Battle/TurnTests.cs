@@ -63,7 +63,7 @@ public class TurnTests
     }
 
     [Fact]
-    public void A_player_who_gives_up_loses()
+    public void A_player_who_gives_up_loses_and_can_start_another_match()
     {
         using var game = new MatchFixture();
         game.Matchmaking.JoinRandomMatch(GameModeType.Practice);
@@ -74,7 +74,6 @@ public class TurnTests
         Assert.True(game.IsMatchOver);
         Assert.False(GameNetworkClient.Instance!.localPlayerWon);
 
-        // The player can start another match.
         game.Play(3);
         game.LeaveMatch();
         game.Matchmaking.JoinRandomMatch(GameModeType.Practice);
@@ -104,7 +103,7 @@ public class TurnTests
     {
         game.Matchmaking.JoinRandomMatch(GameModeType.Practice);
         game.PlayUntil(() => game.Log is not null);
-        // The bot only chooses the starting hand.
+        // The first action of a bot is to choose the starting hand.
         new MatchBot().Play();
         var localPlayer = GameplayService.gameState.currentPlayer!;
         game.PlayUntil(() => localPlayer.isActivePlayer);

@@ -38,7 +38,17 @@ public sealed class CardFaceTests
     }
 
     [Fact]
-    public void A_card_in_a_match_shows_its_current_keywords_and_text()
+    public void A_card_that_has_lost_its_abilities_shows_no_description()
+    {
+        using var fixture = new CardFixture();
+        var card = new RuntimeCard(new TestMatchEnvironment()) { cardId = new CardID(12, false) };
+
+        Assert.NotEmpty(CardRenderer.CreateCardFace(card.cardId).Description);
+        Assert.Empty(CardRenderer.CreateCardFace(card.cardId, runtimeCard: card).Description);
+    }
+
+    [Fact]
+    public void A_card_in_a_match_shows_its_keywords_but_not_its_states()
     {
         using var fixture = new CardFixture();
         var card = new RuntimeCard(new TestMatchEnvironment()) { cardId = new CardID(12, false) };
@@ -46,9 +56,7 @@ public sealed class CardFaceTests
             CardPassivesEnum.Stun })
             card.AddKeyword((int)keyword, 0, manuelUpdate: true, delay: 0);
 
-        Assert.NotEmpty(CardRenderer.CreateCardFace(card.cardId).Description);
         var face = CardRenderer.CreateCardFace(card.cardId, runtimeCard: card);
-        Assert.Empty(face.Description);
         Assert.Equal([CardPassivesEnum.Tough, CardPassivesEnum.Block], face.Keywords.Select(keyword => keyword.Kind));
     }
 }

@@ -80,10 +80,11 @@ public sealed class CardViewPictures
     }
 
     [Fact]
-    public void The_debug_menu_saves_pictures_of_cards_and_a_report()
+    public void A_range_of_cards_can_be_saved_as_pictures_with_a_report()
     {
         using var fixture = new CardFixture(1280, 720);
         var canvas = TestWindow.AddCanvas();
+        // The menu is only needed for the picture at the end of this test.
         canvas.Object.Add<CardRenderDebugMenu>();
         var folder = Directory.CreateTempSubdirectory("cards");
         var nameLength = GameTables.Shipped.CardData.localCards.Find(card => card.currentID == 9)!.name.Length;

@@ -62,7 +62,7 @@ public sealed class CardViewTests : IDisposable
     }
 
     [Fact]
-    public void A_card_that_does_not_exist_does_not_delay_the_others()
+    public void A_card_that_fails_or_is_cancelled_does_not_stop_the_next_one()
     {
         var renderer = CardRenderer.Instance;
         var unknown = renderer.GenerateCard(new CardID(9999, false), RenderType.UI, default);
@@ -75,7 +75,7 @@ public sealed class CardViewTests : IDisposable
     }
 
     [Fact]
-    public void A_new_language_changes_only_the_visible_faces()
+    public void Rendering_all_cards_again_replaces_only_visible_faces()
     {
         var view = CardTemplates.Hand(CardQuality.Low).Instantiate<CardRenderHand>();
         fixture.Wait(view.RenderCard(new CardID(9, false)));

@@ -55,16 +55,16 @@ public sealed class CreaturePictureTests : IDisposable
         [
             (KorvuAnimationType.Idle, 0, 4), (KorvuAnimationType.DrawCard, 0, 1),
             (KorvuAnimationType.PreBattle, 0, 2.6f),
-                (KorvuAnimationType.PreBattle, 1, 1.2f),
+            (KorvuAnimationType.PreBattle, 1, 1.2f),
             (KorvuAnimationType.SoftHit, 0, 0.7f), (KorvuAnimationType.Defeat, 0, 2.6f),
             (KorvuAnimationType.Victory, 0, 1.5f),
-                (KorvuAnimationType.Emote, 0, 1.6f),
+            (KorvuAnimationType.Emote, 0, 1.6f),
             (KorvuAnimationType.HardHit, 0, 1.4f), (KorvuAnimationType.TraitReveal, 0, 1.5f),
             (KorvuAnimationType.Attack_Bark, 0, 1.1f),
-                (KorvuAnimationType.Attack_Bite, 0, 1.2f),
+            (KorvuAnimationType.Attack_Bite, 0, 1.2f),
             (KorvuAnimationType.Attack_Paw, 0, 1.1f), (KorvuAnimationType.Attack_Tail, 0, 1.4f),
             (KorvuAnimationType.PreBattleTransition, 0, 1.4f),
-                (KorvuAnimationType.Pat, 0, 1.6f),
+            (KorvuAnimationType.Pat, 0, 1.6f),
             (KorvuAnimationType.Sitting, 0, 3.6f), (KorvuAnimationType.Attack_Howl, 0, 2.3f),
         ];
         renderer.VisibleArea = (1.35f, 3.4f);
@@ -89,7 +89,7 @@ public sealed class CreaturePictureTests : IDisposable
     }
 
     [Fact]
-    public void A_portrait_is_rendered_only_once()
+    public void The_camera_is_off_after_a_still_portrait()
     {
         var portraitRenderer = KorvuRenderRig.Template.Instantiate<RT_KorvuRender3D>();
         var random = new Random(12);
@@ -142,7 +142,7 @@ public sealed class CreaturePictureTests : IDisposable
         var pupils = creature.Object.GetInChildren<KorvuFace>()!.eyes.Children.SelectMany(eye => eye.Children).ToList();
         var areasAtRest = pupils.ConvertAll(GetVisibleArea);
         Assert.Equal(2, areasAtRest.Count(area => area > 0));
-        // Waits until the first blink is over. The next one comes after the loop.
+        // Skips the first blink. The next one comes after the last of the steps below.
         renderer.StepFor(0.9f);
         for (var step = 0; step < 7; step++, renderer.StepFor(0.25f))
             Assert.All(pupils.Zip(areasAtRest),

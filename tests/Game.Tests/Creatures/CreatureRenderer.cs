@@ -26,7 +26,7 @@ public sealed class CreatureRenderer : IDisposable
 
     public (float CenterY, float Height) VisibleArea { get; set; } = (1.2f, 2.9f);
 
-    /// <summary>The angle by which creatures are turned, in degrees. At 0, they face the camera.</summary>
+    /// <summary>The angle by which the next creatures are turned, in degrees. At 0, they face the camera.</summary>
     public float Turn { get; set; } = -18;
 
     public static Korvu_LocalData CreateRandomLook(Random random) => new()
@@ -43,13 +43,11 @@ public sealed class CreatureRenderer : IDisposable
         return values.ElementAt(random.Next(values.Count));
     }
 
-    /// <summary>
-    /// Adds a creature. By default, its idle animation starts at the first frame, so that pictures do not vary.
-    /// </summary>
-    public KorvuController AddCreature(Korvu_LocalData look,
-        GameEnums.KorvuAnimationType state = GameEnums.KorvuAnimationType.None)
+    public KorvuController AddCreature(Korvu_LocalData look)
     {
-        var creature = KorvuModel.CreateTemplate(KorvuAreas.MainMenu, startingState: state)
+        // The starting state "Idle" would begin at a random point of the animation, so the pictures would vary.
+        var creature = KorvuModel
+            .CreateTemplate(KorvuAreas.MainMenu, startingState: GameEnums.KorvuAnimationType.None)
             .Instantiate<KorvuController>();
         creature.Object.LocalAngles = new Vector3(0, 180 + Turn, 0);
         TraitMeshes.CreateAll(look).Wait();
@@ -74,7 +72,9 @@ public sealed class CreatureRenderer : IDisposable
         return texture.ReadPixels();
     }
 
-    /// <summary>Saves one large picture of all cells, with the name of each cell below it.</summary>
+    /// <summary>
+    /// Saves one large picture of all cells, with the name of each cell below it. Then disposes the cells' pictures.
+    /// </summary>
     public static void SaveSheet(string name, int columns, IReadOnlyList<(string Name, SKBitmap Picture)> cells)
     {
         const int labelHeight = 20;

@@ -20,12 +20,9 @@ public sealed class CreatureTests : IDisposable
     public void Dispose() => world.Dispose();
 
     [Fact]
-    public void A_creature_is_rebuilt_only_for_a_new_look_or_trait()
+    public void A_creature_is_rebuilt_only_for_another_look_object()
     {
-        var look = new Korvu_LocalData
-        {
-            fur = "Snow", eyes = "Wink", mouth = "Grin", clothes = "Gi", headwear = "Crown", accessory = "Scarf",
-        };
+        var look = CreateFullLook();
         Builder.BuildFullKorvu(look, force: false);
         var firstTraits = Builder.korvuTraitObjects;
         Assert.Equal(6, firstTraits.Count);
@@ -37,7 +34,13 @@ public sealed class CreatureTests : IDisposable
         Assert.NotSame(firstTraits, Builder.korvuTraitObjects);
         world.RunFrame(0.02f);
         Assert.All(firstTraits, trait => Assert.False(trait.IsAlive()));
+    }
 
+    [Fact]
+    public void A_single_trait_is_added_to_the_existing_ones()
+    {
+        var look = CreateFullLook();
+        Builder.BuildFullKorvu(look, force: false);
         Builder.BuildKorvuIndividually(look, AttributeTraits.Headwear);
         Assert.Equal(7, Builder.korvuTraitObjects.Count);
     }
@@ -80,7 +83,7 @@ public sealed class CreatureTests : IDisposable
         }, force: false);
         creature.Object.SetActive(true);
         Assert.All(creature.Object.GetAllInChildren<SkinnedMeshRenderer>(),
-            surface => Assert.Same(Builder.accessoryBinder.rootBone, surface.RootBone));
+            renderer => Assert.Same(Builder.accessoryBinder.rootBone, renderer.RootBone));
     }
 
     [Fact]
@@ -102,14 +105,21 @@ public sealed class CreatureTests : IDisposable
     }
 
     [Fact]
-    public void A_soft_hit_has_a_random_variant_and_None_plays_nothing()
+    public void The_animation_None_changes_nothing()
     {
         var animations = creature.korvuAnimationController;
         animations.PlayAnimation(KorvuAnimationType.Emote, 9, uniqueSubState: true);
         animations.PlayAnimation(KorvuAnimationType.None, 4, uniqueSubState: true);
         Assert.Equal(9, animations.animator!.GetInteger(KorvuAnimationController.UniqueSubStateIDPrefix));
+    }
+
+    [Fact]
+    public void A_soft_hit_plays_a_random_variant_instead_of_the_requested_one()
+    {
+        var animations = creature.korvuAnimationController;
+        animations.PlayAnimation(KorvuAnimationType.Emote, 9, uniqueSubState: true);
         animations.PlayAnimation(KorvuAnimationType.SoftHit, 7, uniqueSubState: true);
-        Assert.InRange(animations.animator.GetInteger(KorvuAnimationController.UniqueSubStateIDPrefix), 0, 2);
+        Assert.InRange(animations.animator!.GetInteger(KorvuAnimationController.UniqueSubStateIDPrefix), 0, 2);
     }
 
     [Fact]
@@ -134,7 +144,7 @@ public sealed class CreatureTests : IDisposable
     [InlineData(51, new int[0], 5)]
     [InlineData(0, new[] { 2 }, 5)]
     [InlineData(80, new[] { 1, 4 }, 4)]
-    public void The_mask_limits_random_variants_and_a_match_has_only_calm_ones(int roll, int[] mask, int expected)
+    public void A_random_variant_is_allowed_by_the_mask_and_calm_in_a_match(int roll, int[] mask, int expected)
     {
         var variantChooser = CreateVariantChooser(roll, mask);
         EnterState(variantChooser);
@@ -189,13 +199,13 @@ public sealed class CreatureTests : IDisposable
     [Fact]
     public void Particles_follow_their_bone_and_appear_only_during_their_animation()
     {
-        var particle = new SceneObject("sparks");
+        var particles = new SceneObject("sparks");
         var trait = new SceneObject("trait", creature.Object)
             .Add<KorvuTraitBuilder_ParticleController>(newTrait => newTrait.allParticleData =
             [
                 new()
                 {
-                    boneData = [new(KorvuBones.Mouth, particle)],
+                    boneData = [new(KorvuBones.Mouth, particles)],
                     animationData =
                         [new() { allAllowedAreas = [KorvuAreas.InGame],
                             animationActivation = KorvuAnimationType.Sitting, activeChance = 1,
@@ -203,15 +213,15 @@ public sealed class CreatureTests : IDisposable
                 },
             ]);
         trait.AssignController(Builder);
-        Assert.Equal("Mouth", particle.Parent!.Name);
+        Assert.Equal("Mouth", particles.Parent!.Name);
         StepFor(2.5f);
-        Assert.False(particle.IsActive);
+        Assert.False(particles.IsActive);
         creature.korvuAnimationController.PlayAnimation(KorvuAnimationType.Sitting, 0, uniqueSubState: true);
         StepFor(1.2f);
-        Assert.True(particle.IsActive);
+        Assert.True(particles.IsActive);
         trait.CleanUp();
         world.RunFrame(0.02f);
-        Assert.False(particle.IsAlive());
+        Assert.False(particles.IsAlive());
     }
 
     [Fact]
@@ -246,6 +256,11 @@ public sealed class CreatureTests : IDisposable
             }
         }
     }
+
+    static Korvu_LocalData CreateFullLook() => new()
+    {
+        fur = "Snow", eyes = "Wink", mouth = "Grin", clothes = "Gi", headwear = "Crown", accessory = "Scarf",
+    };
 
     Ani_SetRandomSubStateChance CreateVariantChooser(int roll, int[] mask) => new()
     {

@@ -30,14 +30,14 @@ public sealed class CardServiceTests : IDisposable
 
         fixture.Cards.AddCardsToInventory([CreateStack("a", 10, standard: 1, gold: 1),
             CreateStack("b", 11, standard: 1), CreateStack("c", 99)]);
-        Assert.Equal((2, 1, 1), (CountOwned(10), CountOwned(10, gold: true), CountOwned(11)));
+        Assert.Equal((2, 1, 1), (CountOwned(10), CountOwned(10, isGold: true), CountOwned(11)));
         // The record that the server sent is updated too.
         Assert.Equal(2,
             ServerService.User.UserPlayerData.userPlayfabInventoryCardData.allInventoryCards[0].countStandard);
 
         Burn("a", 10, amount: 2);
-        Assert.Equal((0, 1), (CountOwned(10), CountOwned(10, gold: true)));
-        Burn("a", 10, amount: 1, gold: true);
+        Assert.Equal((0, 1), (CountOwned(10), CountOwned(10, isGold: true)));
+        Burn("a", 10, amount: 1, isGold: true);
         Assert.Null(fixture.Cards.GetInventoryCard(10));
         Assert.Equal(-1, fixture.Cards.GetCardID("a"));
         Assert.Equal(11, fixture.Cards.GetCardID("b"));
@@ -48,11 +48,11 @@ public sealed class CardServiceTests : IDisposable
     public void A_granted_reward_does_not_change_when_its_stack_grows()
     {
         SignIn([CreateCard(10)]);
-        var (standard, gold) = (CreateStack("a", 10, standard: 1), CreateStack("a", 10, gold: 1));
-        fixture.Cards.AddCardsToInventory([standard]);
-        fixture.Cards.AddCardsToInventory([gold]);
-        Assert.Equal((1, 1), (CountOwned(10), CountOwned(10, gold: true)));
-        Assert.Equal((1, 0), (standard.countStandard, standard.countGold));
+        var (standardReward, goldReward) = (CreateStack("a", 10, standard: 1), CreateStack("a", 10, gold: 1));
+        fixture.Cards.AddCardsToInventory([standardReward]);
+        fixture.Cards.AddCardsToInventory([goldReward]);
+        Assert.Equal((1, 1), (CountOwned(10), CountOwned(10, isGold: true)));
+        Assert.Equal((1, 0), (standardReward.countStandard, standardReward.countGold));
     }
 
     [Fact]
@@ -72,8 +72,8 @@ public sealed class CardServiceTests : IDisposable
     static void SignIn(List<PlayfabCardData> catalogue, params List<PlayFabInventoryCardData> ownedStacks) =>
         SimulatedPlayer.SignIn(catalogue, ownedStacks);
 
-    int CountOwned(int cardId, bool gold = false) => fixture.Cards.GetNumOwnedCards(new CardID(cardId, gold));
+    int CountOwned(int cardId, bool isGold = false) => fixture.Cards.GetNumOwnedCards(new CardID(cardId, isGold));
 
-    void Burn(string stackId, int cardId, int amount, bool gold = false) =>
-        fixture.Cards.inventoryCards.RemoveCards([new CardIDData(cardId, gold, stackId, false)], [amount]);
+    void Burn(string stackId, int cardId, int amount, bool isGold = false) =>
+        fixture.Cards.inventoryCards.RemoveCards([new CardIDData(cardId, isGold, stackId, false)], [amount]);
 }

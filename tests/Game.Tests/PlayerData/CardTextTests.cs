@@ -49,7 +49,16 @@ public sealed class CardTextTests : IDisposable
 
         Assert.Equal([5, 3], abilities.GetKorvuPowersFiltered([40, 12, 41, 40, 50, 60])
             .Select(power => power.playfabData.korvuPowerID));
-        Assert.Equal((77, 0),
-            (abilities.CreateRuntimePower(77).korvuPowerID, abilities.CreateRuntimePower(77).korvuPowerCost));
+    }
+
+    [Fact]
+    public void An_unknown_power_costs_nothing()
+    {
+        var abilities = new AbilityService();
+        abilities.InitEssentials();
+
+        var power = abilities.CreateRuntimePower(9999);
+
+        Assert.Equal((9999, 0), (power.korvuPowerID, power.korvuPowerCost));
     }
 }

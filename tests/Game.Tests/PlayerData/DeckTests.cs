@@ -6,7 +6,7 @@ namespace Korvu.Game.Tests.PlayerData;
 
 public sealed class DeckTests : IDisposable
 {
-    const int CommonCard = 10, LegendaryCard = 11;
+    const int CommonCard = 10, LegendaryCard = 11, OpponentCreatureId = 10_000;
 
     readonly CardFixture fixture = new();
 
@@ -70,7 +70,7 @@ public sealed class DeckTests : IDisposable
     }
 
     [Fact]
-    public void Every_master_has_a_name_a_discipline_and_a_deck_that_can_be_played()
+    public void Every_master_has_a_name_a_discipline_and_a_full_deck()
     {
         SimulatedPlayer.SignIn();
         var masters = AIMastersService.instance;
@@ -78,16 +78,28 @@ public sealed class DeckTests : IDisposable
         {
             Assert.NotEqual("LocID Does Not Exist", KorvuStringGenerator.GetLocID(masters.GetLocalNameID(i)));
             Assert.NotEqual("", masters.GetDisciplineLocalId(i));
-            fixture.Cards.GenerateAIDeckFromList(masters.GetMaster(i), 100_000 + i);
+            fixture.Cards.GenerateAIDeckFromList(masters.GetMaster(i), OpponentCreatureId);
             Assert.Equal(GameTables.Shipped.MatchSettings.MaxNumCardsInDeck, fixture.Cards.aiDeck!.GetNumCards());
         }
+    }
+
+    [Fact]
+    public void The_dojo_master_can_be_selected()
+    {
+        SimulatedPlayer.SignIn();
+        var masters = AIMastersService.instance;
         masters.SetSelectedMasterToAIDojoMaster();
         Assert.True(masters.IsDojoMaster(masters.SelectedMaster) && masters.IsSelectedAIDojoMaster());
         Assert.False(masters.IsDojoMaster(0));
+    }
 
+    [Fact]
+    public void Every_random_opponent_has_a_power_and_a_full_deck()
+    {
+        SimulatedPlayer.SignIn();
         foreach (var opponent in KorvuService.instance.aiDataList.GetAIDataList)
         {
-            fixture.Cards.GenerateRandomAIDeck(opponent, 10_000);
+            fixture.Cards.GenerateRandomAIDeck(opponent, OpponentCreatureId);
             Assert.Equal(GameTables.Shipped.MatchSettings.MaxNumCardsInDeck, fixture.Cards.aiDeck!.GetNumCards());
             Assert.NotEqual(0, fixture.Cards.aiDeck.kavomariPower);
         }
@@ -100,7 +112,7 @@ public sealed class DeckTests : IDisposable
         deck.cards.AddRange([new DeckEntry(new CardID(CommonCard, false), 2),
             new DeckEntry(new CardID(LegendaryCard, true), 1)]);
         fixture.Cards.userDecks = [deck];
-        fixture.Cards.GenerateAIDeckAsCopyOfPlayer(10_000);
+        fixture.Cards.GenerateAIDeckAsCopyOfPlayer(OpponentCreatureId);
         Assert.Equal([(new CardID(CommonCard, false), 1), (new CardID(LegendaryCard, true), 1)],
             fixture.Cards.aiDeck!.cards.Select(card => (card.id, card.amount)));
     }

@@ -12,7 +12,7 @@ public sealed class QuestDebugMenuTests : IDisposable
     public void Dispose() => world.Dispose();
 
     [Fact]
-    public void A_quest_can_be_replaced_only_by_a_quest_of_the_same_period()
+    public void A_quest_can_be_replaced_only_by_one_within_the_id_range()
     {
         var quests = QuestsService.instance.localQuestData.allPlayfabQuestData;
         var (oldQuest, newQuest) = (quests[0], quests.First(quest => quest.trackedStat != quests[0].trackedStat));

@@ -6,7 +6,7 @@ namespace Korvu.Game.Tests.Startup;
 public class GameStartTests
 {
     [Fact]
-    public void The_game_starts_with_all_its_services_and_a_player()
+    public void The_first_start_signs_in_a_new_player_and_opens_creature_creation()
     {
         using var game = new HeadlessGame();
         game.PlayUntil(() => GameFSM.FSM.CurrentStatePath == "Hub.KavomariCreation");

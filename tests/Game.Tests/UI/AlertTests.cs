@@ -8,7 +8,7 @@ namespace Korvu.Game.Tests.UI;
 public sealed class AlertTests
 {
     [Fact]
-    public void Each_tap_continues_a_dialogue_and_the_last_one_ends_it()
+    public void Taps_lead_through_a_dialogue_and_the_last_one_ends_it()
     {
         using var screen = new PanelScreen(PanelScreen.CreateSettings(PNL_DialoguePopup.Template));
         var dialogue = screen.Panels.GetPopup<PNL_DialoguePopup>(Hub_UIPanelIds.DialoguePopup);
@@ -21,6 +21,7 @@ public sealed class AlertTests
 
         dialogue.QueueDialogue(new(LocIDs.Tut_Attack));
         dialogue.QueueDialogue(new(LocIDs.Confirm_Ok));
+        // A new line ignores taps for half a second.
         Tap(screen);
         Assert.Equal(["Tut_Attack"], events);
         StepFor(screen, 0.5f);
@@ -30,17 +31,26 @@ public sealed class AlertTests
         Assert.Equal(["Tut_Attack", "skip", "end", "skip"], events);
         StepFor(screen, 1);
         Assert.False(dialogue.Object.IsActive);
+    }
+
+    [Fact]
+    public void Hiding_a_dialogue_ends_it_but_not_the_next_one()
+    {
+        using var screen = new PanelScreen(PanelScreen.CreateSettings(PNL_DialoguePopup.Template));
+        var dialogue = screen.Panels.GetPopup<PNL_DialoguePopup>(Hub_UIPanelIds.DialoguePopup);
+        var endedCount = 0;
+        dialogue.OnDialogueFinished += () => endedCount++;
 
         dialogue.QueueDialogue(new(LocIDs.Confirm_Ok));
         StepFor(screen, 1);
         screen.Panels.Hide(dialogue);
         Tap(screen);
-        Assert.Equal(2, events.Count(name => name == "end"));
+        Assert.Equal(1, endedCount);
         dialogue.QueueDialogue(new(LocIDs.Confirm_Ok));
         StepFor(screen, 1);
-        Assert.Equal(2, events.Count(name => name == "end"));
+        Assert.Equal(1, endedCount);
         Tap(screen);
-        Assert.Equal(3, events.Count(name => name == "end"));
+        Assert.Equal(2, endedCount);
     }
 
     [Fact]
@@ -53,7 +63,7 @@ public sealed class AlertTests
         var endedCount = 0;
         dialogue.OnDialogueFinished += () =>
         {
-            // The dialogue is still closing, so the next one has to wait until the other popup has closed.
+            // The other popup is already waiting, so it opens before this dialogue.
             if (endedCount++ == 0)
                 dialogue.QueueDialogue(new(LocIDs.Confirm_Ok));
         };

@@ -11,7 +11,8 @@ sealed class PanelScreen : IDisposable
         LocalisationSetup.Connect(World);
         GameFrameworkBootstrapper.ResetStatics();
         var gameSettings = new GameSettings { ServicePrefabs = [GamePanels.CreatePrefab(settings)] };
-        var start = new ServiceProvider([typeof(UIPanelService)], false, false, gameSettings).InitServicesAsync();
+        var start = new ServiceProvider([typeof(UIPanelService)], _includeTestServices: false,
+            _injectStaticDependencies: false, gameSettings).InitServicesAsync();
         start.Forget();
         while (!start.IsCompleted)
             World.RunFrame(0);

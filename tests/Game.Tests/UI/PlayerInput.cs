@@ -6,7 +6,8 @@ namespace Korvu.Game.Tests.UI;
 
 /// <summary>Simulates the mouse and the keyboard of a player.</summary>
 /// <param name="step">Steps the world by a number of seconds. The default does not draw anything.</param>
-/// <param name="movePointer">Moves the pointer of the operating system instead of the simulated one.</param>
+/// <param name="movePointer">Moves the pointer of the operating system instead of the simulated one, and presses or
+/// releases it.</param>
 sealed class PlayerInput(World world, Action<float>? step = null, Action<Vector2, bool>? movePointer = null)
 {
     const float FrameTime = 1 / 20f;

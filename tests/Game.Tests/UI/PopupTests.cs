@@ -61,10 +61,10 @@ public sealed class PopupTests : IDisposable
     }
 
     [Fact]
-    public void A_cancelled_popup_leaves_no_request_behind()
+    public void A_popup_removed_from_the_queue_appears_only_after_a_new_request()
     {
         var shownContents = new List<string>();
-        var (first, cancelled, next) = (RequestPopup("A"), RequestPopup("B", shownContents, "old"), RequestPopup("C"));
+        var (first, removed, next) = (RequestPopup("A"), RequestPopup("B", shownContents, "old"), RequestPopup("C"));
         screen.Panels.RemovePanelFromPopupQueue("B");
         this["A"].UI_ClosePopup_Confirm();
         FinishAnimations();
@@ -73,7 +73,7 @@ public sealed class PopupTests : IDisposable
         this["C"].UI_ClosePopup_Confirm();
         FinishAnimations();
         Assert.Equal(["new"], shownContents);
-        Assert.Equal(["Confirm", "Cancel", "Confirm", "no answer"], GetAnswers(first, cancelled, next, repeated));
+        Assert.Equal(["Confirm", "Cancel", "Confirm", "no answer"], GetAnswers(first, removed, next, repeated));
     }
 
     [Fact]

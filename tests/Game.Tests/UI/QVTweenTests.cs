@@ -16,10 +16,12 @@ public sealed class QVTweenTests : IDisposable
     {
         var handles = new[] { QVTween.CreateNewTween(), QVTween.CreateNewTween(), QVTween.CreateNewTween() };
         QVTween.Tweens[1] = QVTween.Tweens[1] with { IsAlive = false };
-        Assert.Equal(new TweenHandle(1, 2), QVTween.CreateNewTween());
+        Assert.Equal(new TweenHandle(Index: 1, Generation: 2), QVTween.CreateNewTween());
         Assert.Equal([true, false, true], handles.Select(QVTween.IsAlive));
-        Assert.True(default(TweenHandle).IsNull());
     }
+
+    [Fact]
+    public void The_default_handle_is_null() => Assert.True(default(TweenHandle).IsNull());
 
     [Fact]
     public void A_tween_follows_its_curve_to_the_end_and_dies()
@@ -54,6 +56,7 @@ public sealed class QVTweenTests : IDisposable
         Assert.Empty(amounts);
         world.RunFrame(0.4f);
         world.RunFrame(0.4f);
+        // The second frame counts completely, although the tween starts during it.
         Assert.Equal([0.4f, 0.8f], amounts);
     }
 }

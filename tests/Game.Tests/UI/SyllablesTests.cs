@@ -14,8 +14,9 @@ public class SyllablesTests
     {
         LocManager.SetLanguage(language);
         var word = expected.Replace("-", "");
-        var starts = Syllables.FindHyphenPositions(word).ToHashSet();
+        var hyphenPositions = Syllables.FindHyphenPositions(word).ToHashSet();
         LocManager.SetLanguage(LocLanguages.English);
-        Assert.Equal(expected, string.Concat(word.Select((letter, i) => (starts.Contains(i) ? "-" : "") + letter)));
+        Assert.Equal(expected,
+            string.Concat(word.Select((letter, i) => (hyphenPositions.Contains(i) ? "-" : "") + letter)));
     }
 }

@@ -25,7 +25,7 @@ public sealed class TweenDataTests : IDisposable
         };
 
     [Fact]
-    public void Users_of_a_preset_change_only_their_own_copy()
+    public void An_override_changes_neither_the_preset_nor_other_entries()
     {
         var child = new SceneObject("child", root);
         var preset = new TweenPreset(new()
@@ -47,10 +47,13 @@ public sealed class TweenDataTests : IDisposable
         childEntry.Tween.Reset(root);
         Assert.Equal(1, child.LocalScale.X);
         Assert.Equal(4, preset.Tween.To.X);
+    }
+
+    [Fact]
+    public void A_tween_with_a_missing_target_throws() =>
         Assert.Equal("Could not find target gameobject at path 'x/y' relative to root object 'root'",
             Assert.Throws<InvalidOperationException>(
                 () => new TweenData { TargetPath = "x/y" }.Play(root)).Message);
-    }
 
     [Fact]
     public void A_sequence_plays_its_parts_and_a_reset_undoes_them_all()
@@ -110,7 +113,7 @@ public sealed class TweenDataTests : IDisposable
     [Fact]
     public void Only_one_button_of_a_group_is_selected()
     {
-        var buttons = new[] { "a", "b", "c" }.Select(name =>
+        var animators = new[] { "a", "b", "c" }.Select(name =>
         {
             var item = new SceneObject(name);
             item.Add<Button>();
@@ -122,11 +125,11 @@ public sealed class TweenDataTests : IDisposable
             });
         }).ToArray();
         world.RunFrame(0.1f);
-        buttons[0].Get<Button>()!.Click();
+        animators[0].Get<Button>()!.Click();
         StepFor(0.2f);
-        buttons[1].Get<Button>()!.Click();
+        animators[1].Get<Button>()!.Click();
         StepFor(0.2f);
-        Assert.Equal([7, 4, 1], buttons.Select(button => button.Object.LocalScale.X));
+        Assert.Equal([7, 4, 1], animators.Select(animator => animator.Object.LocalScale.X));
     }
 
     [Fact]

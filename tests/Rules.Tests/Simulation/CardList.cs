@@ -17,7 +17,7 @@ public class CardList
     readonly Dictionary<CardID, FullCatalogCard> catalogue = [];
 
     /// <summary>For each creature, all copies of cards that its deck may contain.</summary>
-    readonly List<CardID[]> availableCards;
+    readonly List<CardID[]> cardsByCreature;
 
     public readonly MatchTables tables;
     public readonly KorvuPowerPlayfabData[] powers;
@@ -44,8 +44,8 @@ public class CardList
             }
         }
         // The second copy of each card is a gold card.
-        availableCards = [.. creatures.Select(sets => cards
-            .Where(card => sets.Contains(card.cardSetID))
+        cardsByCreature = [.. creatures.Select(setIds => cards
+            .Where(card => setIds.Contains(card.cardSetID))
             .SelectMany(card => Enumerable.Range(0, card.maxCopies)
                 .Select(copy => new CardID(card.currentId, copy == 1)))
             .ToArray())];
@@ -55,14 +55,14 @@ public class CardList
     public static CardList FromContent()
     {
         var content = GameTables.Shipped;
-        var sets = content.CardSets.allCardSets.ToDictionary(set => set.name, set => set.currentId);
-        int[] GetSets(Korvu_LocalData look) =>
+        var setIdsByName = content.CardSets.allCardSets.ToDictionary(set => set.name, set => set.currentId);
+        int[] GetSetIds(Korvu_LocalData look) =>
         [
-            sets[look.fur], sets[look.eyes], sets[look.mouth], sets[look.clothes], sets[look.headwear],
-            sets[look.accessory], look.disciplineID,
+            setIdsByName[look.fur], setIdsByName[look.eyes], setIdsByName[look.mouth], setIdsByName[look.clothes],
+            setIdsByName[look.headwear], setIdsByName[look.accessory], look.disciplineID,
         ];
         return new CardList(new MatchTables(content), content.CardCatalogue, content.KorvPowers.playfabData,
-            content.MatchSettings.ManaCoinCardID, content.KorvuLooks.korvuLocalData.Take(500).Select(GetSets),
+            content.MatchSettings.ManaCoinCardID, content.KorvuLooks.korvuLocalData.Take(500).Select(GetSetIds),
             content.CardData.localCards);
     }
 
@@ -71,7 +71,7 @@ public class CardList
     /// <summary>Creates a random deck that one of the creatures may play.</summary>
     public CardID[] CreateDeck(MatchRandom random)
     {
-        CardID[] cards = [.. availableCards[random.Next(availableCards.Count)]];
+        CardID[] cards = [.. cardsByCreature[random.Next(cardsByCreature.Count)]];
         for (var i = 0; i < DeckSize; i++)
         {
             var pickedIndex = i + random.Next(cards.Length - i);

@@ -48,9 +48,9 @@ public static class GeneratedCards
         {
             korvuPowerID = id, korvuPowerCost = 2, abilities = [CreateRandomAbility(id, TriggerTypes.OnPlay, random)],
         }).ToList();
-        var creatures = Enumerable.Range(0, CardSetCount)
+        var setIdsByCreature = Enumerable.Range(0, CardSetCount)
             .Select(firstSet => Enumerable.Range(0, 7).Select(i => 1 + (firstSet + i) % CardSetCount).ToArray());
-        return new CardList(CreateTables(), cards, powers, ManaCoinId, creatures);
+        return new CardList(CreateTables(), cards, powers, ManaCoinId, setIdsByCreature);
     }
 
     public static MatchTables CreateTables() => new(

@@ -81,13 +81,13 @@ public class MatchCopy : IMatchEnvironment
     }
 
     /// <param name="toDrawingPlayer">Whether to inform the player who draws the cards, or else his opponent.</param>
-    void ReportDraw(int player, IReadOnlyList<RuntimeCard> cards, bool toDrawingPlayer)
+    void ReportDraw(int playerId, IReadOnlyList<RuntimeCard> cards, bool toDrawingPlayer)
     {
         var sentCards = cards.Select(WireCard.Of).ToList();
         SendToDevices(device =>
         {
-            if ((device.localPlayerId == player) == toDrawingPlayer)
-                device.solver.AddReportedDraw(() => device.ReceiveDraw(player, sentCards));
+            if ((device.localPlayerId == playerId) == toDrawingPlayer)
+                device.solver.AddReportedDraw(() => device.ReceiveDraw(playerId, sentCards));
         });
     }
 

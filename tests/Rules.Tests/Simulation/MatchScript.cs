@@ -46,10 +46,10 @@ public class MatchScript
             void AddCards(RuntimeZone zone, DealtCard[] cards)
             {
                 zone.cards.EnsureCapacity(cards.Length);
-                foreach (var (id, instance) in cards)
+                foreach (var (cardId, instanceId) in cards)
                 {
-                    var card = player.CreateRuntimeCard(id)!;
-                    card.instanceId = instance;
+                    var card = player.CreateRuntimeCard(cardId)!;
+                    card.instanceId = instanceId;
                     zone.cards.Add(card);
                 }
                 zone.numCards = cards.Length;

@@ -8,6 +8,8 @@ namespace Korvu.Rules.Simulation;
 /// <param name="id">His network id.</param>
 public class RandomPlayer(int id, MatchRandom random)
 {
+    static readonly Option PowerOption = new(null, null);
+
     readonly List<Option> options = [];
 
     public MatchAction ChooseAction(GameState state)
@@ -18,7 +20,7 @@ public class RandomPlayer(int id, MatchRandom random)
         AddPlayableCards(state, player);
         AddAttacks(player, opponent);
         if (Rulebook.FindPowerRefusal(state, player) is null)
-            options.Add(new Option(null, null));
+            options.Add(PowerOption);
         if (options.Count == 0 || random.Next(12) == 0) return new MatchAction.EndTurn(id);
 
         var (card, defender) = options[random.Next(options.Count)];
@@ -61,7 +63,7 @@ public class RandomPlayer(int id, MatchRandom random)
         var targets = Rulebook.FindTargets(state, player, card, ability);
         var count = targets.availablePlayers.Count + targets.availableCards.Count;
         if (count == 0) return null;
-        // Sometimes chooses a card that is no longer on the board.
+        // Sometimes chooses a card that does not exist, as if the target had left the board in the meantime.
         if (random.Next(30) == 0)
             return new TargetData { hasTarget = true, targetPhotonID = player.photonID, cardInstance = -1 };
         var index = random.Next(count);

@@ -36,7 +36,7 @@ public class SimulatedMatch
     readonly MatchCopy[] copiesWithRefereeFirst;
     readonly MatchCopy[] copiesWithRefereeLast;
     readonly bool isReplayed;
-    readonly (int player, int power)[] sides;
+    readonly (int playerId, int powerId)[] sides;
     readonly GameProperties properties = new();
     readonly List<GameAction> turnStartActions;
 
@@ -55,7 +55,7 @@ public class SimulatedMatch
         foreach (var side in script.Sides) side.Deal(referee.state.players[side.Player]);
     }
 
-    SimulatedMatch(CardList cardList, int seed, Copies simulatedCopies, (int player, int power)[] sides)
+    SimulatedMatch(CardList cardList, int seed, Copies simulatedCopies, (int playerId, int powerId)[] sides)
     {
         this.sides = sides;
         Script = new MatchScript { Seed = seed };
@@ -63,7 +63,7 @@ public class SimulatedMatch
         referee = new MatchCopy(cardList, null, seed, sides);
         devices = simulatedCopies == Copies.RefereeOnly
             ? []
-            : [.. sides.Select(side => new MatchCopy(cardList, side.player, seed, sides))];
+            : [.. sides.Select(side => new MatchCopy(cardList, side.playerId, seed, sides))];
         referee.Devices.AddRange(devices);
         (copiesWithRefereeFirst, copiesWithRefereeLast) = ([referee, .. devices], [.. devices, referee]);
         turnStartActions = properties.turnStartActions;
@@ -125,8 +125,8 @@ public class SimulatedMatch
         }
     }
 
-    static (int player, int power) CreateSide(CardList cardList, int seed, int player) =>
-        (player, cardList.powers[(seed + player & int.MaxValue) % cardList.powers.Length].korvuPowerID);
+    static (int playerId, int powerId) CreateSide(CardList cardList, int seed, int playerId) =>
+        (playerId, cardList.powers[(seed + playerId & int.MaxValue) % cardList.powers.Length].korvuPowerID);
 
     void CompareWithScript()
     {
@@ -180,7 +180,7 @@ public class SimulatedMatch
 
     void StartTurnOnCopy(MatchCopy copy)
     {
-        var player = copy.state.players[sides[TurnCount % 2].player];
+        var player = copy.state.players[sides[TurnCount % 2].playerId];
         copy.state.turn = TurnCount + 1;
         player.numTurn++;
         foreach (var action in turnStartActions) action.Resolve(copy.state, player, null, null, 0);
@@ -202,7 +202,7 @@ public class SimulatedMatch
             if (action is null) StartTurnOnCopy(copy);
             else action.Execute(copy.state);
         }
-        for (var remaining = devices.Length == 0 ? 0 : random.Next(12); remaining > 0; remaining--)
+        for (var runsLeft = devices.Length == 0 ? 0 : random.Next(12); runsLeft > 0; runsLeft--)
             copiesWithRefereeFirst[random.Next(copiesWithRefereeFirst.Length)].RunNext();
 
         foreach (var copy in copiesWithRefereeFirst)

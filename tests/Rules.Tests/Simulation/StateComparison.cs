@@ -9,8 +9,8 @@ namespace Korvu.Rules.Simulation;
 public static class StateComparison
 {
     /// <param name="isVisible">
-    /// Whether to include the hand and the graveyard of the player with this network id. Otherwise, only the number of
-    /// cards in his hand is included.
+    /// Receives a player's network id, and returns whether to include his hand and graveyard. Otherwise, only the
+    /// number of cards in his hand is included.
     /// </param>
     public static ulong ComputeHash(GameState state, Func<int, bool> isVisible)
     {

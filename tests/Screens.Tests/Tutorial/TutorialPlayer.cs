@@ -117,11 +117,11 @@ sealed class TutorialPlayer(World world, PlayerInput input, Key? continueKey = n
         if (overlays.OfType<SSArrowOverlay>().FirstOrDefault() is { } tapArrow)
         {
             var position = GetCenter(tapArrow.FollowedMarker!);
-            return (Describe(overlays, tapArrow), tapArrow.continueSource is CardPlayedContinueSource ? () =>
+            return (GetInstructionName(overlays, tapArrow), tapArrow.continueSource is CardPlayedContinueSource ? () =>
                 input.Drag(position, BoardPosition) : () => input.Tap(position));
         }
         if (overlays.OfType<CalloutOverlay>().FirstOrDefault() is { } callout)
-            return (Describe(overlays, callout), callout.continueSource is FighterAttackContinueSource
+            return (GetInstructionName(overlays, callout), callout.continueSource is FighterAttackContinueSource
                 ? AttackWithReadyFighter : Continue);
         if (Find<KorvCreation_DisciplineSelection>() is not null)
             return ("discipline", () => input.Press(Key.Enter));
@@ -134,7 +134,7 @@ sealed class TutorialPlayer(World world, PlayerInput input, Key? continueKey = n
         return default;
     }
 
-    static string Describe(List<UIOverlay> overlays, UIOverlay overlay) =>
+    static string GetInstructionName(List<UIOverlay> overlays, UIOverlay overlay) =>
         overlays.OfType<CalloutOverlay>().FirstOrDefault() is { } callout
         ? FTUEIDFinder.GetFTUEID(((UILocLabelBase)callout.displayText).AssignedLocID)!["Tut_".Length..]
         : overlay.GetType().Name;

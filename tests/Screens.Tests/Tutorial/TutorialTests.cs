@@ -22,8 +22,7 @@ public sealed class TutorialTests
     [InlineData(false, Key.Space)]
     [InlineData(false, Key.Enter)]
     [InlineData(true, null)]
-    public void The_tutorial_ends_in_the_menu_with_a_deck_even_if_the_player_ignores_instructions(
-        bool triesForbiddenActions, Key? continueKey)
+    public void The_tutorial_ends_in_the_menu_with_a_valid_deck(bool triesForbiddenActions, Key? continueKey)
     {
         using var server = new PrivateServer(tutorialProgress: 0);
         using var game = new HeadlessGame(server, waitForStart: false);
@@ -49,7 +48,7 @@ public sealed class TutorialTests
     }
 
     [Fact]
-    public void The_enlarged_card_stays_open_when_the_player_touches_the_hand()
+    public void Touching_the_hand_does_not_close_the_tutorials_card_preview()
     {
         using var server = new PrivateServer(tutorialProgress: 1);
         using var game = new HeadlessGame(server, waitForStart: false);
@@ -79,7 +78,7 @@ public sealed class TutorialTests
         // The player may reveal the creature before the first dialogue appears.
         Assert.Equal("Dialogue_Torvik_Korv_Intro_1", instructions.Find(static instruction => instruction != "reveal"));
         Assert.True(CardService.instance.CurrentPlayerDeck!.IsValid(CardService.instance));
-        // A press of Enter before the first dialogue of the menu must not start a search for an opponent.
+        // TutorialPlayer presses Enter as soon as the menu opens. This must not start a search for an opponent.
         Assert.Equal(GameModeType.Uninitialised, Service.Get<MatchmakingService>().MatchType);
     }
 

@@ -16,10 +16,15 @@ public sealed class ConnectionTests(TestServer server) : IClassFixture<TestServe
         await player1.WaitForAsync("disconnected: MaxCcuReached");
         await player2.WaitForAsync("disconnected: ExceptionOnConnect");
         Assert.Equal(ClientState.Disconnected, player1.Client.State);
+    });
 
-        player2.Client.Connect();
-        player2.Client.Disconnect();
-        await player2.WaitForAsync("disconnected: DisconnectByClientLogic");
+    [Fact]
+    public void The_client_can_disconnect_while_it_is_connecting() => TestThread.Run(async thread =>
+    {
+        var guest = new Guest(thread, "http://127.0.0.1:1", player: null);
+        guest.Client.Connect();
+        guest.Client.Disconnect();
+        await guest.WaitForAsync("disconnected: DisconnectByClientLogic");
     });
 
     [Fact]
@@ -73,9 +78,9 @@ public sealed class ConnectionTests(TestServer server) : IClassFixture<TestServe
     [Fact]
     public void The_server_slows_down_players_who_send_much_data() => TestThread.Run(async thread =>
     {
-        await using var strictServer = await StartServerAsync(new());
-        var player1 = await new Guest(thread, strictServer.Address, await server.NewPlayerAsync()).ConnectAsync();
-        var player2 = await new Guest(thread, strictServer.Address, await server.NewPlayerAsync()).ConnectAsync();
+        await using var otherServer = await StartServerAsync(new());
+        var player1 = await new Guest(thread, otherServer.Address, await server.NewPlayerAsync()).ConnectAsync();
+        var player2 = await new Guest(thread, otherServer.Address, await server.NewPlayerAsync()).ConnectAsync();
         player1.Client.CreateRoom(new(Lobbies.Private, new(), "flooded"));
         await player1.WaitForAsync("joined");
         player2.Client.JoinRoom("flooded");

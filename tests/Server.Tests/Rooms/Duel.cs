@@ -158,6 +158,7 @@ public sealed class Duel
     public Task ResignAsync(Side side) =>
         SendAsync(side, NetworkProtocol.ServerPlayerResign, new PlayerResignMessage { photonId = side.ViewId });
 
+    /// <summary>Returns the first random numbers of the match. They are the same each time.</summary>
     public async Task<int[]> DrawRandomNumbersAsync(int count)
     {
         Referee.Guest.Client.DrawRandomNumbers(count);

@@ -73,7 +73,7 @@ public sealed class DuelTests(TestServer server) : IClassFixture<TestServer>
 
     [Theory]
     [MemberData(nameof(Lies))]
-    public void The_server_forwards_only_correct_messages_about_turns(Lie lie) => TestThread.Run(async thread =>
+    public void A_referee_who_lies_about_a_turn_loses(Lie lie) => TestThread.Run(async thread =>
     {
         var duel = await Duel.StartAsync(thread, () => server.Host.Address);
         if (duel.ActivePlayer == duel.Opponent)
@@ -106,8 +106,8 @@ public sealed class DuelTests(TestServer server) : IClassFixture<TestServer>
     [InlineData(DelayedStep.StartOfTurn, 61, true)]
     [InlineData(DelayedStep.EndOfTurn, 134, false)]
     [InlineData(DelayedStep.EndOfTurn, 136, true)]
-    public void A_player_who_waits_too_long_may_leave_without_losing(
-        DelayedStep delayedStep, int seconds, bool mayLeave) => TestThread.Run(async thread =>
+    public void A_player_who_is_kept_waiting_too_long_may_leave_without_losing(
+        DelayedStep delayedStep, int seconds, bool isTooLong) => TestThread.Run(async thread =>
     {
         var duel = await Duel.CreateAsync(thread, () => server.Host.Address);
         await duel.RegisterAsync();
@@ -126,13 +126,13 @@ public sealed class DuelTests(TestServer server) : IClassFixture<TestServer>
         }
         server.Time.Now += TimeSpan.FromSeconds(seconds);
         var waitingPlayer = duel.Sides.First(side => side != slowPlayer);
-        if (mayLeave)
+        if (isTooLong)
             await thread.WaitUntilAsync(() =>
                 waitingPlayer.Guest.Client.Room!.Find(slowPlayer.ActorNumber)!.KeepsWaiting);
         waitingPlayer.Guest.Client.LeaveRoom();
         await waitingPlayer.Guest.WaitForAsync("left");
 
-        Assert.Equal(mayLeave ? (OneDefeat, NoMatch) : (OneVictory, OneDefeat),
+        Assert.Equal(isTooLong ? (OneDefeat, NoMatch) : (OneVictory, OneDefeat),
             (await GetStatisticsAsync(slowPlayer), await GetStatisticsAsync(waitingPlayer)));
     });
 
@@ -201,10 +201,10 @@ public sealed class DuelTests(TestServer server) : IClassFixture<TestServer>
         {
             var duel = await Duel.StartAsync(thread, () => server.Host.Address);
             // The stored match now seems to have begun on a server with other cards.
-            object?[] storedNumbers = [0, 0, 0, "another edition"];
+            object?[] numbersAndRulesHash = [0, 0, 0, "another hash"];
             await server.Host.Services.GetRequiredService<Database>().WriteAsync(connection => connection.ExecuteAsync(
                 "UPDATE told_events SET content = @content WHERE sender = 0 AND room_id = @Name",
-                new { content = Packed.Value(storedNumbers).Bytes, duel.Referee.Guest.Client.Room!.Name }));
+                new { content = Packed.Value(numbersAndRulesHash).Bytes, duel.Referee.Guest.Client.Room!.Name }));
             var (winner, loser) = await duel.PlayToEndAsync();
             await duel.SendEndGameAsync(winner);
 

@@ -1,6 +1,6 @@
 namespace Korvu.Server.Tests.Rooms;
 
-/// <summary>A test client for the rooms of the server. It logs everything that the server reports.</summary>
+/// <summary>A test client for the rooms of the server. It records everything that the server reports.</summary>
 public sealed class Guest : IRealtimeCallbacks
 {
     readonly TestThread thread;

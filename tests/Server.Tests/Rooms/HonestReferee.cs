@@ -8,8 +8,8 @@ using static Korvu.Records.Backend.PlayfabDataClasses;
 namespace Korvu.Server.Tests.Rooms;
 
 /// <summary>
-/// The referee's copy of a match between two players without cards. Each turn damages one of them, because his deck is
-/// empty.
+/// The referee's copy of a match between two players without cards. At the start of each turn, the active player takes
+/// damage, because the deck is empty.
 /// </summary>
 sealed class HonestReferee : IMatchEnvironment
 {

@@ -4,6 +4,7 @@ namespace Korvu.Server.Tests.Rooms;
 
 /// <summary>
 /// Tests the search for rooms whose creator has a similar level or rank. In a filter, C1 is the level and C0 the rank.
+/// The level must come first.
 /// </summary>
 public sealed class LobbyFilterTests(TestServer server) : IClassFixture<TestServer>
 {
@@ -36,11 +37,11 @@ public sealed class LobbyFilterTests(TestServer server) : IClassFixture<TestServ
                     player + filter, player + filter, visitor, new(lobby, options, player + filter));
         }
 
-        var update = await rooms.EnterMatchingRoomAsync("guest" + filter, "guest" + filter, visitor, lobby,
-            LobbyFilter.Parse(filter)!);
+        var foundRoom = (await rooms.EnterMatchingRoomAsync("guest" + filter, "guest" + filter, visitor, lobby,
+            LobbyFilter.Parse(filter)!))?.Room;
 
         // Without a filter, the oldest room is found. With one, only rooms that publish their level and rank are found.
-        Assert.Equal(!isFound ? null : filter == "" ? "hidden" : "open" + filter, update?.Room.Name);
+        Assert.Equal(!isFound ? null : filter == "" ? "hidden" : "open" + filter, foundRoom?.Name);
     }
 
     [Theory]

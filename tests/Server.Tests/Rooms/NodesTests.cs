@@ -4,7 +4,7 @@ namespace Korvu.Server.Tests.Rooms;
 public sealed class NodesTests
 {
     [RedisFact]
-    public async Task Players_on_different_nodes_can_meet()
+    public async Task Players_on_different_nodes_can_share_a_room()
     {
         using var redis = await RedisServer.StartAsync();
         var firstNode = new TestServer { Options = { Redis = redis.Address } };
@@ -12,7 +12,7 @@ public sealed class NodesTests
         await using (var secondNode =
             await GameServer.StartAsync(firstNode.Options,
                 builder => builder.Services.AddSingleton<TimeProvider>(firstNode.Time)))
-            TestThread.Run(thread => MeetAsync(thread, firstNode, secondNode.Address));
+            TestThread.Run(thread => CheckSharedRoomAsync(thread, firstNode, secondNode.Address));
         await firstNode.DisposeAsync();
     }
 
@@ -49,7 +49,7 @@ public sealed class NodesTests
         await server.DisposeAsync();
     }
 
-    static async Task MeetAsync(TestThread thread, TestServer firstNode, string secondNodeAddress)
+    static async Task CheckSharedRoomAsync(TestThread thread, TestServer firstNode, string secondNodeAddress)
     {
         var player1 = await new Guest(thread, firstNode.Host.Address, await firstNode.NewPlayerAsync()).ConnectAsync();
         var player2 = await new Guest(thread, secondNodeAddress, await firstNode.NewPlayerAsync()).ConnectAsync();

@@ -28,27 +28,27 @@ public sealed class RegistrationTests(TestServer server) : IClassFixture<TestSer
         await player.GrantAsync(VirtualCurrencies.Zozove, 300);
         await player.CallAsync(new PurchaseItem("Shop", "sc_korvu_cardback1", VirtualCurrencies.Zozove, 300));
         var data = server.Host.Services.GetRequiredService<GameData>();
-        var powers = data.GetTraitCardSets(data.KorvuLooks.First(look => look.id == creatureId))
+        var ownPowerIds = data.GetTraitCardSets(data.KorvuLooks.First(look => look.id == creatureId))
             .ConvertAll(data.FindPowerId);
-        var power = powers.OfType<int>().First();
-        var foreignPower = Enumerable.Range(0, 21).First(other => !powers.Contains(other));
-        var cards = (await player.ReadCardsAsync()).allInventoryCards;
-        var foreignCard = data.Cards.Keys.First(card => !cards.Exists(row => row.itemId == card));
+        var powerId = ownPowerIds.OfType<int>().First();
+        var foreignPowerId = Enumerable.Range(0, 21).First(id => !ownPowerIds.Contains(id));
+        var ownCards = (await player.ReadCardsAsync()).allInventoryCards;
+        var foreignCardId = data.Cards.Keys.First(id => !ownCards.Exists(card => card.itemId == id));
 
-        object?[] deck = [.. from row in cards
-            from _ in Enumerable.Range(0, row.countStandard)
-            select new object?[] { row.itemId, false }];
+        object?[] deck = [.. from card in ownCards
+            from _ in Enumerable.Range(0, card.countStandard)
+            select new object?[] { card.itemId, false }];
         deck = lie switch
         {
-            Lie.Card => [.. deck, new object?[] { foreignCard, false }],
+            Lie.Card => [.. deck, new object?[] { foreignCardId, false }],
             Lie.Copies => [.. deck, deck[0]],
-            Lie.Gold => [.. deck, new object?[] { cards[0].itemId, true }],
+            Lie.Gold => [.. deck, new object?[] { ownCards[0].itemId, true }],
             _ => deck,
         };
-        await duel.RegisterAsync(duel.Opponent, deck, lie == Lie.Power ? foreignPower : power,
+        await duel.RegisterAsync(duel.Opponent, deck, lie == Lie.Power ? foreignPowerId : powerId,
             cardBack: lie == Lie.CardBack ? 2 : 1,
             creature: lie == Lie.Creature ? creatureId % 10_000 + 1 : creatureId,
-            shownPower: lie == Lie.ShownPower ? foreignPower : -1);
+            shownPower: lie == Lie.ShownPower ? foreignPowerId : -1);
 
         if (lie == Lie.None)
             await thread.WaitUntilAsync(() => duel.Referee.Guest.Events.Count == 1);

@@ -4,7 +4,7 @@ namespace Korvu.Server.Tests.Rooms;
 public sealed class RestartTests
 {
     [Fact]
-    public async Task After_a_restart_a_player_sees_that_the_opponent_is_still_disconnected()
+    public async Task After_a_restart_the_opponent_sees_that_the_referee_is_still_disconnected()
     {
         using var server = await ServerProgram.StartAsync();
         using var proxy = new UnreliableProxy(server.Address);
@@ -27,7 +27,7 @@ public sealed class RestartTests
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public async Task Players_return_to_their_seats_after_a_restart(bool isPlanned)
+    public async Task After_a_restart_players_rejoin_and_miss_no_events(bool isPlanned)
     {
         using var server = await ServerProgram.StartAsync();
         TestThread.Run(async thread =>

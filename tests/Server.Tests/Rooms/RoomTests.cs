@@ -109,7 +109,7 @@ public sealed class RoomTests(TestServer server) : IClassFixture<TestServer>
             Assert.True(await FindRoomAsync(seeker));
             await LeaveAsync(seeker);
             Assert.False(await FindRoomAsync(seeker));
-            // After a search without result, the game creates a room. Even then, the seeker does not join the host.
+            // Before the server creates a room, it looks for an opponent once more. It must not choose the host.
             await CreateRoomAsync(seeker);
             Assert.Equal(1, seeker.Client.Room!.PlayerCount);
             await LeaveAsync(seeker);
@@ -255,7 +255,7 @@ public sealed class RoomTests(TestServer server) : IClassFixture<TestServer>
     });
 
     [Fact]
-    public void When_the_master_client_leaves_his_objects_disappear_and_the_other_player_takes_over() =>
+    public void A_master_client_who_leaves_loses_his_objects_and_is_replaced_by_the_other_player() =>
         TestThread.Run(async thread =>
         {
             var (master, other) = await server.CreateRoomForTwoAsync(thread);

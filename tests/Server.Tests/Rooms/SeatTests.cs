@@ -48,7 +48,7 @@ public sealed class SeatTests(TestServer server) : IClassFixture<TestServer>
     public void A_player_who_does_not_receive_messages_does_not_delay_others() => TestThread.Run(async thread =>
     {
         using var proxy = new UnreliableProxy(server.Host.Address);
-        var (player1, player2) = await server.CreateRoomForTwoAsync(thread, firstAddress: proxy.Address);
+        var (_, player2) = await server.CreateRoomForTwoAsync(thread, firstAddress: proxy.Address);
         proxy.Stall();
         for (var i = 1; i <= 800; i++)
         {
@@ -125,13 +125,13 @@ public sealed class SeatTests(TestServer server) : IClassFixture<TestServer>
     [Fact]
     public void A_seat_can_be_taken_over_on_another_device() => TestThread.Run(async thread =>
     {
-        var player = await server.NewPlayerAsync();
-        var (player1, player2) = await server.CreateRoomForTwoAsync(thread, second: player);
+        var secondAccount = await server.NewPlayerAsync();
+        var (player1, player2) = await server.CreateRoomForTwoAsync(thread, second: secondAccount);
         player1.Client.SendEvent(1);
         player2.Client.SendEvent(2);
         await thread.WaitUntilAsync(() => player1.Events.Count == 1 && player2.Events.Count == 1);
 
-        var newDevice = await server.ConnectAsync(thread, player);
+        var newDevice = await server.ConnectAsync(thread, secondAccount);
         newDevice.Client.JoinRoom(player1.Client.Room!.Name);
         await player2.WaitForAsync("left");
         await newDevice.WaitForAsync("joined");
@@ -142,7 +142,7 @@ public sealed class SeatTests(TestServer server) : IClassFixture<TestServer>
     });
 
     [Fact]
-    public void The_client_refuses_to_send_messages_that_are_too_large() =>
+    public void A_message_that_is_too_large_is_refused_but_does_not_cost_the_seat() =>
         TestThread.Run(async thread =>
         {
             var (player1, player2) = await server.CreateRoomForTwoAsync(thread);
@@ -161,7 +161,7 @@ public sealed class SeatTests(TestServer server) : IClassFixture<TestServer>
         });
 
     [Fact]
-    public void A_player_who_disconnects_leaves_the_room() => TestThread.Run(async thread =>
+    public void A_player_who_disconnects_on_purpose_leaves_the_room() => TestThread.Run(async thread =>
     {
         var (player1, player2) = await server.CreateRoomForTwoAsync(thread);
         player1.Client.SendEvent(7);

@@ -12,18 +12,21 @@ static class TestServerExtensions
                 .ConnectAsync();
 
         /// <summary>Puts two players into a new private room. The first one is the master client.</summary>
+        /// <param name="firstAddress">
+        /// The address to which the first player connects, such as a proxy's. By default, the server's.
+        /// </param>
         public async Task<(Guest, Guest)> CreateRoomForTwoAsync(TestThread thread, TestPlayer? first = null,
             TestPlayer? second = null, string? firstAddress = null)
         {
-            var (player1, player2) =
+            var (guest1, guest2) =
                 (await server.ConnectAsync(thread, first, firstAddress), await server.ConnectAsync(thread, second));
             var name = Guid.NewGuid().ToString();
-            player1.Client.CreateRoom(new(Lobbies.Private, new() { IsVisible = false }, name));
-            await player1.WaitForAsync("joined");
-            player2.Client.JoinRoom(name);
-            await player2.WaitForAsync("joined");
-            await player1.WaitForAsync("2 entered");
-            return (player1, player2);
+            guest1.Client.CreateRoom(new(Lobbies.Private, new() { IsVisible = false }, name));
+            await guest1.WaitForAsync("joined");
+            guest2.Client.JoinRoom(name);
+            await guest2.WaitForAsync("joined");
+            await guest1.WaitForAsync("2 entered");
+            return (guest1, guest2);
         }
 
         /// <summary>While a table has another name, the server's queries fail as in a database outage.</summary>

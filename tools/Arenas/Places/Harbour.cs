@@ -2,7 +2,7 @@ namespace Korvu.Arenas;
 
 static partial class Places
 {
-    /// <summary>A quay at night, lit only by paper lanterns.</summary>
+    /// <summary>A quay at night, lit by lanterns.</summary>
     static Arena Harbour() =>
         new()
         {

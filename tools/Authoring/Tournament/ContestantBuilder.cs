@@ -15,18 +15,18 @@ class ContestantBuilder(ContentFiles files, GameTables content)
     public Contestant CreateBeginner(DisciplineEnum discipline, Random random)
     {
         var traits = Pick(content.KorvuLooks.korvuLocalData, random).GetTraitNames();
-        var set = GetCardSetName(discipline);
-        var deck = cardsBySet[set].Where(card => card.starter)
+        var setName = GetCardSetName(discipline);
+        var deck = cardsBySet[setName].Where(card => card.starter)
             .SelectMany(card => Enumerable.Repeat(card.id, card.maxCopies));
-        return new(set, discipline, [.. deck], FindPowers(traits).First());
+        return new(setName, discipline, [.. deck], FindPowers(traits).First());
     }
 
-    /// <summary>Creates a player with a random deck of cheap and expensive cards.</summary>
+    /// <summary>Creates a player with a random deck that mixes cheap and expensive cards.</summary>
     public Contestant CreateWithRandomDeck(DisciplineEnum discipline, Random random)
     {
         var traits = Pick(content.KorvuLooks.korvuLocalData, random).GetTraitNames().ToList();
-        var set = GetCardSetName(discipline);
-        var allowedCards = traits.Append(set)
+        var setName = GetCardSetName(discipline);
+        var allowedCards = traits.Append(setName)
             .SelectMany(name => cardsBySet[name])
             .SelectMany(card => Enumerable.Repeat(card, card.maxCopies))
             .ToArray();
@@ -41,7 +41,7 @@ class ContestantBuilder(ContentFiles files, GameTables content)
         deck.AddRange(allowedCards.Except(deck).Take(content.MatchSettings.MaxNumCardsInDeck - deck.Count));
 
         var powers = FindPowers(traits).ToArray();
-        return new(set, discipline, [.. deck.Select(card => card.id)], Pick(powers, random));
+        return new(setName, discipline, [.. deck.Select(card => card.id)], Pick(powers, random));
     }
 
     static T Pick<T>(IReadOnlyList<T> items, Random random) => items[random.Next(items.Count)];

@@ -34,20 +34,20 @@ class NewcomerMatches(ContentFiles files)
                 var (first, second) = seat == 0 ? (newcomer, master) : (master, newcomer);
                 var match = new TournamentMatch(cards, first, second, seed).Play();
                 return (HasWon: match.Winner == seat, LifeLost: match.LifeLost[seat],
-                    MasterIdleTurns: match.LongestInactivity[1 - seat], Turns: match.TurnCount);
+                    MasterIdleStreak: match.LongestInactivity[1 - seat], Turns: match.TurnCount);
             })
             .ToArray();
 
         var lifeLost = results.Average(result => result.LifeLost);
         var percentWithoutDamage = GetPercentage(result => result.LifeLost == 0);
         var turns = results.Average(result => (result.Turns + 1) / 2);
-        var percentIdleTwoTurns = GetPercentage(result => result.MasterIdleTurns == 2);
-        var percentIdleLonger = GetPercentage(result => result.MasterIdleTurns > 2);
+        var percentIdleTwoTurns = GetPercentage(result => result.MasterIdleStreak == 2);
+        var percentIdleLonger = GetPercentage(result => result.MasterIdleStreak > 2);
         Console.WriteLine($"  {master.Name,-20} is beaten in {GetPercentage(result => result.HasWon)} of 100, "
             + $"takes {lifeLost,4:0.0} Stamina, none in {percentWithoutDamage} of 100, in {turns,4:0.0} turns, "
             + $"and sits idle for two turns in a row in {percentIdleTwoTurns}, for more in {percentIdleLonger}");
 
-        string GetPercentage(Func<(bool HasWon, int LifeLost, int MasterIdleTurns, int Turns), bool> condition) =>
+        string GetPercentage(Func<(bool HasWon, int LifeLost, int MasterIdleStreak, int Turns), bool> condition) =>
             $"{100.0 * results.Count(condition) / matchCount,4:0.0}";
     }
 }

@@ -62,10 +62,7 @@ class SensiblePlayer(GameState state, PlayerInfo player)
         return null;
     }
 
-    /// <summary>
-    /// Returns the mana that a card gives for this turn only. A card that gives mana is played first, but only if
-    /// another card needs the mana.
-    /// </summary>
+    /// <summary>Returns the mana that a card gives for this turn only.</summary>
     static int GetTemporaryMana(RuntimeCard card) => card.runtimeAbilities
         .Where(ability => ability.HasKeyword(AbilityKeywords.Duration))
         .Sum(ability => ability.Get(AbilityKeywords.Mana, 0));
@@ -143,16 +140,16 @@ class SensiblePlayer(GameState state, PlayerInfo player)
             }
 
             var targetPlayer = isForEnemy ? Enemy : player;
-            var reachesHero = targets.availablePlayers.Contains(targetPlayer);
+            var canTargetHero = targets.availablePlayers.Contains(targetPlayer);
             var cards = targets.availableCards.FindAll(card => card.ownerPlayer == targetPlayer
                 && (targetPlayer == player || !card.HasKeyword(CardPassivesEnum.Stealth)));
             var bestTarget = harm is { } damage
                 ? cards.Where(card => damage == 0 || GetLife(card) <= damage).MaxBy(RateCard)
-                    ?? (reachesHero ? null : cards.MaxBy(RateCard))
+                    ?? (canTargetHero ? null : cards.MaxBy(RateCard))
                 : cards.MaxBy(card => (CanAttack(card), RateCard(card)));
             if (bestTarget is not null)
                 return TargetData.Card(bestTarget);
-            if (reachesHero)
+            if (canTargetHero)
                 return TargetData.Hero(targetPlayer);
             isUseful = false;
             return null;

@@ -45,18 +45,19 @@ class Tournament(ContentFiles files)
 
     static void Report(List<Result> results)
     {
-        var endedMatches = results.FindAll(result => result.Winner is not null);
-        foreach (var name in endedMatches.Select(result => result.First.Name).Distinct())
+        var endedMatches = results.FindAll(result => result.WinnerIndex is not null);
+        foreach (var discipline in endedMatches.Select(result => result.First.Name).Distinct())
         {
             var disciplineMatches = endedMatches.FindAll(result =>
-                result.First.Name == name || result.Second.Name == name);
+                result.First.Name == discipline || result.Second.Name == discipline);
             var wins = disciplineMatches.Count(result =>
-                (result.Winner == 0 ? result.First : result.Second).Name == name);
-            Console.WriteLine($"  {name,-20} wins {100.0 * wins / disciplineMatches.Count,5:0.0} of 100");
+                (result.WinnerIndex == 0 ? result.First : result.Second).Name == discipline);
+            Console.WriteLine($"  {discipline,-20} wins {100.0 * wins / disciplineMatches.Count,5:0.0} of 100");
         }
         var turns = endedMatches.Select(result => (result.TurnCount + 1) / 2).Order().ToArray();
-        var firstPlayerWins = 100.0 * endedMatches.Count(result => result.Winner == 0) / endedMatches.Count;
-        Console.WriteLine($"  who begins wins {firstPlayerWins:0.0} of 100");
+        var firstPlayerWinPercentage =
+            100.0 * endedMatches.Count(result => result.WinnerIndex == 0) / endedMatches.Count;
+        Console.WriteLine($"  who begins wins {firstPlayerWinPercentage:0.0} of 100");
         Console.WriteLine($"  turns of each player: {turns[turns.Length / 10]} to {turns[turns.Length * 9 / 10]} "
             + $"in 8 of 10 matches, {turns[turns.Length / 2]} in the middle");
         if (endedMatches.Count < results.Count)
@@ -65,14 +66,15 @@ class Tournament(ContentFiles files)
     }
 
     /// <summary>
-    /// Prints the cards whose decks win most and least often, compared with all decks of the same discipline.
+    /// Prints the cards with which decks win most and least often, compared with all decks of the same discipline.
     /// </summary>
     void ReportCards(List<Result> results)
     {
-        var decks = results.Where(result => result.Winner is not null)
+        var decks = results.Where(result => result.WinnerIndex is not null)
             .SelectMany(result => new[]
             {
-                (Owner: result.First, Won: result.Winner == 0), (Owner: result.Second, Won: result.Winner == 1),
+                (Owner: result.First, Won: result.WinnerIndex == 0),
+                (Owner: result.Second, Won: result.WinnerIndex == 1),
             })
             .ToArray();
         var winPercentages = decks
@@ -80,8 +82,8 @@ class Tournament(ContentFiles files)
             .ToDictionary(group => group.Key, group => group.Average(deck => deck.Won ? 100.0 : 0));
         var cards = decks
             .SelectMany(deck => deck.Owner.Deck.Distinct()
-                .Select(card => (card, advantage: (deck.Won ? 100 : 0) - winPercentages[deck.Owner.Name])))
-            .GroupBy(entry => entry.card)
+                .Select(cardId => (cardId, advantage: (deck.Won ? 100 : 0) - winPercentages[deck.Owner.Name])))
+            .GroupBy(entry => entry.cardId)
             .Where(group => group.Count() >= decks.Length / 50)
             .Select(group => (
                 name: files.Cards.Find(row => row.Value.id == group.Key)!.Value.name,
@@ -96,5 +98,5 @@ class Tournament(ContentFiles files)
             string.Join(", ", cards.Take(12).Select(card => $"{card.Name} {card.Advantage:+0.0;-0.0}"));
     }
 
-    record Result(Contestant First, Contestant Second, int? Winner, int TurnCount);
+    record Result(Contestant First, Contestant Second, int? WinnerIndex, int TurnCount);
 }

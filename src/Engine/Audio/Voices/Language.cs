@@ -36,12 +36,12 @@ static partial class Language
             {
                 if (syllables[i].Kind != SyllableKind.Spoken)
                     continue;
-                var pitchFall = (isExcited ? 5 : 2) - 4.0 * spokenIndex / Math.Max(1, spokenCount);
+                var sentencePitch = (isExcited ? 5 : 2) - 4.0 * spokenIndex / Math.Max(1, spokenCount);
                 var isLast = ++spokenIndex == spokenCount;
                 syllables[i] = syllables[i] with
                 {
-                    PitchOffset = syllables[i].PitchOffset + pitchFall,
-                    EndPitchOffset = syllables[i].EndPitchOffset + pitchFall,
+                    PitchOffset = syllables[i].PitchOffset + sentencePitch,
+                    EndPitchOffset = syllables[i].EndPitchOffset + sentencePitch,
                     Volume = syllables[i].Volume * (isExcited ? 1.3 : 1),
                 };
                 if (!isLast)
@@ -82,15 +82,15 @@ static partial class Language
     static IEnumerable<Syllable> TranslateWord(string word)
     {
         var syllables = new List<Syllable>();
-        var onset = ' ';
+        var consonant = ' ';
         var followsVowel = false;
         foreach (var letter in word.Normalize(NormalizationForm.FormD)
             .Where(letter => !(letter is >= '\u0300' and <= '\u036f')))
         {
             var vowel = lettersByVowel.FirstOrDefault(pair => pair.Value.Contains(letter)).Key;
             var isHindiConsonant = letter is >= '\u0915' and <= '\u0939';
-            var isInitialConsonant =
-                letter is 'w' or 'y' && !followsVowel && word.Length > 1 && syllables.Count == 0 && onset == ' ';
+            var isConsonantWOrY =
+                letter is 'w' or 'y' && !followsVowel && word.Length > 1 && syllables.Count == 0 && consonant == ' ';
             // A Hindi consonant contains an "a". The next character can remove this vowel or replace it.
             if (letter == '\u094d' && syllables.Count > 0)
                 syllables.RemoveAt(syllables.Count - 1);
@@ -98,33 +98,33 @@ static partial class Language
                 syllables[^1] = syllables[^1] with { Vowel = vowel };
             else if (char.IsDigit(letter) || isHindiConsonant || letter > '\u0980')
                 syllables.Add(
-                    new(SyllableKind.Spoken, isHindiConsonant ? 'a' : "aeiou"[letter % 5], ChooseOnset(letter)));
-            else if (vowel != 0 && !isInitialConsonant)
+                    new(SyllableKind.Spoken, isHindiConsonant ? 'a' : "aeiou"[letter % 5], ChooseConsonant(letter)));
+            else if (vowel != 0 && !isConsonantWOrY)
             {
                 if (!followsVowel)
-                    syllables.Add(new(SyllableKind.Spoken, vowel, onset));
+                    syllables.Add(new(SyllableKind.Spoken, vowel, consonant));
                 else
                     syllables[^1] = syllables[^1] with { Length = 1.2 };
-                (onset, followsVowel) = (' ', true);
+                (consonant, followsVowel) = (' ', true);
                 continue;
             }
             else if (char.IsLetter(letter))
-                onset = ChooseOnset(letter);
+                consonant = ChooseConsonant(letter);
             followsVowel = false;
         }
         if (syllables.Count == 0)
             syllables.Add(new(SyllableKind.Spoken, 'u', 'm', Length: 0.8));
 
-        // The melody depends on the letters, so that a word always sounds the same.
-        var seed = word.Aggregate(17, (sum, letter) => unchecked(sum * 31 + letter));
+        // The pitch depends on the letters, so that a word always sounds the same.
+        var hash = word.Aggregate(17, (sum, letter) => unchecked(sum * 31 + letter));
         for (var i = 0; i < syllables.Count; i++)
         {
-            var melody = ((seed >> (i * 3)) & 7) / 3.5 - 1;
+            var pitch = ((hash >> (i * 3)) & 7) / 3.5 - 1;
             var isStressed = i == 0 && word.Length > 3;
             syllables[i] = syllables[i] with
             {
-                PitchOffset = melody + (isStressed ? 1.2 : 0),
-                EndPitchOffset = -melody * 0.6,
+                PitchOffset = pitch + (isStressed ? 1.2 : 0),
+                EndPitchOffset = -pitch * 0.6,
                 Volume = isStressed ? 1.15
                     : word.Length < 4 ? 0.8 : 0.95,
                 Length = syllables[i].Length * (isStressed ? 1.15 : 0.92),
@@ -134,7 +134,7 @@ static partial class Language
         return syllables;
     }
 
-    static char ChooseOnset(char letter) => letter switch
+    static char ChooseConsonant(char letter) => letter switch
     {
         'm' or 'n' => 'm',
         'r' or 'l' => 'r',

@@ -3,19 +3,20 @@ namespace Korvu.Engine.Audio.Voices;
 /// <summary>A resonator that amplifies one frequency, like air in a tube.</summary>
 struct Resonance
 {
-    double a, b, c, y1, y2;
+    double inputGain, previousGain, earlierGain, previous, earlier;
 
     public void Tune(double hertz, double bandwidth)
     {
-        var r = Math.Exp(-Math.PI * bandwidth / Sound.SampleRate);
-        (b, c) = (2 * r * Math.Cos(2 * Math.PI * hertz / Sound.SampleRate), -r * r);
-        a = 1 - b - c;
+        var decay = Math.Exp(-Math.PI * bandwidth / Sound.SampleRate);
+        (previousGain, earlierGain) =
+            (2 * decay * Math.Cos(2 * Math.PI * hertz / Sound.SampleRate), -decay * decay);
+        inputGain = 1 - previousGain - earlierGain;
     }
 
     public double Process(double x)
     {
-        var y = a * x + b * y1 + c * y2;
-        (y2, y1) = (y1, y);
-        return y;
+        var output = inputGain * x + previousGain * previous + earlierGain * earlier;
+        (earlier, previous) = (previous, output);
+        return output;
     }
 }

@@ -1,6 +1,6 @@
 namespace Korvu.Engine.Audio.Voices;
 
-/// <summary>The properties of a creature's voice.</summary>
+/// <summary>A creature that speaks, described by its voice.</summary>
 /// <param name="Pitch">The normal pitch in Hz.</param>
 /// <param name="Size">The size of the creature: about 0.7 for a puppy, and 1 for an adult.</param>
 /// <param name="Pace">Syllables per second.</param>

@@ -57,13 +57,13 @@ public static class VoiceSynthesizer
         }
 
         var isBark = syllable.Kind == SyllableKind.Bark;
-        var length = (int)(isBark ? 190 : 1000 / speaker.Pace * syllable.Length);
+        var stateCount = (int)(isBark ? 190 : 1000 / speaker.Pace * syllable.Length);
         var onsetShape = mouthShapes[isBark ? 'w' : syllable.Onset];
         var vowelShape = mouthShapes[isBark ? 'a' : syllable.Vowel];
         var onsetFraction = syllable.Onset switch { 'm' => 0.38, 'r' => 0.34, 'w' => 0.26, 'y' => 0.24, _ => 0.14 };
-        for (var i = 0; i < length; i++)
+        for (var i = 0; i < stateCount; i++)
         {
-            var progress = i / (double)length;
+            var progress = i / (double)stateCount;
             var mouthOpening = Smooth(isBark ? progress / 0.3 : (progress - onsetFraction * 0.35) / onsetFraction);
             // A bark ends with a closing mouth, from "a" to "u".
             var mouthClosing = isBark ? Smooth((progress - 0.5) / 0.4) : 0.35 * Smooth((progress - 0.75) / 0.25);
@@ -105,7 +105,7 @@ public static class VoiceSynthesizer
         const int samplesPerState = Sound.SampleRate / 1000;
         var random = new Random(7);
         var sound = new float[states.Count * samplesPerState];
-        double phase = 0, lastOpening = 0, pulseVolume = 1, pulseRate = 1, drift = 0;
+        double phase = 0, lastOpening = 0, pulseVolume = 1, pulseRate = 1, pitchDrift = 0;
         var pulseCount = 0;
         // The first three resonators change with the mouth. The others only depend on the size of the creature.
         var resonances = new Resonance[3 + (int)((21000 * speaker.Size - 3500) / 1050)];
@@ -122,9 +122,9 @@ public static class VoiceSynthesizer
                 resonances[0].Tune(state.F1 / speaker.Size, 90 / speaker.Size);
                 resonances[1].Tune(state.F2 / speaker.Size, 110 / speaker.Size);
                 resonances[2].Tune(state.F3 / speaker.Size, 170 / speaker.Size);
-                drift = drift * 0.99 + (random.NextDouble() - 0.5) * 0.0015;
+                pitchDrift = pitchDrift * 0.99 + (random.NextDouble() - 0.5) * 0.0015;
             }
-            phase += Between(state.Pitch, nextState.Pitch) * pulseRate * (1 + drift) / Sound.SampleRate;
+            phase += Between(state.Pitch, nextState.Pitch) * pulseRate * (1 + pitchDrift) / Sound.SampleRate;
             if (phase >= 1)
             {
                 phase -= 1;
@@ -142,10 +142,10 @@ public static class VoiceSynthesizer
             lastOpening = opening;
             var breath = (random.NextDouble() * 2 - 1) * Between(state.BreathVolume, nextState.BreathVolume)
                 * (0.35 + 0.65 * opening) * 0.22;
-            var x = tone * Between(state.ToneVolume, nextState.ToneVolume) + breath;
+            var sample = tone * Between(state.ToneVolume, nextState.ToneVolume) + breath;
             for (var r = 0; r < resonances.Length; r++)
-                x = resonances[r].Process(x);
-            sound[i] = (float)x;
+                sample = resonances[r].Process(sample);
+            sound[i] = (float)sample;
         }
         Filter.HighPass(speaker.Pitch * 0.6).Apply(sound);
         Filter.HighShelf(2200, 7).Apply(sound);
@@ -159,13 +159,13 @@ public static class VoiceSynthesizer
         const double smoothing = 1 / (Sound.SampleRate * 0.03);
         double power = 0, spokenPower = 0;
         var spokenCount = 1;
-        var reference = Math.Max(1e-6, sound.Max(Math.Abs) / 3);
+        var typicalVolume = Math.Max(1e-6, sound.Max(Math.Abs) / 3);
         for (var i = 0; i < sound.Length; i++)
         {
             power += (sound[i] * sound[i] - power) * smoothing;
-            sound[i] *= (float)Math.Pow((Math.Sqrt(power) + reference * 0.03) / reference, -0.3);
+            sound[i] *= (float)Math.Pow((Math.Sqrt(power) + typicalVolume * 0.03) / typicalVolume, -0.3);
             // Pauses do not count towards the average volume.
-            if (power < reference * reference * 0.02)
+            if (power < typicalVolume * typicalVolume * 0.02)
                 continue;
             spokenPower += sound[i] * sound[i];
             spokenCount++;

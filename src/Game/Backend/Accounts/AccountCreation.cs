@@ -29,7 +29,7 @@ public sealed class AccountCreation
         panel.ShowPopup();
     }
 
-    /// <summary>Currently unused, because signing in with Google or Apple creates no account.</summary>
+    /// <summary>Currently unused, because players cannot sign in with Google or Apple.</summary>
     public void HandleSignedinWithNewAccount() => accountCreationPanel!.SigninWithNewThirdAccount();
 
     async Task Signin(AuthenticationServices _service, UserSigninDetails _signinDetails = default)

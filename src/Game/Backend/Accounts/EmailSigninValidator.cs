@@ -50,7 +50,7 @@ public sealed class EmailSigninValidator
         return result;
     }
 
-    /// <summary>Also checks whether the player has entered the same password twice.</summary>
+    /// <summary>Also converts the address to lower case, and checks that both passwords are equal.</summary>
     public EmailValidationResult ValidateEmailSigninInput(string _email, string _password, string _passwordConfirmation)
     {
         var result = ValidateEmailSigninInput(_email.ToLowerInvariant(), _password);

@@ -1,6 +1,6 @@
 namespace Korvu.Server;
 
-/// <summary>The error messages for the input fields.</summary>
+/// <summary>Whether the entered sign-in details are valid, with an error message for each input field.</summary>
 public sealed class EmailValidationResult
 {
     public bool valid = true;
@@ -11,6 +11,6 @@ public sealed class EmailValidationResult
     public LocSubstring? passwordSubstring;
     public LocSubstring? passswordConfirmationSubstring;
 
-    /// <summary>Contains the e-mail address, and the password if both are valid.</summary>
+    /// <summary>Always contains the e-mail address, but the password only if both are valid.</summary>
     public UserSigninDetails validatedSigninDetails;
 }

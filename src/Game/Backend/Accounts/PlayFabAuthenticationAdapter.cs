@@ -4,7 +4,7 @@ using Quorvell.Server;
 
 namespace Korvu.Server.PlayFab;
 
-/// <summary>Knows who is signed in, and signs in to other accounts.</summary>
+/// <summary>Signs players in, and knows who is signed in.</summary>
 public sealed class PlayFabAuthenticationAdapter
 {
     readonly AccountCreation accountCreation = new();
@@ -14,7 +14,7 @@ public sealed class PlayFabAuthenticationAdapter
     /// <summary>Raised after every successful sign-in.</summary>
     public event Action<IUser>? OnUserSignedin;
 
-    /// <summary>Currently unused: <see cref="AccountCreation.OnExistingAccountEntered"/> is used instead.</summary>
+    /// <summary>Never raised. Use <see cref="AccountCreation.OnExistingAccountEntered"/> instead.</summary>
     public event Action? OnSignedInToExistingAccount { add { } remove { } }
 
     public bool IsLoggedIn => activeAuthenticator is { Status: AuthenticatorStatus.LoggedIn };

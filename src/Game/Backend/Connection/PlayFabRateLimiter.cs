@@ -28,7 +28,10 @@ public static class PlayFabRateLimiter
 
     public static void Init() => apiCalls.Clear();
 
-    /// <summary>Waits until a call of this kind is allowed, and counts it.</summary>
+    /// <summary>
+    /// Waits until a call of this kind is allowed, and counts it. The wait for each period ends after
+    /// <see cref="MaxAllowedWaitTime"/> seconds at the latest.
+    /// </summary>
     public static async Task WaitPlayFabReadyAsync(ApiCallType _callType)
     {
         if (!apiCalls.TryGetValue(_callType, out var calls))

@@ -51,7 +51,7 @@ public sealed class PlayFabServerAdapter
 
     public string ServerSettingsVersion => PlayFabVersion.TitleDataVersion.VersionString ?? "";
 
-    /// <summary>Only exact after <see cref="ReadServerTime"/> has completed.</summary>
+    /// <summary>Only exact after <see cref="SyncServerTime"/> has completed.</summary>
     public DateTime ServerTimeUTCNow => serverStartTimeUTC.AddSeconds(World.Current.Clock.RealNow);
 
     /// <summary>Creates the connection. Nobody is signed in yet.</summary>

@@ -33,13 +33,14 @@ public sealed class PlayFabServerScriptAdapter(PlayFabServerAdapter serverAdapte
         await serverAdapter.VerifyLoggedIn();
         using var turn = await PlayFabServerAdapter.UpdatePlayFabDataLock.Lock();
         QVLog.Log("Execute CloudScript: " + _functionName, "PlayFab");
-        var name = _functionName.Split('-');
-        if (name.Length != 2 || name[0] + "-" is not (ServerScriptFunctions.Standard or ServerScriptFunctions.Entity))
+        var nameParts = _functionName.Split('-');
+        if (nameParts.Length != 2
+            || nameParts[0] + "-" is not (ServerScriptFunctions.Standard or ServerScriptFunctions.Entity))
             throw new InvalidOperationException(
                 $"Invalid function name '{_functionName}', must be prefixed with execution type ('Standard' "
                 + "or 'Entity')");
-        return await PlayFabServerAdapter.ClientAPI.TryCallFunctionAsync(name[1], _arguments)
-            ?? throw new InvalidOperationException($"{name[1]} has not been answered.");
+        return await PlayFabServerAdapter.ClientAPI.TryCallFunctionAsync(nameParts[1], _arguments)
+            ?? throw new InvalidOperationException($"{nameParts[1]} has not been answered.");
     }
 
     static T ParseAnswer<T>(string? text)

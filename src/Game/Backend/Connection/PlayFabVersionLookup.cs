@@ -14,7 +14,10 @@ public sealed class PlayFabVersionLookup
     /// <summary>For a server that has the same data for all versions.</summary>
     public PlayFabVersionLookup() => (CloudScriptVersion, CatalogVersion, TitleDataVersion) = (default, "", default);
 
-    /// <summary>Uses the row for this version of the game. If there are several, uses the newest.</summary>
+    /// <summary>
+    /// Finds the row for this version of the game in the server's table. If several rows fit, uses the one with the
+    /// newest minimum version.
+    /// </summary>
     public PlayFabVersionLookup(JArray _versions)
     {
         var rowsByRange =

@@ -77,17 +77,17 @@ public sealed class PlayFabInventoryAdapter(PlayFabServerAdapter serverAdapter)
             : await GetInventoryAsync(cancellation);
     }
 
-    async Task<InventoryReply> CallFunctionAsync(string function, Dictionary<string, object> arguments)
+    async Task<InventoryReply> CallFunctionAsync(string functionName, Dictionary<string, object> arguments)
     {
         var reply = await serverAdapter.StaleReadGuard.RunChange(() =>
-            serverAdapter.ServerScript.ExecuteFunctionAsync(function, arguments));
+            serverAdapter.ServerScript.ExecuteFunctionAsync(functionName, arguments));
         try
         {
             return ParseInventory(reply) ?? throw new JsonException();
         }
         catch (JsonException)
         {
-            throw new InvalidOperationException("Invalid response from cloudscript: " + function);
+            throw new InvalidOperationException("Invalid response from cloudscript: " + functionName);
         }
     }
 }

@@ -98,7 +98,6 @@ public sealed class ShopAdaptor
         // Converting all items takes longer than a frame.
         var loadedItems =
             await Task.Run(() => items.ConvertAll<ICatalogItem>(static item => new PlayFabCatalogItem(item)));
-        // An earlier attempt may have failed after adding some items.
         catalogItemsLookup.Clear();
         foreach (var item in loadedItems)
             catalogItemsLookup.Add(item.ItemId, item);

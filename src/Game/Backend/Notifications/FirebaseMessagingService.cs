@@ -5,10 +5,10 @@ public sealed class FirebaseMessagingService : IServiceAsync, ILoadingScreenServ
 {
     public static FirebaseMessagingService? instance;
 
-    IPushMessaging? app;
+    IPushMessaging? pushMessaging;
 
     public IPushMessaging FirebaseApp =>
-        app ?? throw new InvalidOperationException("Firebase has not successfully initialised");
+        pushMessaging ?? throw new InvalidOperationException("Firebase has not successfully initialised");
 
     /// <summary>Null before the token has arrived, and on devices without push messages.</summary>
     public string? DeviceToken { get; set; }
@@ -24,14 +24,14 @@ public sealed class FirebaseMessagingService : IServiceAsync, ILoadingScreenServ
     public async Task InitEssentials()
     {
         instance = this;
-        app = IPushMessaging.Device;
-        if (app is null)
+        pushMessaging = IPushMessaging.Device;
+        if (pushMessaging is null)
             return;
         try
         {
-            app.TokenReceived += token => DeviceToken = token;
-            app.MessageReceived += sender => Log.Info("Received a new message from: " + sender);
-            DeviceToken = await app.GetTokenAsync();
+            pushMessaging.TokenReceived += token => DeviceToken = token;
+            pushMessaging.MessageReceived += sender => Log.Info("Received a new message from: " + sender);
+            DeviceToken = await pushMessaging.GetTokenAsync();
         }
         catch (Exception error)
         {

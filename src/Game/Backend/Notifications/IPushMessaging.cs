@@ -8,7 +8,7 @@ public interface IPushMessaging
     /// <summary>Raised with a new token. The server needs it to send messages to this device.</summary>
     event Action<string>? TokenReceived;
 
-    /// <summary>Raised with the sender of a message.</summary>
+    /// <summary>Raised when a message arrives. The argument is its sender.</summary>
     event Action<string>? MessageReceived;
 
     Task<string> GetTokenAsync();

@@ -59,7 +59,7 @@ public sealed class PushNotificationService : IServiceAsync, ILoadingScreenServi
     {
         instance = this;
         World.Current.Screen.OnFocusChanged += OnApplicationFocus;
-        // A stored time in the future would prevent new reminders.
+        // A reminder that was scheduled but has not appeared yet must not prevent new ones.
         foreach (var key in (ReadOnlySpan<string>)[LastChestReadyReminderKey, LastIdleChestsReminderKey])
             if (DateTime.Now < ReadTime(key))
                 WriteTime(key, DateTime.MinValue);

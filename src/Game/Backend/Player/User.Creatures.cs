@@ -37,22 +37,22 @@ public sealed partial class User
         var reply = await ServerFunction.Run(AzureFunctionKeys.DisciplineSelection, requestData);
         if (reply is null)
             return null;
-        var selected = new DisciplineSelectedData();
+        var outcome = new DisciplineSelectedData();
         if (reply.results == ResultsType.Cheated)
         {
-            selected.disciplineNotAvailable = true;
+            outcome.disciplineNotAvailable = true;
             SuspiciousActivityHandler.FlagBehaviour();
         }
         if (reply.Result<SelectDisciplineResultData>() is not { } result)
-            return selected;
+            return outcome;
 
         if (UserPlayerData.GetKorvu(requestData.korvuID) is { } korvu)
             (korvu.diciplineID, korvu.hasCompletedKorvuCreation) = (requestData.disciplineID, true);
         RewardService.instance.ProcessAllRewards(result.newCards);
         if (result.newCards.Count == 0)
             EventManager.Fire(this, new Korvu.UI.CloseRewardSequenceEvent());
-        selected.newDisciplineCards = result.newCards;
+        outcome.newDisciplineCards = result.newCards;
         OnPlayfabInventoryKorvuDataSet?.Invoke();
-        return selected;
+        return outcome;
     }
 }

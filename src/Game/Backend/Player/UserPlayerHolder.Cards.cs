@@ -42,12 +42,12 @@ public sealed partial class UserPlayerHolder
     }
 
     static async Task<ResultsData?> CraftOrDismantle(
-        string label, string function, CardCraftingData cards, QuestTrackedStat quest)
+        string label, string function, CardCraftingData cards, QuestTrackedStat trackedStat)
     {
         var reply = await ServerFunction.Run(function, cards);
         if (reply is { results: ResultsType.Success })
         {
-            QuestsService.instance.UpdateQuestData((int)quest, cards.TotalCards());
+            QuestsService.instance.UpdateQuestData((int)trackedStat, cards.TotalCards());
             await QuestsService.instance.SendUpdatedTrackedQuestData();
         }
         return LogResult(label, reply);

@@ -46,14 +46,14 @@ public sealed partial class UserPlayerHolder
         var korvuID = CardService.instance.CurrentPlayerDeck?.kavomariID
             ?? KorvuService.instance.GetSimpleKorvuInventoryItemList().FirstOrDefault()?.korvuID ?? 0;
         var server = ServerService.Server;
-        var text = await server.StaleReadGuard.RunChange(() =>
+        var replyText = await server.StaleReadGuard.RunChange(() =>
             server.ServerScript.ExecuteAzureFunctionAsync(AzureFunctionKeys.GrantFTUEChest, korvuID, false));
-        if (text is null)
+        if (replyText is null)
         {
             ServerFunction.ReportNoAnswer();
             return;
         }
-        if (ServerFunction.Read<RewardData>(text) is not { } reward)
+        if (ServerFunction.Read<RewardData>(replyText) is not { } reward)
         {
             Log.Error("Malformed return string: GrantFTUEChest.");
             ServerCall.StoreServerFailure();

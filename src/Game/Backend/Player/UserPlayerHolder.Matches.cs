@@ -27,8 +27,8 @@ public sealed partial class UserPlayerHolder
     static string AcknowledgedDefeatKey => $"KnownDefeat-{ServerService.User.UserData.UserMasterId}";
 
     /// <summary>
-    /// Remembers that the player knows about a defeat after a lost connection. Returns false if he knew about it
-    /// before.
+    /// Remembers that the player has been told about a defeat that a lost connection caused. Returns false if he had
+    /// already been told.
     /// </summary>
     public bool AcknowledgeDefeat()
     {
@@ -65,9 +65,9 @@ public sealed partial class UserPlayerHolder
         if (UnansweredReport is not { } report)
             return;
         var server = ServerService.Server;
-        var answer = await server.StaleReadGuard.RunChange(() =>
+        var replyText = await server.StaleReadGuard.RunChange(() =>
             server.ServerScript.ExecuteAzureFunctionAsync(AzureFunctionKeys.EndMatchResults, report, false));
-        if (answer is not null && ServerFunction.Read<ResultsData>(answer) is { } reply)
+        if (replyText is not null && ServerFunction.Read<ResultsData>(replyText) is { } reply)
             await ApplyResults(report, reply);
     }
 
@@ -117,9 +117,9 @@ public sealed partial class UserPlayerHolder
                     set == CardSetSimpleEnum.Discipline ? Event.disciplineCardWinRate : Event.traitCardWinRate,
                     (Parameter.cardID, entry.id.id), (Parameter.victory, victory));
         }
-        var discipline =
+        var disciplineId =
             KorvuService.instance.GetFullKorvuItemFromInventory(deck.kavomariID)?.playfabData.diciplineID ?? 0;
-        AnalyticsService.LogEvent(Event.disciplineWinRate, (Parameter.disciplineID, discipline),
+        AnalyticsService.LogEvent(Event.disciplineWinRate, (Parameter.disciplineID, disciplineId),
             (Parameter.victory, victory));
         AnalyticsService.LogEvent(Event.korvPowerWinRate, (Parameter.korvPower, deck.kavomariPower),
             (Parameter.victory, victory));
@@ -138,8 +138,8 @@ public sealed partial class UserPlayerHolder
     public async Task<bool> CheckUserRankedDisconnectData()
     {
         if (await ServerService.Server.ServerScript.ExecuteAzureFunctionAsync(AzureFunctionKeys.CheckRankedDisconnect,
-            "", false) is not { } text
-            || ServerFunction.Read<UserCoreData>(text) is not { } core)
+            "", false) is not { } replyText
+            || ServerFunction.Read<UserCoreData>(replyText) is not { } core)
             return false;
         userCoreData = core;
         return true;

@@ -12,10 +12,10 @@ public sealed partial class UserPlayerHolder
     public async Task<AllTrackedQuestData?> UpdateQuestData(UpdatedQuestData newQuestData)
     {
         var guard = ServerService.Server.StaleReadGuard;
-        var countBefore = guard.CompletedChangeCount;
+        var changeCountBefore = guard.CompletedChangeCount;
         var reply = await ServerFunction.Run(AzureFunctionKeys.UpdateQuestData, newQuestData);
-        // The answer may lack another change that was made during the call, for example a claimed quest.
-        return reply is null || guard.CompletedChangeCount == countBefore + 1
+        // If other changes were made during the call, for example a claimed quest, the reply may lack them.
+        return reply is null || guard.CompletedChangeCount == changeCountBefore + 1
             ? StoreQuests(reply) : await GetQuestData();
     }
 

@@ -30,7 +30,7 @@ public sealed partial class UserPlayerHolder
     /// <summary>Reads all data except the quests. <see cref="GetQuestData"/> reads those.</summary>
     public async Task FetchPlayerData()
     {
-        var records = await ServerService.Server.StaleReadGuard.RunRead(async () =>
+        var storeActions = await ServerService.Server.StaleReadGuard.RunRead(async () =>
         {
             var data = await PlayFabServerAdapter.CallAsync(new GetPlayerData(
             [
@@ -41,7 +41,7 @@ public sealed partial class UserPlayerHolder
             ]));
             return await Task.Run(() => data.Select(record => ParseRecord(record.Key, record.Value)).ToList());
         });
-        foreach (var storeRecord in records)
+        foreach (var storeRecord in storeActions)
             storeRecord();
         CardBackService.instance?.OnCardBackDataUpdated?.Invoke();
     }

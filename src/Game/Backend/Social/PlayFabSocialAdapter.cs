@@ -18,6 +18,7 @@ public sealed class PlayFabSocialAdapter(PlayFabServerAdapter serverAdapter)
     public const string RequestPendingFriendTag = "Requestee";
     public const string FriendConfirmed = "Accepted";
 
+    /// <summary>Tells the friends what this player is doing.</summary>
     public Task<string> UpdateFriendGameState(FriendGameState friendGameState) =>
         CallFunction(AzureFunctionKeys.UpdateGameStatus, (int)friendGameState);
 
@@ -99,6 +100,7 @@ public sealed class PlayFabSocialAdapter(PlayFabServerAdapter serverAdapter)
         }
     }
 
+    /// <summary>Returns the id of the player with this name, or an error code.</summary>
     public async Task<string> GetPlayIDFromDisplayName(string _displayName)
     {
         try
@@ -117,11 +119,11 @@ public sealed class PlayFabSocialAdapter(PlayFabServerAdapter serverAdapter)
     public async Task<IFriend?> SearchForFriend(string _search, CancellationToken _cancellationToken = default)
     {
         await serverAdapter.VerifyLoggedIn();
-        foreach (var search in (GetAccount[])[new(Email: _search), new(DisplayName: _search)])
+        foreach (var request in (GetAccount[])[new(Email: _search), new(DisplayName: _search)])
         {
             try
             {
-                var account = await PlayFabServerAdapter.CallAsync(search, _logError: false);
+                var account = await PlayFabServerAdapter.CallAsync(request, _logError: false);
                 return _cancellationToken.IsCancellationRequested ? throw new InvalidOperationException("Task canceled")
                     : new PlayFabFriend(account);
             }

@@ -8,8 +8,8 @@ public interface IStatusScreens : IService
     /// <summary>Covers the game with a screen that shows the reason. The player cannot close it.</summary>
     void ShowLockScreen(GameStatusPopupType reason);
 
-    /// <summary>Sets how long the maintenance lasts, and how a developer can unlock the game.</summary>
-    /// <param name="unlockGame">Called when a developer has entered the key.</param>
+    /// <summary>Sets the remaining time of the maintenance, which the lock screen shows.</summary>
+    /// <param name="unlockGame">Called when somebody enters the developer key.</param>
     void PrepareLockScreen(ServerStatusData status, Action unlockGame);
 
     void HideLockScreen();
@@ -22,6 +22,6 @@ public interface IStatusScreens : IService
     /// <summary>Returns to the menus, even during a match.</summary>
     void ReturnToMenus();
 
-    /// <summary>Ends a match that the player could not continue without a connection, and notifies him.</summary>
+    /// <summary>Leaves the match after a lost connection, and shows whether it counts as a defeat.</summary>
     void EndInterruptedMatch();
 }

@@ -1,4 +1,7 @@
 namespace Korvu.Game.Backend;
 
-/// <summary>The creation of a creature was interrupted. The main menu continues it later.</summary>
+/// <summary>
+/// The creation of a creature was interrupted. When the main menu opens next, it must ask the server for unfinished
+/// creatures.
+/// </summary>
 public readonly struct MenuMustReloadEvent;

@@ -7,8 +7,8 @@ namespace Korvu.Game.Backend;
 /// <summary>Decides whether the game is still connected, and what has to be done if it is not.</summary>
 public static class NoInternetHandler
 {
-    const int MaxQueueLength = 5;
-    const int RequiredQueueLength = 4;
+    const int MaxComparedTimes = 5;
+    const int MinComparedTimes = 4;
     const double StartTimeout = 11;
 
     /// <summary>In milliseconds of real time.</summary>
@@ -88,13 +88,13 @@ public static class NoInternetHandler
 
     internal static void EnqueueACKTime(int _timeToCompare)
     {
-        if (lastPhotonACKTimeQueue.Count >= MaxQueueLength)
+        if (lastPhotonACKTimeQueue.Count >= MaxComparedTimes)
             lastPhotonACKTimeQueue.Dequeue();
         lastPhotonACKTimeQueue.Enqueue(_timeToCompare);
     }
 
     internal static bool ACKTimeQueueHoldsSameValue() =>
-        lastPhotonACKTimeQueue.Count >= RequiredQueueLength && lastPhotonACKTimeQueue.Distinct().Count() == 1;
+        lastPhotonACKTimeQueue.Count >= MinComparedTimes && lastPhotonACKTimeQueue.Distinct().Count() == 1;
 
     static NoInternetResult SetResult(NoInternetResult result, string reason)
     {

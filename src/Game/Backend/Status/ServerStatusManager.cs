@@ -18,9 +18,9 @@ public sealed class ServerStatusManager : Component
     const double LockedCheckInterval = 30;
 
     ServerStatusSettingsData serverStatusSettings = new();
-    GameStatusPopupType? shownPopup;
+    GameStatusPopupType? lockReason;
     bool isReconnecting;
-    int lostConnectionCount;
+    int failedCheckCount;
     bool maintenanceWarningPopupShown;
     bool maintenanceWarningPopupShown15min;
     bool devBypassEnabled;
@@ -59,20 +59,20 @@ public sealed class ServerStatusManager : Component
     /// <summary>Checks the connection, and locks or unlocks the game accordingly.</summary>
     public async Task NoInternetStatus()
     {
-        if (shownPopup is GameStatusPopupType.MaintenanceMode or GameStatusPopupType.NewUpdateAvailable)
+        if (lockReason is GameStatusPopupType.MaintenanceMode or GameStatusPopupType.NewUpdateAvailable)
             return;
         var result = await CheckInternetConnection();
         if (result != NoInternetResult.Connected)
         {
-            lostConnectionCount++;
+            failedCheckCount++;
             await LockWithoutInternet(result);
         }
-        else if (shownPopup == GameStatusPopupType.NoInternet && !isReconnecting)
+        else if (lockReason == GameStatusPopupType.NoInternet && !isReconnecting)
         {
             isReconnecting = true;
             // Calls without an answer may have changed the player's data, so all of it is read again.
-            var previousLostConnectionCount = lostConnectionCount;
-            if (await ServerService.RefreshPlayer() && lostConnectionCount == previousLostConnectionCount)
+            var previousFailedCheckCount = failedCheckCount;
+            if (await ServerService.RefreshPlayer() && failedCheckCount == previousFailedCheckCount)
                 await UnlockAfterReconnecting();
             isReconnecting = false;
         }
@@ -80,13 +80,13 @@ public sealed class ServerStatusManager : Component
 
     public async Task NewUpdateStatus(ServerStatusData _serverStatus)
     {
-        if (shownPopup is null && IsGameTooOld(_serverStatus))
+        if (lockReason is null && IsGameTooOld(_serverStatus))
             await LockGame(GameStatusPopupType.NewUpdateAvailable, _serverStatus, IsGameTooOld);
     }
 
     public async Task MaintenanceModeStatus(ServerStatusData _serverStatus)
     {
-        if (shownPopup is not null || !_serverStatus.MaintenanceModeEnabled)
+        if (lockReason is not null || !_serverStatus.MaintenanceModeEnabled)
             return;
         var timeLeft = _serverStatus.StartTime - ServerService.Now;
         if (IsInMaintenance(_serverStatus))
@@ -137,11 +137,11 @@ public sealed class ServerStatusManager : Component
     async Task LockWithoutInternet(NoInternetResult result)
     {
         var screens = await GetScreens();
-        // The check can fail while the game is starting, so it is repeated.
+        // RestartRequired can also mean a slow start. The game has started by now, so this checks again.
         if (result == NoInternetResult.RestartRequired
             && await CheckInternetConnection() == NoInternetResult.Connected)
             return;
-        if (shownPopup is null)
+        if (lockReason is null)
             await ShowLockScreenAndMute(screens, GameStatusPopupType.NoInternet);
         if (result == NoInternetResult.ReturnToMenuRequired && screens.IsInMatch)
             screens.ReturnToMenus();
@@ -194,16 +194,16 @@ public sealed class ServerStatusManager : Component
     /// <summary>Mutes the game a moment later, so that the sound of the lock screen can be heard.</summary>
     async Task ShowLockScreenAndMute(IStatusScreens screens, GameStatusPopupType reason)
     {
-        shownPopup = reason;
+        lockReason = reason;
         screens.ShowLockScreen(reason);
         await World.Current.MainThread.DelayInGame(MuteDelay);
-        if (shownPopup == reason)
+        if (lockReason == reason)
             Mute();
     }
 
     void HideLockScreenAndUnmute(IStatusScreens screens)
     {
-        shownPopup = null;
+        lockReason = null;
         screens.HideLockScreen();
         Unmute();
     }

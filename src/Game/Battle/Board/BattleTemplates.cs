@@ -43,10 +43,10 @@ static class BattleTemplates
         canvas.DrawCircle(48, 48, 32, paint);
     });
 
-    static Material CreateMaterial(string name, string color, float strength, SurfaceBlend blend, Texture picture) =>
+    static Material CreateMaterial(string name, string color, float opacity, SurfaceBlend blend, Texture picture) =>
         new(name, Shader.Unlit)
         {
-            Color = Color.Parse(color).WithAlpha(strength), Blend = blend, MainTexture = picture,
+            Color = Color.Parse(color).WithAlpha(opacity), Blend = blend, MainTexture = picture,
         };
 
     static Template CreateHandCard<T>(string name, Action<SceneObject>? configure = null)
@@ -280,14 +280,14 @@ static class BattleTemplates
                     (isBottom, new SceneObject("Prompt", holder, active: false)));
             }
 
-            SceneObject CreateBoardLight(string color, float strength)
+            SceneObject CreateBoardLight(string color, float opacity)
             {
                 var glow = new SceneObject("Board Light", root, active: false)
                 {
                     LocalPosition = new(0, 0.02f, 0.95f), LocalScale = new(15.6f, 1, 4.7f),
                 };
                 glow.Add<MeshRenderer>(renderer => (renderer.Mesh, renderer.Material, renderer.Order) =
-                    (FlatMesh, CreateMaterial("Board Light", color, strength,
+                    (FlatMesh, CreateMaterial("Board Light", color, opacity,
                         SurfaceBlend.Transparent, BoardLightTexture),
                         DrawingOrder.Ground));
                 return glow;

@@ -17,7 +17,7 @@ public sealed class EmoteManager : MonoSingleton<EmoteManager>
     public SceneObject emotePanel = null!;
     public Image emoteBlackOverlay = null!;
 
-    /// <summary>The names of the emotes. A message to the opponent contains the index of a name.</summary>
+    /// <summary>The names of the emotes. The id of an emote is its index in this array.</summary>
     public string[] selectedEmotes = Names;
     public List<Image> emoteImages = [];
     public SceneObject playerEmoteObject = null!, enemyEmoteObject = null!;
@@ -64,7 +64,7 @@ public sealed class EmoteManager : MonoSingleton<EmoteManager>
         Hide(emotePanel);
         if (playerRoutine is not { IsDone: false } && IsValidId(id))
         {
-            playerRoutine = StartRoutine(Show(playerEmoteObject, playerEmote, id, "PlayerEmote"));
+            playerRoutine = StartRoutine(ShowBriefly(playerEmoteObject, playerEmote, id, "PlayerEmote"));
             GameNetworkClient.Instance?.RaiseNetworkEvent(null, NetworkProtocol.SendEmote,
                 Realtime.ReceiverGroup.Others, new SendEmoteMessage { emoteId = id }.SeralizeData());
         }
@@ -75,7 +75,7 @@ public sealed class EmoteManager : MonoSingleton<EmoteManager>
     public void PlayEmote(int id)
     {
         if (enemyRoutine is not { IsDone: false } && IsValidId(id))
-            enemyRoutine = StartRoutine(Show(enemyEmoteObject, enemyEmote, id, "EnemyEmote"));
+            enemyRoutine = StartRoutine(ShowBriefly(enemyEmoteObject, enemyEmote, id, "EnemyEmote"));
     }
 
     public void ResetPanel()
@@ -100,7 +100,7 @@ public sealed class EmoteManager : MonoSingleton<EmoteManager>
 
     Sprite LoadSprite(int id) => Resources.Load<Sprite>("Emotes/" + selectedEmotes[id]) ?? Sprite.White;
 
-    IEnumerator Show(SceneObject bubble, Image image, int id, string sound)
+    IEnumerator ShowBriefly(SceneObject bubble, Image image, int id, string sound)
     {
         image.Sprite = LoadSprite(id);
         Show(bubble);

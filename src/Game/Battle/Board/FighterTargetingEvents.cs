@@ -1,4 +1,4 @@
-// Events for the arrow with which the player selects the target of an attack.
+// Events for the arrow with which the player selects the target of an attack. The card is the attacker.
 
 /// <summary>The arrow appears.</summary>
 public readonly record struct FighterTargetingEvent(RuntimeCard card);

@@ -1,6 +1,6 @@
 namespace Korvu.Gameplay;
 
-// Callbacks of the HUD, which sets them while it is visible.
+// Callbacks that the HUD (PNL_GameplayUI) sets when it opens.
 public sealed partial class GameplayUIManager
 {
     public Action<bool>? blockEndTurnButton, ftueLockEndTurnButton;
@@ -10,8 +10,8 @@ public sealed partial class GameplayUIManager
     public Action<RuntimeCard>? ShowPreviewCard;
 
     /// <summary>
-    /// Closes the preview of a card. If an action is given, this waits for the player's next tap, and then calls the
-    /// action.
+    /// Closes the preview of a card. If an action is given, the preview stays open until the player's next tap, which
+    /// also calls the action.
     /// </summary>
     public Action<Action?>? HidePreviewCard;
     public Action<bool>? ToggleEndTurnVisiblity;
@@ -28,12 +28,19 @@ public sealed partial class GameplayUIManager
     /// <summary>Aligns the HUD with the board.</summary>
     public Action? AlignUI;
     public Action<bool>? DebugPauseMenu;
-    public Action? SetSelectTargetTextPosition, HideSelectTargetTextPosition, CheckAvailableMoves;
+
+    /// <summary>Show and hide the request to select a target.</summary>
+    public Action? SetSelectTargetTextPosition, HideSelectTargetTextPosition;
+    public Action? CheckAvailableMoves;
+
+    /// <summary>Receives the id of the player whose turn starts.</summary>
     public Action<int>? StartTurnAction;
 
     /// <summary>Receives whether the power can be used now, and whether it is still unused in this turn.</summary>
     public Action<bool, bool>? SetPlayerPowerUsable;
     public Action<bool>? SetPlayerPowerSelected, SetOpponentPowerSelected, SetOpponentPowerUsable;
+
+    /// <summary>Receive how much mana the power costs.</summary>
     public Action<int>? SetPlayerPowerAction, SetOpponentPowerAction;
 
     /// <summary>Receive the attack and the durability of a weapon.</summary>

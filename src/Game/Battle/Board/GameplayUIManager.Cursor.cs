@@ -11,7 +11,10 @@ namespace Korvu.Gameplay;
 public sealed partial class GameplayUIManager
 {
     const float FaceReturnTime = 0.3f, PreviewLiftTime = 0.2f, PreviewLift = 0.8f, FullFollowDistance = 3,
-        DownwardThreshold = 0.4f, UpwardThreshold = -0.25f, RaycastDistance = 100, ExplanationHeight = -250;
+        RaycastDistance = 100, ExplanationY = -250;
+
+    /// <summary>How steep a movement must be to count as upward or downward. 1 means vertical.</summary>
+    const float UpwardSteepness = 0.25f, DownwardSteepness = 0.4f;
 
     /// <summary>The card that the player is holding, or null.</summary>
     public SceneObject? currentSelectedCard;
@@ -22,6 +25,8 @@ public sealed partial class GameplayUIManager
 
     /// <summary>The board, fighter or other object on the table that is under the pointer, or null.</summary>
     public SceneObject? mouseObject;
+
+    /// <summary>The position of the pointer in the world, at the height of a dragged card.</summary>
     public Vector3 mousePosition;
 
     public CursorState previousCursorState;
@@ -32,17 +37,22 @@ public sealed partial class GameplayUIManager
 
     public enum FieldHighlightState { Off = 0, Soft = 1, Hard = 2 }
 
-    static CardAnimator Settings => GameplayService.cardAnimationSettings;
+    static CardAnimator AnimationSettings => GameplayService.cardAnimationSettings;
 
     /// <summary>Fighters are children of their board, so a pointer above a fighter is also above the board.</summary>
-    bool IsOverBoard => mouseObject is not null
+    bool IsPointerOverBoard => mouseObject is not null
         && (mouseObject.IsWithin(playerBoard) || mouseObject.IsWithin(opponentBoard));
+
+    // GetMoveDirection points from the pointer back to the start of the touch.
+    bool HasMovedUp => interactionHandler.GetMoveDirection().Y <= -UpwardSteepness;
+
+    bool HasMovedDown => interactionHandler.GetMoveDirection().Y >= DownwardSteepness;
 
     protected override void Update()
     {
         if (!State.gameStarted || !inputEnabled)
             return;
-        UpdateSelectionUnderPointer();
+        TrackPointer();
         var (phase, cursor) = (interactionHandler.GetInteractionGeneric(), interactionHandler.GetCursorState());
         var boardHighlight = FieldHighlightState.Off;
         if (phase == InteractionGeneric.Ended && currentSelectedCard.IsAlive())
@@ -59,8 +69,8 @@ public sealed partial class GameplayUIManager
             boardHighlight = UpdateHeldCard(view, cursor);
         }
 
-        // A state that ReleaseCard has set begins in the next frame. Until then, a targeting arrow can still use the
-        // selected card.
+        // The state that ReleaseCard sets is entered in the next frame, because a targeting arrow may still need the
+        // selected card in this one.
         if (cursor != previousCursorState)
         {
             previousCursorState = cursor;
@@ -106,6 +116,9 @@ public sealed partial class GameplayUIManager
         return true;
     }
 
+    /// <summary>
+    /// Ends the preview or selection of a card, and moves all cards and fighters back to their places.
+    /// </summary>
     public void CursorIdleState()
     {
         ShowHidePreview(false, null);
@@ -155,7 +168,8 @@ public sealed partial class GameplayUIManager
         }
     }
 
-    void UpdateSelectionUnderPointer()
+    /// <summary>Finds what is under the pointer, and enlarges or selects a card there.</summary>
+    void TrackPointer()
     {
         if (World.Stage.MainCamera is not { } camera)
             return;
@@ -166,7 +180,7 @@ public sealed partial class GameplayUIManager
         if (card?.Get<HandCard>() is not { } handCard
             || GameplayService.ActionQueue.queuedFighterCards.Contains(handCard.cardView))
             card = null;
-        EnlargeCard(interactionHandler.GetCursorState() == CursorState.Idle
+        SetEnlargedCard(interactionHandler.GetCursorState() == CursorState.Idle
             && !currentTargetArrow.IsAlive() ? card : null);
         var (phase, cursor) = (interactionHandler.GetInteractionGeneric(), interactionHandler.GetCursorState());
         // A new touch selects the card under the pointer. If there is none, it deselects the current card.
@@ -174,14 +188,13 @@ public sealed partial class GameplayUIManager
             currentSelectedCard = card;
         // A finger that moves along the hand previews one card after the other.
         else if (cursor == CursorState.HandPreview && phase == InteractionGeneric.Held
-            && !interactionHandler.DragCardFromHand()
-            && interactionHandler.GetMoveDirection().Y > UpwardThreshold && currentSelectedCard is not null
+            && !interactionHandler.DragCardFromHand() && !HasMovedUp && currentSelectedCard is not null
             && card is not null && card != currentSelectedCard)
         {
             currentSelectedCard = card;
             EnterState(CursorState.HandPreview);
         }
-        mousePosition = ray.Intersect(new(0, Settings.CardDrag.mousePlane, 0), Vector3.UnitY) ?? Vector3.Zero;
+        mousePosition = ray.Intersect(new(0, AnimationSettings.CardDrag.mousePlane, 0), Vector3.UnitY) ?? Vector3.Zero;
     }
 
     /// <summary>
@@ -190,12 +203,12 @@ public sealed partial class GameplayUIManager
     internal static void ExplainRefusal(LocID? reason)
     {
         if (reason is { } text)
-            Service.Get<TextAlertService>().ShowTextAlert(text, _height: ExplanationHeight);
+            Service.Get<TextAlertService>().ShowTextAlert(text, _height: ExplanationY);
     }
 
-    void ReleaseCard(SceneObject selected, CursorState cursor)
+    void ReleaseCard(SceneObject cardObject, CursorState cursor)
     {
-        var view = selected.Get<CardView>();
+        var view = cardObject.Get<CardView>();
         if (cursor is CursorState.HandPreview or CursorState.BoardPreview && currentSelectedPreview.IsAlive())
         {
             ShowHidePreview(false, view);
@@ -212,23 +225,23 @@ public sealed partial class GameplayUIManager
             return;
         if (cursor == CursorState.TargetingSpellHand && !currentTargetArrow.IsAlive())
         {
-            SelectSpellTarget(selected, view);
+            SelectSpellTarget(cardObject, view);
             currentTargetArrow?.Release();
         }
         if (cursor == CursorState.DraggingCard && view is not null)
         {
-            if (IsOverBoard)
+            if (IsPointerOverBoard)
                 MakeSpaceInRow(view);
-            if (IsOverBoard && view.RequirePreBoardTargeting())
+            if (IsPointerOverBoard && view.RequirePreBoardTargeting())
             {
                 interactionHandler.SetCursorState(CursorState.TargetingFighterHand);
                 return;
             }
             EventManager.Fire(this, new Au_OnCardDeselected());
-            if (IsOverBoard)
+            if (IsPointerOverBoard)
                 LocalPlayer?.TryPlayCard(view, null);
             else
-                selected.Get<HandCard>()?.ReturnCardToInitalPos(false);
+                cardObject.Get<HandCard>()?.ReturnCardToInitalPos(false);
         }
         interactionHandler.SetCursorState(CursorState.Idle);
     }
@@ -251,12 +264,11 @@ public sealed partial class GameplayUIManager
     FieldHighlightState UpdateHeldCard(CardView view, CursorState cursor)
     {
         if (StartPlaying(view, cursor) == cursor && cursor == CursorState.Idle
-            && interactionHandler.TouchOverTimeThreshold()
-            && interactionHandler.GetMoveDirection().Y < DownwardThreshold
+            && interactionHandler.TouchOverTimeThreshold() && !HasMovedDown
             && view.Object != currentSelectedPreview)
             interactionHandler.SetCursorState(CursorState.HandPreview);
         return !view.CardPlayable(checkEndTurnAction: true) ? FieldHighlightState.Off
-            : IsOverBoard ? FieldHighlightState.Hard : FieldHighlightState.Soft;
+            : IsPointerOverBoard ? FieldHighlightState.Hard : FieldHighlightState.Soft;
     }
 
     bool IsBlockedByTutorial(CardView view) =>
@@ -305,17 +317,17 @@ public sealed partial class GameplayUIManager
         }
     }
 
-    void PreviewHandCard(SceneObject selected, CardView? view)
+    void PreviewHandCard(SceneObject cardObject, CardView? view)
     {
-        if (currentSelectedPreview.IsAlive() && currentSelectedPreview != selected)
+        if (currentSelectedPreview.IsAlive() && currentSelectedPreview != cardObject)
         {
             if (currentSelectedPreview.Get<HandCard>() is { } previewedCard)
                 previewedCard.ReturnCardToInitalPos(false);
             else
                 Log.Error("Korvu Error: handcard in CursorHandPreviewState is null!!");
         }
-        currentSelectedPreview = selected;
-        LiftFace(selected);
+        currentSelectedPreview = cardObject;
+        LiftFace(cardObject);
         if (view is null)
         {
             Log.Error("Korvu Error: cardView in CursorHandPreviewState is null!!");
@@ -325,10 +337,10 @@ public sealed partial class GameplayUIManager
         EventManager.Fire(this, new PlayerPreviewedHandCard(view.card));
     }
 
-    void LiftFace(SceneObject selected)
+    void LiftFace(SceneObject cardObject)
     {
-        currectSelectedPreviewOffset = PreviewLift * selected.Forward;
-        selected.Children[0].MoveTo(selected.Position + currectSelectedPreviewOffset, PreviewLiftTime);
+        currectSelectedPreviewOffset = PreviewLift * cardObject.Forward;
+        cardObject.Children[0].MoveTo(cardObject.Position + currectSelectedPreviewOffset, PreviewLiftTime);
     }
 
     /// <summary>Moves the card to the pointer with a slight delay and lays it flat.</summary>
@@ -342,22 +354,23 @@ public sealed partial class GameplayUIManager
         if (currentSelectedCard.Get<HandCard>() is not { } heldCard)
             return;
         currentSelectedCard.KillTweens();
-        var height = Settings.CardDrag.heightOffset;
+        var height = AnimationSettings.CardDrag.heightOffset;
         var (handPosition, pointer) = (heldCard.initialPos with { Y = height }, mousePosition with { Y = height });
         var distanceFactor = MathF.Min(Vector3.Distance(pointer, handPosition) / FullFollowDistance, 1);
         var oldPosition = currentSelectedCard.Position;
-        var smoothing = Math.Clamp(Time.Delta * Settings.BaseInteraction.cardMoveSpeed, 0, 1);
+        var smoothing = Math.Clamp(Time.Delta * AnimationSettings.BaseInteraction.cardMoveSpeed, 0, 1);
         var newPosition = Vector3.Lerp(oldPosition, Vector3.Lerp(handPosition, pointer, distanceFactor), smoothing);
         currentSelectedCard.Position = newPosition;
         // The card tilts in the direction of its movement.
-        var speed = Time.Delta > 0 ? (newPosition - oldPosition) / Time.Delta : Vector3.Zero;
-        var tilt = Angles.ToRotation(new(Math.Clamp(speed.Z, -18, 18) * 1.1f, 0, Math.Clamp(speed.X, -18, 18) * -1.4f));
+        var velocity = Time.Delta > 0 ? (newPosition - oldPosition) / Time.Delta : Vector3.Zero;
+        var tilt = Angles.ToRotation(
+            new(Math.Clamp(velocity.Z, -18, 18) * 1.1f, 0, Math.Clamp(velocity.X, -18, 18) * -1.4f));
         var baseRotation =
             Quaternion.Slerp(Angles.ToRotation(heldCard.initialRot), Quaternion.Identity, distanceFactor);
         currentSelectedCard.Rotation =
             Quaternion.Slerp(currentSelectedCard.Rotation, tilt * baseRotation, MathF.Min(1, smoothing * 0.8f));
 
-        if (!rearrangeFromUpdateTriggered && IsOverBoard && currentSelectedCard.Get<CardView>() is { } view)
+        if (!rearrangeFromUpdateTriggered && IsPointerOverBoard && currentSelectedCard.Get<CardView>() is { } view)
             MakeSpaceInRow(view);
     }
 

@@ -28,31 +28,36 @@ public sealed partial class GameplayUIManager
         {
             if (handView is not CardView view || !view.IsAlive())
                 continue;
-            view.SetHighlightingEnabled(RecordUsable(canAct && !IsBlockedByTutorial(view)
-                && view.CardPlayable(checkEndTurnAction: true)));
+            var isUsable = canAct && !IsBlockedByTutorial(view) && view.CardPlayable(checkEndTurnAction: true);
+            anyUsable |= isUsable;
+            view.SetHighlightingEnabled(isUsable);
             view.UpdateManaHighlight();
         }
         foreach (var creature in local.BoardCards)
-            if (creature is BoardCreature fighter && fighter.IsAlive())
-                fighter.SetHighlightingEnabled(RecordUsable(canAct && !ftueBlockAttackingWithBoardCreatures
-                    && fighter.CardPlayable(checkEndTurnAction: true)));
+        {
+            if (creature is not BoardCreature fighter || !fighter.IsAlive())
+                continue;
+            var isUsable = canAct && !ftueBlockAttackingWithBoardCreatures
+                && fighter.CardPlayable(checkEndTurnAction: true);
+            anyUsable |= isUsable;
+            fighter.SetHighlightingEnabled(isUsable);
+        }
         if (local.korvPower is not null && playerPowerHolder.playerInfo is not null)
         {
-            var isUsable = RecordUsable(canAct && !ftueBlockAttackingWithKorvuPower
-                && playerPowerHolder.CardPlayable(checkEndTurnAction: true) && playerPowerHolder.HasEnoughMana());
+            var isUsable = canAct && !ftueBlockAttackingWithKorvuPower
+                && playerPowerHolder.CardPlayable(checkEndTurnAction: true) && playerPowerHolder.HasEnoughMana();
+            anyUsable |= isUsable;
             playerPowerHolder.SetHighlightingEnabled(isUsable);
             SetPlayerPowerUsable?.Invoke(isUsable, playerPowerHolder.IsAvailableThisTurn);
         }
         if (playerPlinthTarget.playerInfo is not null)
-            playerPlinthTarget.SetHighlightingEnabled(RecordUsable(canAct && !ftueBlockAttackingWithWeapon
-                && playerPlinthTarget.CardPlayable(checkEndTurnAction: true)));
+        {
+            var isUsable = canAct && !ftueBlockAttackingWithWeapon
+                && playerPlinthTarget.CardPlayable(checkEndTurnAction: true);
+            anyUsable |= isUsable;
+            playerPlinthTarget.SetHighlightingEnabled(isUsable);
+        }
         if (canAct)
             NoTurnsLeftAction?.Invoke(!anyUsable);
-
-        bool RecordUsable(bool isUsable)
-        {
-            anyUsable |= isUsable;
-            return isUsable;
-        }
     }
 }

@@ -8,7 +8,7 @@ public sealed partial class GameplayUIManager
 {
     internal Vector3 BoardCenter => (playerBoard.Position + opponentBoard.Position) / 2;
 
-    public float FighterArrivalTime => Settings.OpponentDragOut.timeToMove + CardAnimation.FighterDelay;
+    public float FighterArrivalTime => AnimationSettings.OpponentDragOut.timeToMove + CardAnimation.FighterDelay;
 
     float IBattleScreen.FirstAbilityTime => 1.3f;
 
@@ -100,7 +100,7 @@ public sealed partial class GameplayUIManager
     }
 
     float IBattleScreen.GetReadingTime(RuntimeCard card) =>
-        Settings.OpponentDragOut.timeToMove + CardAnimation.GetReadingTime(card);
+        AnimationSettings.OpponentDragOut.timeToMove + CardAnimation.GetReadingTime(card);
 
     void IBattleScreen.Remove(ICardView view) => GetObject(view)?.Destroy();
 

@@ -17,7 +17,7 @@ public sealed partial class GameplayUIManager
     /// The cards in a full hand overlap. They get smaller so that at least this share of each card stays visible.
     /// </summary>
     const float MinVisibleShare = 0.78f;
-    const float NormalSize = 1.08f, SmallestSize = 0.7f;
+    const float NormalScale = 1.08f, SmallestScale = 0.7f;
 
     /// <summary>The enlarged card is raised by this distance, so that its lower edge stays on the screen.</summary>
     static readonly Vector3 EnlargedOffset = new(0, 0.3f, 1.22f);
@@ -31,50 +31,51 @@ public sealed partial class GameplayUIManager
 
     internal CardView? EnlargedCard => enlargedObject.NullIfDestroyed()?.Get<CardView>();
 
-    /// <summary>Shows a card in the hand without its text, which only an enlarged card shows.</summary>
+    /// <summary>Fits a card into the hand and hides its text, which only an enlarged card shows.</summary>
     /// <param name="width">The width that is available between the neighbouring cards.</param>
     internal void ShowInHand(CardView card, float width)
     {
         var cardWidth = BattleTemplates.HandCardSize.X;
-        var size = card.SizeInHand = Math.Clamp(width / cardWidth / MinVisibleShare, SmallestSize, NormalSize);
+        var scale = card.SizeInHand = Math.Clamp(width / cardWidth / MinVisibleShare, SmallestScale, NormalScale);
         if (card.cardRender is CardRenderHand render)
-            render.IsPartlyCovered = width < cardWidth * size * 0.95f;
+            render.IsPartlyCovered = width < cardWidth * scale * 0.95f;
         if (card.Object == enlargedObject)
             return;
-        ShowText(card.Object, false);
-        card.Object.Children[0].ScaleTo(size, EnlargeTime);
+        ShowText(card.Object, isShown: false);
+        card.Object.Children[0].ScaleTo(scale, EnlargeTime);
     }
 
-    void EnlargeCard(SceneObject? card)
+    /// <summary>Enlarges a card, and returns the one that was enlarged before to its normal size.</summary>
+    void SetEnlargedCard(SceneObject? cardObject)
     {
         if (pointerAtTurnStart == World.Input.PointerPosition)
-            card = null;
+            cardObject = null;
         else
             pointerAtTurnStart = null;
         // Repeated in every frame, because rearranging the hand changes the drawing order.
-        card?.Get<CardView>()!.SetDrawingOrder(DrawingOrder.EnlargedCard - DrawingOrder.Hand);
-        if (card == enlargedObject)
+        cardObject?.Get<CardView>()!.SetDrawingOrder(DrawingOrder.EnlargedCard - DrawingOrder.Hand);
+        if (cardObject == enlargedObject)
             return;
         if (enlargedObject.IsAlive())
         {
             var view = enlargedObject.Get<CardView>()!;
             MoveFace(enlargedObject, Vector3.Zero, Quaternion.Identity, view.SizeInHand);
-            ShowText(enlargedObject, false);
+            ShowText(enlargedObject, isShown: false);
             view.SetDrawingOrder(Math.Max(0, State.currentPlayer?.HandCards.IndexOf(view) ?? 0));
         }
-        enlargedObject = card;
-        if (card is null)
+        enlargedObject = cardObject;
+        if (cardObject is null)
             return;
-        ShowText(card, true);
-        var scale = GetEnlargedScale(card.Get<CardView>()!.card);
-        var extraSize = (scale - EnlargedScale) / 2 * BattleTemplates.HandCardSize;
+        ShowText(cardObject, isShown: true);
+        var scale = GetEnlargedScale(cardObject.Get<CardView>()!.card);
+        var extraHalfSize = (scale - EnlargedScale) / 2 * BattleTemplates.HandCardSize;
         // The card must not leave the screen, and the HUD must not cover it.
         var (minX, maxX) =
-            (playerHandLeftExtent.X + LeftMargin + extraSize.X, enlargedCardMaxX - RightMargin - extraSize.X);
-        var offsetX = maxX < minX ? 0 : Math.Clamp(card.Position.X, minX, maxX) - card.Position.X;
+            (playerHandLeftExtent.X + LeftMargin + extraHalfSize.X, enlargedCardMaxX - RightMargin - extraHalfSize.X);
+        var offsetX = maxX < minX ? 0 : Math.Clamp(cardObject.Position.X, minX, maxX) - cardObject.Position.X;
         // The larger the card, the further it moves up, so that its lower edge stays on the screen.
-        MoveFace(card, EnlargedOffset + new Vector3(offsetX, 0, extraSize.Y * 0.6f),
-            Quaternion.Inverse(card.LocalRotation), scale);
+        MoveFace(cardObject, EnlargedOffset + new Vector3(offsetX, 0, extraHalfSize.Y * 0.6f),
+            Quaternion.Inverse(cardObject.LocalRotation), scale);
     }
 
     /// <summary>Cards with a long text are enlarged more than others.</summary>
@@ -88,9 +89,9 @@ public sealed partial class GameplayUIManager
             render.ShowsShortFace = !isShown;
     }
 
-    static void MoveFace(SceneObject card, Vector3 position, Quaternion rotation, float scale)
+    static void MoveFace(SceneObject cardObject, Vector3 position, Quaternion rotation, float scale)
     {
-        var face = card.Children[0];
+        var face = cardObject.Children[0];
         face.KillTweens();
         face.MoveLocalTo(position, EnlargeTime);
         face.RotateLocalTo(rotation, EnlargeTime);

@@ -9,10 +9,10 @@ public sealed partial class GameplayUIManager
     const float TargetingHeight = 0.5f;
 
     /// <summary>Lets the player drag an arrow from a spell in the hand to its target.</summary>
-    void SelectSpellTarget(SceneObject selected, CardView? view)
+    void SelectSpellTarget(SceneObject cardObject, CardView? view)
     {
         ShowHidePreview(false, null);
-        LiftFace(selected);
+        LiftFace(cardObject);
         if (view is null)
             return;
         var arrow = CreateArrow();
@@ -22,7 +22,7 @@ public sealed partial class GameplayUIManager
             if (currentSelectedCard.NullIfDestroyed()?.Get<CardView>() is { } playedCard)
                 LocalPlayer?.TryPlayCard(playedCard, arrow.targetInfo);
         };
-        arrow.Begin(selected.Position + currectSelectedPreviewOffset, view.GetTargets());
+        arrow.Begin(cardObject.Position + currectSelectedPreviewOffset, view.GetTargets());
     }
 
     /// <summary>A fighter waits above its position on the board until the player has tapped a target.</summary>

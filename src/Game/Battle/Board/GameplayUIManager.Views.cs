@@ -130,12 +130,13 @@ public sealed partial class GameplayUIManager
     public void SetOpponentCardBacks(int id) =>
         SetCardBacks(id, opponentDeck, out opponentDeckRenderers, ref opponentCardBackMaterialInstanced);
 
-    BoardCreature AddCreature(RuntimeCard card, PlayerInfo owner, SceneObject board, SceneObject start, string suffix)
+    BoardCreature AddCreature(RuntimeCard card, PlayerInfo owner, SceneObject board, SceneObject startPoint,
+        string nameSuffix)
     {
         var creature = boardCreaturePrefab.Instantiate<BoardCreature>(board);
         var fighterObject = creature.Object;
         (fighterObject.Name, fighterObject.Position, fighterObject.Rotation, fighterObject.LocalScale) =
-            ($"{card.definition.name} ({suffix})", start.Position, Quaternion.Identity, Vector3.One);
+            ($"{card.definition.name} ({nameSuffix})", startPoint.Position, Quaternion.Identity, Vector3.One);
         creature.ownerPlayer = owner;
         creature.MoveToRowLayer();
         // The opponent's row is close to the edge of the board, so its shadows are shorter.

@@ -13,7 +13,7 @@ public sealed partial class GameplayUIManager : Component, IBattleScreen
     public Template creatureCardViewPrefab = null!, spellCardViewPrefab = null!, opponentCardPrefab = null!,
         boardCreaturePrefab = null!;
 
-    /// <summary>The higher this value, the flatter short arrows are. Long arrows are even flatter.</summary>
+    /// <summary>How flat arrows are at least. Long arrows are flatter than that.</summary>
     public float curveAmount = 10;
     public Template lineArrowPrefab = null!, spellTargetingArrowPrefab = null!, fightTargetingArrowPrefab = null!;
 
@@ -30,6 +30,7 @@ public sealed partial class GameplayUIManager : Component, IBattleScreen
     /// <summary>Enlarged cards of the hand stay to the left of this, so that the HUD does not cover them.</summary>
     public float enlargedCardMaxX = 4.8f;
 
+    /// <summary>The player's hero.</summary>
     public PlayerAvatar playerPlinthTarget = null!;
     public List<MeshRenderer> playerDeckRenderers = [];
     public Material playerCardBackMaterialInstanced = null!;
@@ -39,6 +40,8 @@ public sealed partial class GameplayUIManager : Component, IBattleScreen
         opponentWeaponSlot = null!, opponentSpellPivot = null!,
         opponentDeck = null!;
     public Vector3 opponentHandLeftExtent, opponentHandRightExtent;
+
+    /// <summary>The opponent's hero.</summary>
     public PlayerAvatar opponentPlinthTarget = null!;
     public List<MeshRenderer> opponentDeckRenderers = [];
     public Material opponentCardBackMaterialInstanced = null!;
@@ -54,6 +57,8 @@ public sealed partial class GameplayUIManager : Component, IBattleScreen
     public InteractionHandler interactionHandler = null!;
 
     public UIPanelService? uiPanelService;
+
+    /// <summary>The arrowhead, which all targeting arrows share.</summary>
     public SceneObject lineArrow = null!;
 
     /// <summary>The active arrow. While there is one, usable cards are not highlighted.</summary>
@@ -78,8 +83,8 @@ public sealed partial class GameplayUIManager : Component, IBattleScreen
         opponentHandRearrangeRunning;
 
     /// <summary>
-    /// Whether the player is selecting a target for something on the board. Fighters ignore other input during that
-    /// time.
+    /// Whether the player is selecting a target for a fighter, a hero or a power. Meanwhile, fighters ignore other
+    /// input.
     /// </summary>
     public bool boardTargeting;
 

@@ -103,11 +103,12 @@ static class PracticeMatch
     }
 
     /// <summary>
-    /// Adds the fighters and the hand to one copy of the match. Each card has the same instance id in all copies.
+    /// Adds the fighters, the player's hand and 10 Mana to one copy of the match. Each card has the same instance id
+    /// in all copies.
     /// </summary>
     static void AddCards(GameState state, int localPlayerId, int fighterCount)
     {
-        var (localPlayer, opponent, instanceId) =
+        var (localPlayer, opponent, nextInstanceId) =
             (state.GetPlayer(localPlayerId)!, state.GetOppositePlayer(localPlayerId)!, 100_000);
         localPlayer.mana.baseValue = 10;
         foreach (var id in playerFighterIds[..fighterCount])
@@ -117,7 +118,8 @@ static class PracticeMatch
         foreach (var id in RequestedCardIds.Length > 0 ? RequestedCardIds : playerHandIds)
             localPlayer.hand.AddCard(CreateCard(localPlayer, id));
 
-        RuntimeCard CreateCard(PlayerInfo player, int id) => PracticeMatch.CreateCard(state, player, id, instanceId++);
+        RuntimeCard CreateCard(PlayerInfo player, int id) =>
+            PracticeMatch.CreateCard(state, player, id, nextInstanceId++);
     }
 
     internal static RuntimeCard CreateCard(GameState state, PlayerInfo player, int id, int instanceId)

@@ -2,22 +2,22 @@ using Korvu.Game.Battle.Match;
 
 namespace Korvu.Gameplay;
 
-/// <summary>Simulates a typical turn of the opponent: two fighters, a spell, the power, and some attacks.</summary>
+/// <summary>Lets the computer play a typical turn: two fighters, a spell and some attacks.</summary>
 static class PracticeOpponentTurn
 {
     const int UnaffordableCardId = 51, TurnNumber = 9;
 
     static readonly int[] handCardIds = [173, 456, 101];
 
-    /// <summary>Ends the player's turn and replaces the opponent's hand.</summary>
+    /// <summary>Replaces the opponent's hand and ends the player's turn.</summary>
     public static void Begin()
     {
-        var (refereeState, state) = (MasterServerManager.Instance!.gameState, GameplayService.gameState);
-        var localPlayer = state.currentPlayer!;
-        foreach (var view in state.currentOpponent!.HandCards.ToArray())
+        var (refereeState, localState) = (MasterServerManager.Instance!.gameState, GameplayService.gameState);
+        var localPlayer = localState.currentPlayer!;
+        foreach (var view in localState.currentOpponent!.HandCards.ToArray())
             GameplayService.Screen.Remove(view);
-        state.currentOpponent.HandCards.Clear();
-        foreach (var gameState in new[] { refereeState, state })
+        localState.currentOpponent.HandCards.Clear();
+        foreach (var gameState in new[] { refereeState, localState })
         {
             var (opponent, instanceId) = (gameState.GetOppositePlayer(localPlayer.photonID)!, 200_000);
             opponent.numTurn = TurnNumber;

@@ -12,7 +12,7 @@ static class PracticePlay
         var localPlayer = GameplayService.gameState.currentPlayer!;
         foreach (var id in ids)
         {
-            var view = localPlayer.HandCards.OfType<CardView>().First(view => view.card.cardId.id == id);
+            var view = localPlayer.HandCards.OfType<CardView>().First(handCard => handCard.card.cardId.id == id);
             view.card.placementIndex = localPlayer.board.cards.Count;
             ((Player)localPlayer.player).TryPlayCard(view, FindTarget(view));
             yield return Wait.Until(static () => GameplayService.ActionQueue.IsIdle && GameplayService.steps.IsIdle);

@@ -6,8 +6,14 @@ namespace Korvu.Game.Battle.Network;
 public abstract class AsyncPunCallback : Component, IRealtimeCallbacks
 {
     public Action? OnConnectedToMasterEvent;
+
+    /// <summary>Raised when the player of this game has entered a room.</summary>
     public Action? OnPlayerJoinedRoomEvent;
+
+    /// <summary>Raised when another player has entered the same room.</summary>
     public Action<RoomPlayer>? OnPlayerEnteredRoomEvent;
+
+    /// <summary>Raised when the player of this game has left the room.</summary>
     public Action? OnPlayerLeftRoomEvent;
 
     /// <summary>Raised when the player's inbox on the server has a new message.</summary>

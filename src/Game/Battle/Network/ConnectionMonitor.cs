@@ -10,8 +10,7 @@ public sealed class ConnectionMonitor : Component
     static readonly TimeSpan MinInterruption = TimeSpan.FromSeconds(4);
 
     /// <summary>
-    /// After a long interruption, the opponent's device first reconnects and then leaves the match. This is the
-    /// longest time between the two.
+    /// After a long interruption, the opponent's device reconnects and then leaves the match within this time.
     /// </summary>
     static readonly TimeSpan MaxLeavingTime = TimeSpan.FromSeconds(15);
 
@@ -19,7 +18,6 @@ public sealed class ConnectionMonitor : Component
 
     public ConnectionProblem Problem { get; private set; }
 
-    /// <summary>If the opponent has just left: whether the reason is a lost connection.</summary>
     public bool HasOpponentLostConnection => lastOpponentSilence is { } timestamp
         && Stopwatch.GetElapsedTime(timestamp) < MaxLeavingTime;
 

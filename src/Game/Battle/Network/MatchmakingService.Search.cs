@@ -34,11 +34,11 @@ public sealed partial class MatchmakingService
         UseSession(session);
         Panels.ShowSearch(session, isNew);
         StopExpanding();
-        expansionTimer = StartRoutine(WaitToExpandSearch());
+        expansionTimer = StartRoutine(ExpandSearchLater());
         session.StartSession();
     }
 
-    /// <summary>Resets the search, and selects the settings for the current number of players on the server.</summary>
+    /// <summary>Resets the search, and selects the settings for the current number of players outside rooms.</summary>
     void ResetRuntimeSettings()
     {
         // The player may have changed the name since connecting.
@@ -49,7 +49,7 @@ public sealed partial class MatchmakingService
             || row.ccu > client.PlayerCountOutsideRooms) ?? settingsData;
     }
 
-    IEnumerator WaitToExpandSearch()
+    IEnumerator ExpandSearchLater()
     {
         yield return Wait.Seconds((settingsData?.timeToExpand ?? 0) + Random.Shared.NextSingle() * EXPAND_TIME_OFFSET);
         CloseCurrentSession();
@@ -58,7 +58,6 @@ public sealed partial class MatchmakingService
         var filter = CreateFilter();
         if (filter == previousSQLFilter)
             yield return null;
-        // Otherwise the new search would stop this routine.
         expansionTimer = null;
         Search(MatchType, filter, isNew: false);
     }

@@ -13,7 +13,7 @@ public sealed partial class MatchmakingService : Component, IServiceStandard
 {
     const string RANK_KEY = "C0", LEVEL_KEY = "C1";
     const int MIN_RANK = 0, MAX_RANK = 207, MIN_LEVEL = 1, MAX_LEVEL = 50;
-    const float EXPAND_TIME_OFFSET = 5, RetryTime = 0.1f;
+    const float EXPAND_TIME_OFFSET = 5, PollInterval = 0.1f;
 
     public static Action<MatchmakingService>? OnMatchmakingInitialised;
 
@@ -37,7 +37,7 @@ public sealed partial class MatchmakingService : Component, IServiceStandard
 
     public bool InGame => currentSession is { InGame: true };
 
-    /// <summary>Whether the player can accept a challenge.</summary>
+    /// <summary>Whether the player is neither in a match nor searching for one.</summary>
     public bool IsMatchmakingAvailable => currentSession is not { SessionStarted: true };
 
     static NetworkingService networkingService => NetworkingService.instance!;
@@ -180,7 +180,7 @@ public sealed partial class MatchmakingService : Component, IServiceStandard
     static IEnumerator WaitForPhotonReady()
     {
         while (!NetworkingService.IsConnected)
-            yield return Wait.Seconds(RetryTime);
+            yield return Wait.Seconds(PollInterval);
     }
 
     /// <summary>Leaves the current room and waits until the player is outside all rooms.</summary>
@@ -189,6 +189,6 @@ public sealed partial class MatchmakingService : Component, IServiceStandard
         yield return WaitForPhotonReady();
         client.LeaveRoom();
         while (client.Server != ServerConnection.MasterServer)
-            yield return Wait.Seconds(RetryTime);
+            yield return Wait.Seconds(PollInterval);
     }
 }

@@ -176,18 +176,18 @@ public sealed class NetworkingService : AsyncPunCallback, IServiceAsync, ILoadin
                 player.Object.DestroyNow();
     }
 
-    static async Task<RealtimeClient> Connect(RealtimeSettings connection)
+    static async Task<RealtimeClient> Connect(RealtimeSettings clientSettings)
     {
         await Task.WhenAll(ServerService.Address, Task.Run(RealtimeClient.PrepareFirstConnection));
-        var client = MakeClient(connection);
+        var client = MakeClient(clientSettings);
         client.Connect();
         return client;
     }
 
-    static RealtimeClient MakeClient(RealtimeSettings connection)
+    static RealtimeClient MakeClient(RealtimeSettings clientSettings)
     {
-        connection.AppVersion = prodVersion + CurrentBundleVersion.Version;
-        return new RealtimeClient(connection);
+        clientSettings.AppVersion = prodVersion + CurrentBundleVersion.Version;
+        return new RealtimeClient(clientSettings);
     }
 
     static void Spawn(Template template, InstantiateMessage message) =>

@@ -2,7 +2,7 @@ using Korvu.Realtime;
 
 namespace Korvu.Game.Battle.Network;
 
-/// <summary>The base of all sessions with another player. Starts the match when both players are ready.</summary>
+/// <summary>The base of all sessions with another player.</summary>
 public abstract class OnlineSessionBase : IMatchmakingSession, IRealtimeCallbacks
 {
     internal const float StartMatchDelay = 0.5f;
@@ -66,7 +66,6 @@ public abstract class OnlineSessionBase : IMatchmakingSession, IRealtimeCallback
     {
         if (data.Code == NetworkProtocol.OnClientLoadedIntoMatch)
             clientsInMatch++;
-        // The same players may begin another match in this room.
         else if (data.Code == NetworkProtocol.EndGame)
             clientsInMatch = 0;
     }

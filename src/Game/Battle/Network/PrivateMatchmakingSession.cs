@@ -57,9 +57,9 @@ public sealed class PrivateMatchmakingSession : OnlineSessionBase
             return;
         base.StartSession();
         status = IsRoomCreater ? MatchmakingStatus.CreatingRoom : MatchmakingStatus.JoiningRoom;
-        var isSent = IsRoomCreater ? client.CreateRoom(roomParams! with { Name = roomData.roomID })
+        var isRequested = IsRoomCreater ? client.CreateRoom(roomParams! with { Name = roomData.roomID })
             : client.JoinRoom(roomData.roomID);
-        if (!isSent)
+        if (!isRequested)
             CancelSession();
     }
 

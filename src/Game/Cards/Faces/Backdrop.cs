@@ -98,13 +98,13 @@ static class Backdrop
         {
             var topX = area.MidX + side * area.Width * (0.2f + random.NextSingle() * 0.3f);
             var bottomX = area.MidX - side * area.Width * (random.NextSingle() * 0.3f);
-            var width = area.Width * (0.14f + random.NextSingle() * 0.1f);
+            var halfWidth = area.Width * (0.14f + random.NextSingle() * 0.1f);
             using var beam = Skia.Path(path =>
             {
                 path.MoveTo(topX - 14, area.Top);
                 path.LineTo(topX + 14, area.Top);
-                path.LineTo(bottomX + width, area.Bottom);
-                path.LineTo(bottomX - width, area.Bottom);
+                path.LineTo(bottomX + halfWidth, area.Bottom);
+                path.LineTo(bottomX - halfWidth, area.Bottom);
                 path.Close();
             });
             canvas.Fill(beam, color.WithOpacity(0.12f));
@@ -128,14 +128,17 @@ static class Backdrop
     static void PaintStage(SKCanvas canvas, SKRect area, SKColor frameColor, SKColor glowColor, Random random)
     {
         var (height, centerX) = (area.Height * (0.2f + random.NextSingle() * 0.07f), area.MidX + random.Next(-40, 41));
-        foreach (var (size, top, bottom) in new[] { (1.3f, frameColor.Mix(glowColor, 0.35f), frameColor.Darken(0.4f)),
-            (0.92f, glowColor.Mix(frameColor, 0.25f), frameColor.Mix(glowColor, 0.2f)) })
+        foreach (var (scale, topColor, bottomColor) in new[]
+        {
+            (1.3f, frameColor.Mix(glowColor, 0.35f), frameColor.Darken(0.4f)),
+            (0.92f, glowColor.Mix(frameColor, 0.25f), frameColor.Mix(glowColor, 0.2f)),
+        })
         {
             using var floor =
                 Skia.Path(path =>
-                    path.AddOval(new SKRect(centerX - area.Width * size * 0.6f, area.Bottom - height * size,
-                        centerX + area.Width * size * 0.6f, area.Bottom + height * size)));
-            canvas.Fill(floor, top, bottom);
+                    path.AddOval(new SKRect(centerX - area.Width * scale * 0.6f, area.Bottom - height * scale,
+                        centerX + area.Width * scale * 0.6f, area.Bottom + height * scale)));
+            canvas.Fill(floor, topColor, bottomColor);
         }
     }
 

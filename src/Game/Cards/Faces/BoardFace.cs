@@ -21,7 +21,7 @@ static class BoardFace
     public static void Paint(SKCanvas canvas, CardFace face)
     {
         if (face.IsLegendary)
-            PaintHalo(canvas);
+            PaintStar(canvas);
         PaintStand(canvas, face);
         if (HasShield(face))
             PaintShield(canvas, face);
@@ -84,10 +84,10 @@ static class BoardFace
         });
         canvas.Stroke(body, Skia.Ink, 12);
         canvas.Fill(body, color.Darken(0.3f), color.Darken(0.62f));
-        PaintDisc(1, Skia.Ink, 7);
-        PaintDisc(1, color.Lighten(0.1f), 0);
-        PaintDisc(0.9f, Skia.Gold.Lighten(0.2f), 0);
-        PaintDisc(0.79f, color.Lighten(0.3f), 0);
+        PaintDisc(1, Skia.Ink, outlineWidth: 7);
+        PaintDisc(1, color.Lighten(0.1f));
+        PaintDisc(0.9f, Skia.Gold.Lighten(0.2f));
+        PaintDisc(0.79f, color.Lighten(0.3f));
         if (!isTough)
             return;
         for (var i = 0; i < 9; i++)
@@ -100,13 +100,13 @@ static class BoardFace
             canvas.Fill(rivet, new SKColor(240, 244, 255));
         }
 
-        void PaintDisc(float size, SKColor color, float inkWidth)
+        void PaintDisc(float scale, SKColor color, float outlineWidth = 0)
         {
             using var disc = Skia.Path(builder => builder.AddOval(new SKRect(
-                Feet.X - StandRadiusX * size, Feet.Y - StandRadiusY * size, Feet.X + StandRadiusX * size,
-                Feet.Y + StandRadiusY * size)));
-            if (inkWidth > 0)
-                canvas.Stroke(disc, color, inkWidth);
+                Feet.X - StandRadiusX * scale, Feet.Y - StandRadiusY * scale, Feet.X + StandRadiusX * scale,
+                Feet.Y + StandRadiusY * scale)));
+            if (outlineWidth > 0)
+                canvas.Stroke(disc, color, outlineWidth);
             else
                 canvas.Fill(disc, color.Lighten(0.15f), color.Darken(0.08f));
         }
@@ -144,7 +144,7 @@ static class BoardFace
         });
     }
 
-    static void PaintHalo(SKCanvas canvas)
+    static void PaintStar(SKCanvas canvas)
     {
         using var star = Emblems.CreateStar(new(Feet.X, Feet.Y - 150), 14, 168, 138);
         canvas.Stroke(star, Skia.Ink, 10);

@@ -1,6 +1,6 @@
 namespace Korvu.Game.Cards.Faces;
 
-/// <summary>The positions of all parts of a fighter on the board. y counts downwards.</summary>
+/// <summary>The size of a fighter on the board, and the height of its feet and numbers. y counts downwards.</summary>
 static class BoardFaceLayout
 {
     public const float Width = 360, Height = 440;

@@ -5,7 +5,7 @@ using SkiaSharp;
 
 namespace Korvu.Game.Cards.Faces;
 
-/// <summary>The artwork of the cards. All pictures are square and have the same size.</summary>
+/// <summary>The artwork of the cards. All pictures are square.</summary>
 static class CardArt
 {
     public const int Size = 600;
@@ -15,7 +15,9 @@ static class CardArt
     /// <summary>The part of the picture that is inside the card's frame.</summary>
     public static readonly SKRect AreaInFrame = new(74, 154, 526, 496);
 
-    /// <summary>How much smaller the background pictures are, because they need fewer details.</summary>
+    /// <summary>
+    /// How many times smaller the pictures of the objects behind a figure are. They need fewer details.
+    /// </summary>
     public const int BackgroundReduction = 2;
 
     const string ArtworkPrefix = "#";

@@ -30,7 +30,7 @@ public sealed record CardFace
 
     public IReadOnlyList<(string Name, CardPassivesEnum Kind)> Keywords { get; init; } = [];
 
-    /// <summary>How the fighter is protected on the board.</summary>
+    /// <summary>Only shown on the board.</summary>
     public OverrideFrame Frame { get; init; } = OverrideFrame.None;
 
     /// <summary>Whether to show the card's id, for developers.</summary>

@@ -133,7 +133,7 @@ static class Emblems
         PaintShape(canvas, star, color, 6);
     }
 
-    /// <summary>A star, or a regular polygon if both radii are equal.</summary>
+    /// <summary>A star, or a regular polygon with 2 * pointCount corners if both radii are equal.</summary>
     public static SKPath CreateStar(SKPoint center, int pointCount, float outerRadius, float innerRadius) =>
         Skia.Path(builder =>
         {

@@ -11,6 +11,7 @@ static class Figure
     /// <summary>The space for the outline and the shadow, relative to the size of the icon.</summary>
     const float Margin = 0.07f;
 
+    /// <summary>The width of the outline in the units of the icons.</summary>
     const float InkWidth = 30;
 
     static readonly ConcurrentDictionary<SKPath, SKPath> Details = [];

@@ -133,7 +133,7 @@ static class HandFace
     }
 
     /// <summary>
-    /// The outline of the card: round corners for fighters, cut corners for weapons, and an arch for spells.
+    /// The outline of a card or its picture: round corners for fighters, cut corners for weapons, an arch for spells.
     /// </summary>
     static SKPath CreateOutline(CardTypesEnum type, SKRect area, float inset) => Skia.Path(builder =>
     {

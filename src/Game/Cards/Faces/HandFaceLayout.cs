@@ -7,11 +7,17 @@ static class HandFaceLayout
 {
     public const float Width = 400, Height = 560;
 
-    public static readonly SKRect CardArea = new(14, 14, 386, 546), PictureArea = new(32, 32, 368, 316),
-        FigureArea = new(16, -80, 384, 294);
-    public static readonly SKRect IconArea = new(62, 18, 338, 288);
+    public static readonly SKRect CardArea = new(14, 14, 386, 546), PictureArea = new(32, 32, 368, 316);
+
+    /// <summary>The area that the creature or object in the picture may cover. It begins above the card.</summary>
+    public static readonly SKRect FigureArea = new(16, -80, 384, 294);
+
     public static readonly SKPoint FigureCenter = new(200, 141);
     public const float FigureScale = 0.74f;
+
+    /// <summary>The area of the icon that a card without artwork shows instead.</summary>
+    public static readonly SKRect IconArea = new(62, 18, 338, 288);
+
     public static readonly SKRect RibbonArea = new(18, 288, 382, 344), NameArea = new(42, 291, 358, 337);
     public static readonly SKRect ParchmentArea = new(32, 320, 368, 526), TextArea = new(42, 346, 358, 488);
 

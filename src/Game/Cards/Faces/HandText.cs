@@ -47,7 +47,7 @@ static class HandText
     static (SKRect Area, TextFormat Format) LayOutDescription(string text, SKRect space, bool hasDiscs)
     {
         var format = new TextFormat(Font.SemiBold, 34) { SmallestSize = 18, LineSpacing = -22 };
-        // Without this space, the marks above Hindi letters would touch the keyword labels.
+        // Keeps the marks above Hindi letters away from the keyword labels.
         if (text.Any(ShortFace.IsDevanagari))
             space.Top += 4;
         if (!hasDiscs)
@@ -82,11 +82,12 @@ static class HandText
 
     static bool TouchesDisc(TextLayout layout)
     {
-        const float gap = 10, descent = 0.24f;
+        const float gap = 10, descentRatio = 0.24f;
         foreach (ref readonly var letter in layout.Characters)
         {
             var distanceX = MathF.Min(letter.Left - AttackPosition.X, LifePosition.X - letter.Right);
-            var distanceY = MathF.Max(AttackPosition.Y + letter.Baseline - layout.Size * descent, 0);
+            // The baseline counts upwards, but the positions on the card count downwards.
+            var distanceY = MathF.Max(AttackPosition.Y + letter.Baseline - layout.Size * descentRatio, 0);
             if (letter.IsVisible && distanceX * distanceX
                 + distanceY * distanceY < (DiscRadius + gap) * (DiscRadius + gap))
                 return true;

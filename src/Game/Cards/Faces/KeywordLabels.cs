@@ -16,8 +16,8 @@ static class KeywordLabels
     /// <summary>The text size with which all labels fit side by side.</summary>
     public static float GetTextSize(IReadOnlyList<(string Name, CardPassivesEnum Kind)> keywords)
     {
-        var space = TextArea.Width + Gap - keywords.Count * (IconWidth + RightMargin + Gap);
-        return Format.Size * MathF.Min(1, space / keywords.Sum(static keyword => GetWidth(keyword.Name)));
+        var spaceForNames = TextArea.Width + Gap - keywords.Count * (IconWidth + RightMargin + Gap);
+        return Format.Size * MathF.Min(1, spaceForNames / keywords.Sum(static keyword => GetWidth(keyword.Name)));
     }
 
     public static void Paint(SKCanvas canvas, IReadOnlyList<(string Name, CardPassivesEnum Kind)> keywords)

@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Korvu.Game.Cards.Faces;
 
-/// <summary>Caches symbols that occur on many cards, one copy per resolution.</summary>
+/// <summary>Caches symbols that have the same size on all cards, one copy per resolution.</summary>
 static class SymbolCache
 {
     static readonly ConcurrentDictionary<(string Name, float Scale), SKBitmap> Bitmaps = [];
@@ -14,13 +14,13 @@ static class SymbolCache
         var bitmap = Bitmaps.GetOrAdd((name, matrix.ScaleX), key =>
         {
             var pixelSize = (int)MathF.Ceiling(size * key.Scale);
-            var bitmap = new SKBitmap(new SKImageInfo(pixelSize, pixelSize,
+            var symbol = new SKBitmap(new SKImageInfo(pixelSize, pixelSize,
                 SKImageInfo.PlatformColorType, SKAlphaType.Premul));
-            using var bitmapCanvas = new SKCanvas(bitmap);
-            bitmapCanvas.Clear();
-            bitmapCanvas.Scale(key.Scale);
-            paint(bitmapCanvas, new(pixelSize / key.Scale / 2, pixelSize / key.Scale / 2));
-            return bitmap;
+            using var symbolCanvas = new SKCanvas(symbol);
+            symbolCanvas.Clear();
+            symbolCanvas.Scale(key.Scale);
+            paint(symbolCanvas, new(pixelSize / key.Scale / 2, pixelSize / key.Scale / 2));
+            return symbol;
         });
         var position = matrix.MapPoint(center);
         using var restored = new SKAutoCanvasRestore(canvas);

@@ -127,8 +127,8 @@ static class CardArtist
         {
             fur = FurChoice.ChooseFur(prop, random), eyes = expression.Eyes, mouth = expression.Mouth,
         };
-        var cardSet = (card.Set?.uniqueName ?? "").Split('_')[^1];
-        var traits = SplitNames(DisciplineClothes.GetValueOrDefault(cardSet, cardSet))
+        var disciplineOrTrait = (card.Set?.uniqueName ?? "").Split('_')[^1];
+        var traits = SplitNames(DisciplineClothes.GetValueOrDefault(disciplineOrTrait, disciplineOrTrait))
             .Concat(SplitNames(scene.look)).ToList();
         if (traits.Count < 2)
             traits.Insert(0,

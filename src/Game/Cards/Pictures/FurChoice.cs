@@ -40,13 +40,13 @@ static class FurChoice
     /// <summary>The average colour of an object. The ink outline does not count.</summary>
     static SKColor GetAverageColor(SKImage prop)
     {
-        const int pixelStep = 8, inkBrightness = 150;
+        const int pixelStep = 8, maxInkBrightness = 150;
         using var picture = SKBitmap.FromImage(prop);
         var (red, green, blue, count) = (0, 0, 0, 0);
         for (var y = 0; y < picture.Height; y += pixelStep)
             for (var x = 0; x < picture.Width; x += pixelStep)
                 if (picture.GetPixel(x, y) is { Alpha: > 200 } color
-                    && color.Red + color.Green + color.Blue > inkBrightness)
+                    && color.Red + color.Green + color.Blue > maxInkBrightness)
                     (red, green, blue, count) = (red + color.Red, green + color.Green, blue + color.Blue, count + 1);
         return count == 0 ? SKColors.Black : new((byte)(red / count), (byte)(green / count), (byte)(blue / count));
     }

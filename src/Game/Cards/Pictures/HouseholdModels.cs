@@ -4,7 +4,7 @@ using static Korvu.Game.Cards.Pictures.PropModels;
 
 namespace Korvu.Game.Cards.Pictures;
 
-/// <summary>Models of household objects for the pictures of cards. Objects that exist as emoji need no model.</summary>
+/// <summary>Models of household objects and small animals for the pictures of cards.</summary>
 static class HouseholdModels
 {
     /// <summary>Every part of a model needs a bone, even if it never moves.</summary>
@@ -105,7 +105,7 @@ static class HouseholdModels
                 (p.Y > -0.2f ? MathF.Abs(MathF.IEEERemainder(p.X + 0.2f * p.Y, 0.4f))
                     : MathF.Abs(MathF.IEEERemainder(p.Y, 0.36f))) - 0.075f).Build(Anatomy.Rig),
         ["quilt"] = static () => Sculpt("Quilt").Add(Bone, Red, Solids.Box(default, new(0.9f, 0.78f, 0.07f), 0.06f))
-            .Paint(static p => PatchColors[GetPatchIndex(p.X, 0.6f) + 3 * GetPatchIndex(p.Y, 0.52f)], static _ => -1)
+            .Paint(static p => PatchColors[GetRowOrColumn(p.X, 0.6f) + 3 * GetRowOrColumn(p.Y, 0.52f)], static _ => -1)
             .Paint(Cream, static p => MathF.Min(MathF.Abs(MathF.Abs(p.X) - 0.3f), MathF.Abs(MathF.Abs(p.Y) - 0.26f))
                 - 0.028f).Paint(White, Flat.Heart(0, 0, 0.32f)).Build(Anatomy.Rig),
         ["cushion"] = static () => Sculpt("Cushion").Add(Bone, Red, Solids.Box(default, new(0.78f, 0.52f, 0.3f), 0.28f))
@@ -208,18 +208,18 @@ static class HouseholdModels
         float endAngle) =>
         Solids.Rope(thickness, thickness * 0.75f, [.. Enumerable.Range(0, 41).Select(i =>
         {
-            var (position, point) = (i / 40f, Vector2.Lerp(from, to, i / 40f));
-            var amplitude = float.Lerp(startAmplitude, endAmplitude, position);
-            return new Vector3(point.X, point.Y + amplitude * MathF.Sin(position * endAngle),
-                0.1f * MathF.Cos(position * endAngle));
+            var (fraction, point) = (i / 40f, Vector2.Lerp(from, to, i / 40f));
+            var amplitude = float.Lerp(startAmplitude, endAmplitude, fraction);
+            return new Vector3(point.X, point.Y + amplitude * MathF.Sin(fraction * endAngle),
+                0.1f * MathF.Cos(fraction * endAngle));
         })]);
 
     /// <summary>Limits a colour to the front side.</summary>
     static float Front(Vector3 p) => p.Z;
 
     /// <summary>The row or column of the quilt's patch at a position, from 0 to 2.</summary>
-    static int GetPatchIndex(float position, float width) =>
-        Math.Clamp((int)MathF.Floor(position / width + 1.5f), 0, 2);
+    static int GetRowOrColumn(float position, float patchSize) =>
+        Math.Clamp((int)MathF.Floor(position / patchSize + 1.5f), 0, 2);
 
     /// <summary>The glowing cracks of a piece of coal.</summary>
     static float Cracks(Vector3 p) =>

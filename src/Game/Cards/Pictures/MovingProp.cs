@@ -94,17 +94,18 @@ static class MovingProp
 
     static void PaintBurst(SKCanvas canvas, Random random)
     {
-        var angle = random.NextSingle();
+        var angleInTurns = random.NextSingle();
         foreach (var (size, color) in new[] { (232f, Skia.Ink), (222f, new SKColor(255, 150, 40)),
             (200f, new SKColor(255, 214, 72)), (170f, new SKColor(255, 248, 216)) })
         {
-            var edgeRandom = new Random((int)(angle * 1000));
+            // All layers of the burst have the same jagged edge.
+            var edgeRandom = new Random((int)(angleInTurns * 1000));
             using var star = Skia.Path(path =>
             {
                 const int points = 13;
                 for (var i = 0; i < points * 2; i++)
                 {
-                    var (sine, cosine) = MathF.SinCos((angle + i / (points * 2f)) * MathF.Tau);
+                    var (sine, cosine) = MathF.SinCos((angleInTurns + i / (points * 2f)) * MathF.Tau);
                     var radius = size * (i % 2 == 0 ? 0.84f + edgeRandom.NextSingle() * 0.16f : 0.62f);
                     var point = new SKPoint(Center.X + cosine * radius, Center.Y + sine * radius);
                     if (i == 0)

@@ -5,8 +5,8 @@ using Korvu.Game.Creatures.Portraits;
 namespace Korvu.Game.Cards.Pictures;
 
 /// <summary>
-/// Models of objects for the pictures of cards. Objects that exist as emoji need no model. Each model is about two
-/// units high, with its centre at the origin.
+/// Models of objects for the pictures of cards. Other objects are emoji or icons. Each model is about two units high,
+/// with its centre at the origin.
 /// </summary>
 static class PropModels
 {

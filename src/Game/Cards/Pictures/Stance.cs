@@ -182,7 +182,7 @@ sealed record Stance(Pose Pose, params PropPosition[] PropPositions)
     /// </summary>
     public bool KeepsPropOnRight { get; init; }
 
-    /// <summary>A paw or leg that looks larger because it comes towards the viewer.</summary>
+    /// <summary>The paw or leg that is drawn larger, because it comes towards the viewer. Can be empty.</summary>
     public string EnlargedBone { get; init; } = "";
 
     public Stance Mirrored() => new(Pose with

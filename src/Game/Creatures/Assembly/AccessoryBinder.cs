@@ -17,6 +17,7 @@ public sealed class AccessoryBinder : Component
     IEnumerable<SkinnedMeshRenderer> SkinnedMeshes =>
         Object.GetAllInChildren<SkinnedMeshRenderer>(includeInactive: true);
 
+    /// <summary>Connects all meshes to the creature's skeleton.</summary>
     public void SetRootBone()
     {
         allBones ??= new Skeleton(rootBone);

@@ -29,13 +29,13 @@ public sealed class KorvuBuilderController : Component
         var traits = AttributeTraits.attributes.Select(category =>
             (Category: category, Value: look.GetUniqueTraitName(category))).ToList();
         foreach (var (category, value) in traits)
-            LoadTrait(category, value);
+            AddTrait(category, value);
         if (korvuAudio is not null)
         {
             korvuAudio.equippedItems = [.. traits.Select(trait => trait.Value)];
             korvuAudio.UpdateItems();
         }
-        BindAndSetLayer();
+        BindMeshesAndSetLayer();
     }
 
     public void RebuildKorvu()
@@ -48,8 +48,8 @@ public sealed class KorvuBuilderController : Component
     public void BuildKorvuIndividually(Korvu_LocalData look, string category)
     {
         currentKorvuAssigned = look;
-        LoadTrait(category, look.GetUniqueTraitName(category));
-        BindAndSetLayer();
+        AddTrait(category, look.GetUniqueTraitName(category));
+        BindMeshesAndSetLayer();
     }
 
     public void CleanUp()
@@ -72,7 +72,7 @@ public sealed class KorvuBuilderController : Component
                 .Select(renderer => (renderer, renderer.Mesh, renderer.Material)));
     }
 
-    void LoadTrait(string category, string value)
+    void AddTrait(string category, string value)
     {
         SaveOriginalMeshes();
         if (value == "")
@@ -88,7 +88,7 @@ public sealed class KorvuBuilderController : Component
         korvuTraitObjects.Add(trait);
     }
 
-    void BindAndSetLayer()
+    void BindMeshesAndSetLayer()
     {
         accessoryBinder.SetRootBone();
         Object.SetLayer((int)maskID);

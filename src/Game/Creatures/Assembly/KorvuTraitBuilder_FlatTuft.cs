@@ -2,12 +2,12 @@ using Korvu.Game.Creatures.Motions;
 
 namespace Korvu.Game.Creatures.Assembly;
 
-/// <summary>Flattens the tuft of hair on the forehead.</summary>
+/// <summary>Hides the tuft of hair on the forehead, for example under a hat.</summary>
 public sealed class KorvuTraitBuilder_FlatTuft : KorvuTraitBuilderBase
 {
     public override void Setup() => ScaleTuft(KorvuMotions.HiddenScale);
 
     public override void CleanUp() => ScaleTuft(1);
 
-    void ScaleTuft(float size) => builderController.Get<KorvuFace>()!.skeleton["Tuft"]!.LocalScale = new(size);
+    void ScaleTuft(float scale) => builderController.Get<KorvuFace>()!.skeleton["Tuft"]!.LocalScale = new(scale);
 }

@@ -1,6 +1,6 @@
 namespace Korvu.Game.Creatures.Assembly;
 
-/// <summary>Replaces the material of a group of meshes.</summary>
+/// <summary>Replaces the materials of groups of meshes.</summary>
 public sealed class KorvuTraitBuilder_MaterialSwap : KorvuTraitBuilderBase
 {
     public List<KorvuTextureSwap> allKorvuMaterialSwaps = [];

@@ -1,6 +1,8 @@
 namespace Korvu.Game.Creatures.Assembly;
 
-/// <summary>Attaches a trait's particles to the bones, and plays them permanently or at random times.</summary>
+/// <summary>
+/// Attaches a trait's particles to the bones. They are always visible, or appear at random during certain animations.
+/// </summary>
 public sealed class KorvuTraitBuilder_ParticleController : KorvuTraitBuilderBase
 {
     public List<ParticleTraitData> allParticleData = [];
@@ -60,11 +62,11 @@ public sealed class KorvuTraitBuilder_ParticleController : KorvuTraitBuilderBase
                 }
                 yield return null;
             }
-            if (FindTriggeredEntry(data) is { } triggered)
+            if (PickRandomTrigger(data) is { } trigger)
             {
                 SetParticlesActive(data, true);
                 secondsToShow =
-                    float.Lerp(triggered.activeDuration.X, triggered.activeDuration.Y, Random.Shared.NextSingle());
+                    float.Lerp(trigger.activeDuration.X, trigger.activeDuration.Y, Random.Shared.NextSingle());
             }
             if (secondsToShow == 0)
             {
@@ -75,13 +77,13 @@ public sealed class KorvuTraitBuilder_ParticleController : KorvuTraitBuilderBase
         }
     }
 
-    ParticleTraitAnimationData? FindTriggeredEntry(ParticleTraitData data)
+    ParticleTraitAnimationData? PickRandomTrigger(ParticleTraitData data)
     {
         var randomNumber = Random.Shared.NextSingle();
         var controller = builderController.controller;
-        return data.animationData.Find(entry => entry.allAllowedAreas.Contains(controller.korvuArea)
-            && entry.activeChance >= randomNumber
-            && entry.animationActivation == controller.korvuAnimationController.currentState);
+        return data.animationData.Find(trigger => trigger.allAllowedAreas.Contains(controller.korvuArea)
+            && trigger.activeChance >= randomNumber
+            && trigger.animationActivation == controller.korvuAnimationController.currentState);
     }
 
     static void SetParticlesActive(ParticleTraitData data, bool active)

@@ -1,6 +1,8 @@
 namespace Korvu.Game.Creatures.Assembly;
 
-/// <summary>When particles may appear at random.</summary>
+/// <summary>
+/// Lets the particles of a trait appear at random times, but only in certain areas and during one animation.
+/// </summary>
 public sealed class ParticleTraitAnimationData
 {
     public List<KorvuAreas> allAllowedAreas = [];

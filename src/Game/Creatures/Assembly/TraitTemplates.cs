@@ -24,7 +24,7 @@ public static class TraitTemplates
         ["Grin"] = KorvuTraitAnimationOverlays.Classic,
     };
 
-    /// <summary>Traits that cover the forehead. The hair below them is flattened.</summary>
+    /// <summary>Traits that cover the forehead and hide its tuft of hair.</summary>
     static readonly HashSet<string> TraitsOverForehead = ["Headband", "Beanie", "FlowerCrown", "PotLid", "PropellerCap",
         "JesterHat", "GraduateCap", "FeatherCap", "ThirdEye"];
 

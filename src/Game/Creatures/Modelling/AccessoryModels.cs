@@ -117,10 +117,10 @@ public static class AccessoryModels
             Vector3 canopyCenter = new(-0.62f, 1.86f, -0.62f);
             var dome = Ellipsoid(default, new(0.66f, 0.42f, 0.66f)).And(p => -p.Y, 0.02f)
                 .Without(Ellipsoid(new(0, -0.08f, 0), new(0.57f, 0.36f, 0.57f)), 0.02f);
-            Solid TiltUmbrella(Solid part) => part.Turned(default, x: 28, z: 24).MovedBy(canopyCenter);
-            return [new Sculpture("Umbrella", 0.032f).Add("Back", canopy, TiltUmbrella(dome))
+            Solid PlaceCanopy(Solid part) => part.Turned(default, x: 28, z: 24).MovedBy(canopyCenter);
+            return [new Sculpture("Umbrella", 0.032f).Add("Back", canopy, PlaceCanopy(dome))
                 .Paint(stripe,
-                    TiltUmbrella(p => MathF.Sin(MathF.Atan2(p.X, p.Z) * 4) * 0.1f * MathF.Sqrt(p.X * p.X + p.Z * p.Z))),
+                    PlaceCanopy(p => MathF.Sin(MathF.Atan2(p.X, p.Z) * 4) * 0.1f * MathF.Sqrt(p.X * p.X + p.Z * p.Z))),
                 new Sculpture("Stick", 0.022f).Add("Back", Parse("#8A5A3C"),
                     Capsule(Vector3.Transform(new(0, 0.5f, 0), UmbrellaRotation) + canopyCenter,
                         Vector3.Transform(new(0, -1.25f, 0), UmbrellaRotation) + canopyCenter, 0.038f))];
@@ -178,12 +178,12 @@ public static class AccessoryModels
     {
         Color pale = Parse("#FFFDF6"), shade = Parse("#BFE3F7");
         var wing = new Sculpture(side, 0.029f);
-        foreach (var (x, y, width, color) in (ReadOnlySpan<(float, float, float, Color)>)
+        foreach (var (x, y, tipRadius, color) in (ReadOnlySpan<(float, float, float, Color)>)
             [(0.72f, 0.56f, 0.09f, shade), (0.94f, 0.72f, 0.1f, shade), (1.1f, 0.94f, 0.11f, pale),
                 (1.16f, 1.2f, 0.12f, pale),
                 (1.08f, 1.44f, 0.13f, pale)])
         {
-            var feather = Capsule(new(0.2f, 0.92f, -0.4f), new(x, y, -0.52f), 0.09f, width)
+            var feather = Capsule(new(0.2f, 0.92f, -0.4f), new(x, y, -0.52f), 0.09f, tipRadius)
                 .Stretched(new(0.2f, 0.9f, -0.42f), new(1, 1, 0.5f));
             wing.Add(side + "Wing", color, side == "Left" ? feather.Flipped() : feather, 0.02f);
         }
@@ -192,12 +192,12 @@ public static class AccessoryModels
 
     static Sculpture FloatingFlame(string bone, float x, Color outerColor, Color innerColor)
     {
-        var side = MathF.Sign(x);
+        var outward = MathF.Sign(x);
         return new Sculpture(bone, 0.024f).Add(bone, outerColor, Ball(new(x, 1, 0.1f), 0.14f))
-            .Add(bone, outerColor, Rope(0.12f, 0.015f, new(x, 1.04f, 0.1f), new(x + 0.05f * side, 1.2f, 0.1f),
-                new(x - 0.02f * side, 1.36f, 0.1f)), 0.04f)
-            .Add(bone, outerColor,
-                Capsule(new(x - 0.06f * side, 1.02f, 0.1f), new(x - 0.13f * side, 1.22f, 0.1f), 0.07f, 0.012f), 0.04f)
+            .Add(bone, outerColor, Rope(0.12f, 0.015f, new(x, 1.04f, 0.1f), new(x + 0.05f * outward, 1.2f, 0.1f),
+                new(x - 0.02f * outward, 1.36f, 0.1f)), 0.04f)
+            .Add(bone, outerColor, Capsule(new(x - 0.06f * outward, 1.02f, 0.1f),
+                new(x - 0.13f * outward, 1.22f, 0.1f), 0.07f, 0.012f), 0.04f)
             .Paint(innerColor, Ellipsoid(new(x, 0.97f, 0.22f), new(0.075f, 0.1f, 0.08f)));
     }
 }

@@ -85,7 +85,8 @@ public static class Anatomy
         .And(p => -p.Y);
 
     /// <summary>
-    /// How softly neighbouring bones blend into each other. Clothes and body must use the same value.
+    /// How softly neighbouring bones of the body blend into each other. Most clothes use the same value, so that they
+    /// bend like the body.
     /// </summary>
     public const float Softness = 0.18f;
 

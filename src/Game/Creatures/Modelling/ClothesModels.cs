@@ -138,14 +138,14 @@ public static class ClothesModels
 
         ["ShinobiSuit"] = () =>
         {
-            Color night = Parse("#434A78"), cloth = Parse("#E0434B");
+            Color night = Parse("#434A78");
             return new Garment("ShinobiSuit").AddToArms(Parse("#C9CDE6"), Anatomy.Forearm.GrownBy(0.025f).OnBothSides())
                 .Paint(Parse("#8E95BF"), p => MathF.Abs(MathF.Sin((MathF.Abs(p.X) - p.Y) * 42)) * 0.02f - 0.007f)
                 .Vest(night, 0.3f).Sleeves(night, 0.62f, 0.045f, 0.03f).Trousers(night, 0.24f, 0.05f, 0.02f)
-                .Lapels(Parse("#2C3157"), 0.07f).Belt(cloth).Collar(cloth, 0.94f, 0.22f, 0.09f)
+                .Lapels(Parse("#2C3157"), 0.07f).Belt(Red).Collar(Red, 0.94f, 0.22f, 0.09f)
                 .AddPiece(new Sculpture("ScarfTails", 0.025f) { BoneSoftness = 0.25f }
-                    .Add("Back", cloth, Strip(new(0.08f, 0.94f, -0.27f), new(0.42f, 0.6f, -0.7f), 0.05f, 0.11f))
-                    .Add("Back", cloth, Strip(new(0, 0.94f, -0.27f), new(0.12f, 0.44f, -0.6f), 0.05f, 0.1f), 0.02f))
+                    .Add("Back", Red, Strip(new(0.08f, 0.94f, -0.27f), new(0.42f, 0.6f, -0.7f), 0.05f, 0.11f))
+                    .Add("Back", Red, Strip(new(0, 0.94f, -0.27f), new(0.12f, 0.44f, -0.6f), 0.05f, 0.1f), 0.02f))
                     .Build();
         },
 
@@ -228,7 +228,7 @@ public static class ClothesModels
 
     static float Zigzag(Vector3 p)
     {
-        var angle = MathF.Atan2(p.X, p.Z) / MathF.PI * 7;
-        return MathF.Abs(angle - MathF.Floor(angle) - 0.5f) * 0.12f;
+        var phase = MathF.Atan2(p.X, p.Z) / MathF.PI * 7;
+        return MathF.Abs(phase - MathF.Floor(phase) - 0.5f) * 0.12f;
     }
 }

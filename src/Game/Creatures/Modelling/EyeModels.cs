@@ -81,7 +81,7 @@ public static class EyeModels
         ["Hypno"] = () => new EyePair
         {
             Shape = Circle(0, 0, 0.14f), PupilSize = 0.01f, HasHighlights = false, Brow = FriendlyBrow,
-            DrawOnPupil = (pupil, center) => pupil.Paint(Parse("#8A3FD1"), p => Spiral(p, center)),
+            DrawOnPupil = (pupil, center) => pupil.Paint(Parse("#8A3FD1"), p => DistanceToSpiral(p, center)),
         }.AddBoth(Parse("#8A3FD1")).Build(),
 
         ["OddPair"] = () => new EyePair { Brow = FriendlyBrow }.AddEye("Right", Parse("#3FA9F5"), 1.12f)
@@ -101,7 +101,7 @@ public static class EyeModels
         ["ThirdEye"] = ThirdEye,
     };
 
-    static float Spiral(Vector3 p, Vector2 center)
+    static float DistanceToSpiral(Vector3 p, Vector2 center)
     {
         var (x, y) = (p.X - center.X, p.Y - center.Y);
         var radius = MathF.Sqrt(x * x + y * y);

@@ -85,8 +85,8 @@ public sealed class EyePair
 
     public IModelPart[] Build() => [.. pieces];
 
-    static Solid Transform(Solid shape, Vector2 center, float size) =>
-        p => shape((p - new Vector3(center, 0)) / size) * size;
+    static Solid Transform(Solid shape, Vector2 center, float scale) =>
+        p => shape((p - new Vector3(center, 0)) / scale) * scale;
 
     Drawing Draw(string bone, Vector2 center, float size, float distanceFromHead)
     {

@@ -152,7 +152,7 @@ public sealed class FurBuilder
     }
 
     /// <summary>
-    /// The front paws and the toes. Further up on the feet, an outline would fill the fold that a raised leg makes.
+    /// The front paws and the toes. An outline around the whole foot would fill the fold of a raised leg.
     /// </summary>
     static readonly Solid OutlinedPaws =
         Any(Ball(Anatomy.Palm, 0.22f).OnBothSides(), static p => MathF.Max(p.Y - 0.2f, 0.2f - p.Z));

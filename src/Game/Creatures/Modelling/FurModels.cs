@@ -72,7 +72,7 @@ public static class FurModels
     {
         var fur = new FurBuilder("Spotted", Parse("#FDFBF7"), Parse("#FDFBF7"))
             .HangingEars(0.32f, 0.15f, Parse("#3A2C3E")).ThinTail(Parse("#3A2C3E"));
-        foreach (var (x, y, z, size) in (ReadOnlySpan<(float, float, float, float)>)
+        foreach (var (x, y, z, radius) in (ReadOnlySpan<(float, float, float, float)>)
         [
             (-0.28f, 1.86f, 0.2f, 0.11f), (0.12f, 1.9f, 0.16f, 0.07f), (0.46f, 1.56f, 0.28f, 0.1f),
             (-0.52f, 1.28f, 0.2f, 0.08f),
@@ -83,7 +83,7 @@ public static class FurModels
             (0.42f, 0.78f, 0.06f, 0.07f), (-0.5f, 0.7f, 0.08f, 0.07f), (-0.62f, 0.5f, 0.14f, 0.06f),
             (0.2f, 0.14f, 0.22f, 0.07f), (-0.26f, 0.2f, 0.1f, 0.06f),
         ])
-            fur.Paint(Parse("#3A2C3E"), Ball(new(x, y, z), size));
+            fur.Paint(Parse("#3A2C3E"), Ball(new(x, y, z), radius));
         return fur.Build();
     }
 
@@ -101,11 +101,11 @@ public static class FurModels
         Color wool = Parse("#F6C6CF"), pale = Parse("#FFE9E6");
         var fur = new FurBuilder("Curly", wool, pale);
         fur.LightMarkings();
-        foreach (var (x, y, z, size) in (ReadOnlySpan<(float, float, float, float)>)
+        foreach (var (x, y, z, radius) in (ReadOnlySpan<(float, float, float, float)>)
             [(0, 1.73f, 0.42f, 0.1f), (0.11f, 1.75f, 0.38f, 0.09f), (0.05f, 1.79f, 0.36f, 0.08f)])
-            fur.AddPair("Tuft", pale, Ball(new(x, y, z), size), 0.03f);
-        foreach (var (y, size) in (ReadOnlySpan<(float, float)>)[(1.66f, 0.17f), (1.45f, 0.2f), (1.23f, 0.17f)])
-            fur.AddPair("EarFlop", pale, Ball(new(0.66f, y, 0), size), 0.03f);
+            fur.AddPair("Tuft", pale, Ball(new(x, y, z), radius), 0.03f);
+        foreach (var (y, radius) in (ReadOnlySpan<(float, float)>)[(1.66f, 0.17f), (1.45f, 0.2f), (1.23f, 0.17f)])
+            fur.AddPair("EarFlop", pale, Ball(new(0.66f, y, 0), radius), 0.03f);
         fur.AddPair("Leg", pale, Ring(new(0.19f, 0.2f, 0.02f), 0.1f, 0.09f), 0.02f);
         return fur.Tail(pale, 0.04f, 0.045f, 0.16f, new(0, 0.42f, -0.28f), new(0, 0.58f, -0.46f),
             new(0, 0.82f, -0.52f)).Build();
@@ -122,17 +122,18 @@ public static class FurModels
             .LightMarkings()
             .Paint(leaf, p => MathF.Sin(p.X * 11 + 1) * 0.04f + MathF.Sin(p.Z * 9) * 0.04f + 1.78f - p.Y)
             .Socks(Parse("#8A6A4A"));
-        foreach (var flower in (ReadOnlySpan<Vector3>)[new(-0.5f, 1.24f, 0.2f), new(0.44f, 1.66f, 0.22f),
+        foreach (var flowerCenter in (ReadOnlySpan<Vector3>)[new(-0.5f, 1.24f, 0.2f), new(0.44f, 1.66f, 0.22f),
             new(0.3f, 1.5f, -0.42f),
             new(-0.2f, 1.3f, -0.42f), new(-0.3f, 0.5f, -0.2f), new(0.6f, 0.64f, 0.11f), new(-0.7f, 0.5f, 0.17f)])
         {
             for (var petal = 0; petal < 5; petal++)
             {
                 var (sine, cosine) = MathF.SinCos(petal * MathF.Tau / 5);
-                var side = Vector3.Normalize(Vector3.Cross(Vector3.UnitY, flower with { Y = 0 }));
-                fur.Paint(White, Ball(flower + side * (sine * 0.045f) + Vector3.UnitY * (cosine * 0.045f), 0.034f));
+                var side = Vector3.Normalize(Vector3.Cross(Vector3.UnitY, flowerCenter with { Y = 0 }));
+                fur.Paint(White,
+                    Ball(flowerCenter + side * (sine * 0.045f) + Vector3.UnitY * (cosine * 0.045f), 0.034f));
             }
-            fur.Paint(Parse("#FFD23F"), Ball(flower, 0.028f));
+            fur.Paint(Parse("#FFD23F"), Ball(flowerCenter, 0.028f));
         }
         return fur.Build();
     }
@@ -146,9 +147,9 @@ public static class FurModels
         // The tail is shaped like a lightning bolt.
         fur.Tail(yellow, 0.06f, 0.07f, 0.06f, new(0, 0.42f, -0.28f), new(0.14f, 0.62f, -0.5f),
             new(-0.1f, 0.72f, -0.54f), new(0.1f, 1.06f, -0.6f));
-        Vector2[] bolt = [new(0.03f, 2.05f), new(-0.13f, 1.74f), new(-0.02f, 1.75f), new(-0.07f, 1.55f),
+        Vector2[] foreheadBolt = [new(0.03f, 2.05f), new(-0.13f, 1.74f), new(-0.02f, 1.75f), new(-0.07f, 1.55f),
             new(0.13f, 1.82f), new(0.02f, 1.82f), new(0.12f, 2.05f)];
-        return fur.Paint(yellow, Anatomy.OnFront(Flat.Polygon(bolt))).Socks(pale).Build();
+        return fur.Paint(yellow, Anatomy.OnFront(Flat.Polygon(foreheadBolt))).Socks(pale).Build();
     }
 
     static Sculpture Lava()

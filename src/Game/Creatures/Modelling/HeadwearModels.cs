@@ -135,7 +135,7 @@ public static class HeadwearModels
 
     static Sculpture CreateSculpture(float cellSize = 0.025f) => new(Hat, cellSize) { AreaWithoutOutline = Everywhere };
 
-    /// <summary>A soft band around the head. With a positive tilt, its front is higher than its back.</summary>
+    /// <summary>A rounded band around the head. With a positive tilt, its front is higher than its back.</summary>
     static Solid Rim(float height, float tilt, float halfWidth, float thickness) => p =>
     {
         var (outwards, up) = (Anatomy.Skull(p), (p.Y - height - p.Z * tilt) * thickness / halfWidth);
@@ -226,8 +226,8 @@ public static class HeadwearModels
     /// <summary>The gaps between the five spikes of a crown.</summary>
     static float CrownGaps(Vector3 p)
     {
-        var angle = (MathF.Atan2(p.X, p.Z) / MathF.Tau + 1) * 5;
-        var distanceFromSpike = MathF.Abs(angle - MathF.Round(angle));
+        var angleInSpikes = (MathF.Atan2(p.X, p.Z) / MathF.Tau + 1) * 5;
+        var distanceFromSpike = MathF.Abs(angleInSpikes - MathF.Round(angleInSpikes));
         return 2.21f - distanceFromSpike * 0.38f - p.Y;
     }
 }

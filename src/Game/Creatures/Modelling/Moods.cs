@@ -11,10 +11,12 @@ namespace Korvu.Game.Creatures.Modelling;
 /// </summary>
 static class Moods
 {
-    const string Head = "Head";
+    const string HeadBone = "Head";
 
     static readonly Color Throat = Parse("#7A2638"), Tongue = Parse("#F77F8E"), Tooth = Parse("#FFFDF4"),
         Tear = Parse("#8FDCFA");
+
+    static readonly Solid Nowhere = static _ => 9;
 
     /// <summary>
     /// The models by the names of the moods. A name that ends in "Cyber" is for creatures with a visor.
@@ -27,7 +29,7 @@ static class Moods
 
     static Drawing DrawEyes(Mood mood)
     {
-        var eyes = HeadDrawing.Create(Head, new(0, 1.44f), new(0.98f, 0.62f), 0.02f).Paint(Ink, EyeLines(mood));
+        var eyes = HeadDrawing.Create(HeadBone, new(0, 1.44f), new(0.98f, 0.62f), 0.02f).Paint(Ink, EyeLines(mood));
         return mood == Mood.Sad
             ? eyes.Paint(Ink, TearDrop(0.014f)).Paint(Tear, TearDrop(0))
                 .Paint(White, Circle(0.3f, 1.225f, 0.014f).OnBothSides())
@@ -36,8 +38,10 @@ static class Moods
 
     static Drawing DrawVisorEyes(Mood mood) =>
         new Drawing(mood.ToString(), Anatomy.Skull.GrownBy(0.06f), new(0, 1.47f, 0.4f), new(0.9f, 0.24f), 0.014f)
-        { BoneWeights = BoneWeights.ForBone(Head) }
-    .Paint(Parse("#4DF3E8"), EyeLines(mood).MovedBy(new(0, mood is Mood.Shouting or Mood.Effort ? 9 : 0.06f, 0)));
+        {
+            BoneWeights = BoneWeights.ForBone(HeadBone),
+        }.Paint(Parse("#4DF3E8"),
+            mood is Mood.Shouting or Mood.Effort ? Nowhere : EyeLines(mood).MovedBy(new(0, 0.06f, 0)));
 
     /// <summary>Closed eyes, or brows above open eyes.</summary>
     static Solid EyeLines(Mood mood) => (mood switch
@@ -59,24 +63,24 @@ static class Moods
 
     static Drawing DrawMouth(Mood mood)
     {
-        var mouth = HeadDrawing.Create(Head, new(0, 1.15f), new(0.52f, 0.36f), 0.022f, 0.016f);
-        var (shape, tongueY) = mood switch
+        var mouth = HeadDrawing.Create(HeadBone, new(0, 1.15f), new(0.52f, 0.36f), 0.022f, 0.016f);
+        var shape = mood switch
         {
             Mood.Hurt =>
-                (Polygon(new(-0.15f, 1.09f), new(-0.1f, 1.19f), new(-0.03f, 1.225f),
+                Polygon(new(-0.15f, 1.09f), new(-0.1f, 1.19f), new(-0.03f, 1.225f),
                     new(0.05f, 1.21f), new(0.12f, 1.17f),
-                    new(0.15f, 1.08f), new(0.07f, 1.115f), new(0, 1.085f), new(-0.07f, 1.12f)).GrownBy(0.012f), 9f),
+                    new(0.15f, 1.08f), new(0.07f, 1.115f), new(0, 1.085f), new(-0.07f, 1.12f)).GrownBy(0.012f),
             Mood.Shouting =>
-                (Polygon(new(-0.15f, 1.235f), new(0, 1.255f), new(0.15f, 1.235f), new(0.16f, 1.09f), new(0.08f, 1.02f),
+                Polygon(new(-0.15f, 1.235f), new(0, 1.255f), new(0.15f, 1.235f), new(0.16f, 1.09f), new(0.08f, 1.02f),
                     new(-0.08f, 1.02f), new(-0.16f, 1.09f))
-                    .GrownBy(0.02f), 1.04f),
+                    .GrownBy(0.02f),
             Mood.Joy =>
-                (Polygon(new(-0.18f, 1.235f), new(-0.08f, 1.21f), new(0, 1.225f), new(0.08f, 1.21f), new(0.18f, 1.235f),
+                Polygon(new(-0.18f, 1.235f), new(-0.08f, 1.21f), new(0, 1.225f), new(0.08f, 1.21f), new(0.18f, 1.235f),
                     new(0.14f, 1.11f), new(0.06f, 1.035f),
-                    new(-0.06f, 1.035f), new(-0.14f, 1.11f)).GrownBy(0.012f), 1.04f),
-            Mood.Singing => (Oval(0, 1.14f, 0.17f, 0.21f), 1.07f),
-            Mood.Effort => (Box(new(0, 1.155f, 0), new(0.155f, 0.062f, 9), 0.05f), 9),
-            _ => (Arc(0.04f, 0.022f, new(-0.12f, 1.11f), new(0.12f, 1.11f), -0.085f), 9),
+                    new(-0.06f, 1.035f), new(-0.14f, 1.11f)).GrownBy(0.012f),
+            Mood.Singing => Oval(0, 1.14f, 0.17f, 0.21f),
+            Mood.Effort => Box(new(0, 1.155f, 0), new(0.155f, 0.062f, 9), 0.05f),
+            _ => Arc(0.04f, 0.022f, new(-0.12f, 1.11f), new(0.12f, 1.11f), -0.085f),
         };
         if (mood == Mood.Sad)
             return mouth.Paint(Ink, shape.Or(Line(0.024f, 0.012f, new(-0.045f, 1.1f), new(0.045f, 1.1f))));
@@ -88,13 +92,13 @@ static class Moods
                 mouth.Paint(Ink, shape.And(Line(0.014f, 0.014f, new(-0.2f, 1.155f), new(0.2f, 1.155f))
                     .Or(Line(0.013f, 0.013f, new(0, 1.3f), new(0, 1)))
                     .Or(Line(0.013f, 0.013f, new(0.08f, 1.3f), new(0.08f, 1)).OnBothSides()))),
-            Mood.Singing => mouth.Paint(Tongue, shape.And(Oval(0, tongueY, 0.12f, 0.08f))),
+            Mood.Singing => mouth.Paint(Tongue, shape.And(Oval(0, 1.07f, 0.12f, 0.08f))),
             Mood.Hurt => mouth.Paint(Tooth, shape.And(p => 1.175f - p.Y)),
             _ => mouth.Paint(Tooth, shape.And(p => 1.195f - p.Y)
                     .Or(mood == Mood.Shouting
-                        ? Polygon(new(0.07f, 1.2f), new(0.135f, 1.2f), new(0.11f, 1.14f))
-                            .OnBothSides() : static _ => 9))
-                .Paint(Tongue, shape.And(Oval(0, tongueY, 0.2f, 0.12f))),
+                        ? Polygon(new(0.07f, 1.2f), new(0.135f, 1.2f), new(0.11f, 1.14f)).OnBothSides()
+                        : Nowhere))
+                .Paint(Tongue, shape.And(Oval(0, 1.04f, 0.2f, 0.12f))),
         };
     }
 }

@@ -7,7 +7,8 @@ namespace Korvu.Game.Creatures.Modelling;
 
 public static class MouthModels
 {
-    static readonly Color Throat = Parse("#7A2638"), TongueColor = Parse("#F77F8E"), Tooth = Parse("#FFFDF4");
+    static readonly Color
+        ThroatColor = Parse("#7A2638"), TongueColor = Parse("#F77F8E"), ToothColor = Parse("#FFFDF4");
 
     /// <summary>The line below the nose and the two curves of a dog's smile.</summary>
     static readonly Solid Smile = Line(0.022f, 0.022f, new(0, 1.31f), new(0, 1.24f))
@@ -21,20 +22,20 @@ public static class MouthModels
 
     public static readonly Dictionary<string, Func<IModelPart[]>> All = new()
     {
-        ["Grin"] = () => [CreateMouth().Paint(Ink, OpenSmileOutline).Paint(Throat, OpenSmile)
-            .Paint(Tooth, OpenSmile.And(p => 1.17f - p.Y))
+        ["Grin"] = () => [CreateMouth().Paint(Ink, OpenSmileOutline).Paint(ThroatColor, OpenSmile)
+            .Paint(ToothColor, OpenSmile.And(p => 1.17f - p.Y))
             .Paint(TongueColor, OpenSmile.And(Oval(0, 1.08f, 0.16f, 0.1f)))],
 
         ["TongueOut"] = () =>
         [
-            CreateMouth().Paint(Ink, OpenSmileOutline).Paint(Throat, OpenSmile),
+            CreateMouth().Paint(Ink, OpenSmileOutline).Paint(ThroatColor, OpenSmile),
             new Sculpture("Tongue", 0.02f)
                 .Add("Tongue", TongueColor, Capsule(new(0.03f, 1.16f, 0.585f), new(0.06f, 0.99f, 0.64f), 0.065f, 0.075f)
                 .Stretched(new(0, 1.1f, 0.6f), new(1, 1, 0.45f)))
                 .Paint(Parse("#D9566E"), Line(0.016f, 0.012f, new(0.035f, 1.16f), new(0.055f, 1.02f))),
         ],
 
-        ["Growl"] = () => [CreateMouth().Paint(Ink, Teeth(0.018f)).Paint(Tooth, Teeth(0))
+        ["Growl"] = () => [CreateMouth().Paint(Ink, Teeth(0.018f)).Paint(ToothColor, Teeth(0))
             .Paint(Ink, Line(0.014f, 0.014f, new(-0.15f, 1.17f), new(-0.07f, 1.19f), new(0, 1.165f),
                 new(0.07f, 1.19f), new(0.15f, 1.17f)))
             .Paint(Ink, Line(0.012f, 0.012f, new(-0.07f, 1.24f), new(-0.07f, 1.1f))
@@ -49,7 +50,7 @@ public static class MouthModels
 
         ["Drool"] = () =>
         [
-            CreateMouth().Paint(Ink, OpenSmileOutline).Paint(Throat, OpenSmile)
+            CreateMouth().Paint(Ink, OpenSmileOutline).Paint(ThroatColor, OpenSmile)
                 .Paint(TongueColor, OpenSmile.And(Oval(0, 1.09f, 0.2f, 0.12f))),
             new Sculpture("Drool", 0.017f)
                 .Add("Mouth", Parse("#9EDCF7"),
@@ -59,13 +60,13 @@ public static class MouthModels
 
         ["Buckteeth"] = () => [CreateMouth()
             .Paint(Ink, Smile.Or(Box(new(0, 1.165f, 0), new(0.082f, 0.075f, 9), 0.025f)))
-            .Paint(Tooth, Box(new(0.034f, 1.17f, 0), new(0.029f, 0.06f, 9), 0.015f).OnBothSides())],
+            .Paint(ToothColor, Box(new(0.034f, 1.17f, 0), new(0.029f, 0.06f, 9), 0.015f).OnBothSides())],
 
-        ["Fangs"] = () => [CreateMouth().Paint(Ink, Smile.Or(Fang(0.016f))).Paint(Tooth, Fang(0))],
+        ["Fangs"] = () => [CreateMouth().Paint(Ink, Smile.Or(Fangs(0.016f))).Paint(ToothColor, Fangs(0))],
 
         ["Whistle"] = () =>
         [
-            CreateMouth().Paint(Ink, Circle(0.02f, 1.19f, 0.062f)).Paint(Throat, Circle(0.02f, 1.19f, 0.036f)),
+            CreateMouth().Paint(Ink, Circle(0.02f, 1.19f, 0.062f)).Paint(ThroatColor, Circle(0.02f, 1.19f, 0.036f)),
             MusicalNote(),
         ],
 
@@ -93,10 +94,10 @@ public static class MouthModels
         ],
 
         ["Howl"] = () =>
-            [CreateMouth().Paint(Ink, Oval(0, 1.165f, 0.17f, 0.2f)).Paint(Throat, Oval(0, 1.165f, 0.135f, 0.165f))
+            [CreateMouth().Paint(Ink, Oval(0, 1.165f, 0.17f, 0.2f)).Paint(ThroatColor, Oval(0, 1.165f, 0.135f, 0.165f))
                 .Paint(TongueColor, Oval(0, 1.115f, 0.1f, 0.07f))],
 
-        ["GoldTooth"] = () => [CreateMouth().Paint(Ink, OpenSmileOutline).Paint(Tooth, OpenSmile)
+        ["GoldTooth"] = () => [CreateMouth().Paint(Ink, OpenSmileOutline).Paint(ToothColor, OpenSmile)
             .Paint(Ink, OpenSmile.And(Line(0.012f, 0.012f, new(-0.09f, 1.3f), new(-0.09f, 1))
             .Or(Line(0.012f, 0.012f, new(-0.01f, 1.3f), new(-0.01f, 1)))
             .Or(Line(0.012f, 0.012f, new(0.075f, 1.3f), new(0.075f, 1)))))
@@ -126,7 +127,7 @@ public static class MouthModels
     static Solid Teeth(float outlineWidth) =>
         Box(new(0, 1.17f, 0), new(0.155f + outlineWidth, 0.06f + outlineWidth, 9), 0.045f + outlineWidth);
 
-    static Solid Fang(float outlineWidth) =>
+    static Solid Fangs(float outlineWidth) =>
         Polygon(new(0.06f, 1.215f), new(0.125f, 1.21f), new(0.095f, 1.12f)).GrownBy(outlineWidth).OnBothSides();
 
     static Sculpture MusicalNote()

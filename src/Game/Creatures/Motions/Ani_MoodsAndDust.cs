@@ -18,13 +18,15 @@ public sealed class Ani_MoodsAndDust : StateBehaviour
     public override void OnEnter(Animator animator, AnimatorState state, int layer)
     {
         (face, dust, previousTime) = (face ?? animator.Get<KorvuFace>(), dust ?? animator.Get<Dust>(), 0);
-        ApplyAt(0);
+        UpdateMoodAndDust(0);
     }
 
     public override void OnUpdate(Animator animator, AnimatorState state, int layer)
     {
-        var repetitions = animator.NormalizedTime(layer);
-        ApplyAt((state.Clip!.Loops ? repetitions - MathF.Floor(repetitions) : repetitions) * state.Clip.Length);
+        var normalizedTime = animator.NormalizedTime(layer);
+        if (state.Clip!.Loops)
+            normalizedTime -= MathF.Floor(normalizedTime);
+        UpdateMoodAndDust(normalizedTime * state.Clip.Length);
     }
 
     public override void OnExit(Animator animator, AnimatorState state, int layer)
@@ -33,10 +35,10 @@ public sealed class Ani_MoodsAndDust : StateBehaviour
             face.Mood = Mood.None;
     }
 
-    void ApplyAt(float time)
+    void UpdateMoodAndDust(float time)
     {
-        foreach (var landing in LandingTimes)
-            if (previousTime < landing && time >= landing)
+        foreach (var landingTime in LandingTimes)
+            if (previousTime < landingTime && time >= landingTime)
                 dust?.Emit();
         previousTime = time;
         if (face is null || Moods.Length == 0)

@@ -18,7 +18,7 @@ public sealed class Ani_SetRandomSubStateChance : StateBehaviour
     /// <summary>The variant to play once instead of a random one.</summary>
     public int overrideSubState = NoOverride;
 
-    /// <summary>Whether the requested variant has been played.</summary>
+    /// <summary>Whether <see cref="overrideSubState"/> has been used.</summary>
     public bool overriding;
 
     public int substate;

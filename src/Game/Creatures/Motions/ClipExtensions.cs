@@ -10,7 +10,7 @@ static class ClipExtensions
 {
     const float HipHeight = 0.42f;
 
-    /// <summary>A relaxed pose with the paws slightly raised.</summary>
+    /// <summary>A relaxed pose. The bent arms hold the paws in front of the body.</summary>
     public static AnimationClip Stance(this AnimationClip clip, float pawHeight = 1) => clip
         .TurnArms(pawHeight, (0, new(0, -28, -22)))
         .TurnForearms(pawHeight, (0, new(0, -38, 26)))
@@ -122,15 +122,15 @@ static class ClipExtensions
     /// or down must also move forwards to stay visible.
     /// </summary>
     public static AnimationClip MovePupil(this AnimationClip clip, string side,
-        params ReadOnlySpan<(float Time, Vector2 Direction)> keys)
+        params ReadOnlySpan<(float Time, Vector2 Offset)> keys)
     {
         var moves = new (float, Vector3)[keys.Length];
         for (var i = 0; i < keys.Length; i++)
         {
-            var (time, direction) = keys[i];
+            var (time, offset) = keys[i];
             moves[i] =
-                (time, new(side == "Right" ? direction.X : -direction.X, direction.Y,
-                    MathF.Max(-direction.X, 0) * 1.15f + MathF.Max(-direction.Y, 0) * 0.8f));
+                (time, new(side == "Right" ? offset.X : -offset.X, offset.Y,
+                    MathF.Max(-offset.X, 0) * 1.15f + MathF.Max(-offset.Y, 0) * 0.8f));
         }
         return clip.Move(side + "Pupil", moves);
     }
@@ -145,9 +145,9 @@ static class ClipExtensions
         return clip.Scale("Chest", stretch);
     }
 
-    /// <summary>Makes both arms longer, so that the paws reach above the head.</summary>
+    /// <summary>Makes both arms larger, so that raised paws reach above the head.</summary>
     public static AnimationClip StretchArms(this AnimationClip clip,
-        params ReadOnlySpan<(float Time, float Length)> keys) =>
+        params ReadOnlySpan<(float Time, float Size)> keys) =>
         clip.Scale("RightArm", ToVectors(keys, Vector3.One)).Scale("LeftArm", ToVectors(keys, Vector3.One));
 
     static (float, Vector3)[] ToVectors(ReadOnlySpan<(float Time, float Value)> keys, Vector3 axis)

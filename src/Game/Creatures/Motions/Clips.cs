@@ -2,7 +2,7 @@ using Korvu.Engine.Animation;
 
 namespace Korvu.Game.Creatures.Motions;
 
-/// <summary>All animations of creatures.</summary>
+/// <summary>All animations of creatures. The pairs are keyframes: a time in seconds and a value.</summary>
 static class Clips
 {
     public static readonly AnimationClip Idle = new AnimationClip("Idle", 4, loops: true).Stance()
@@ -81,7 +81,7 @@ static class Clips
         .Rotate("LeftForearm", (0, new(0, 20, -34)))
         .Rotate("Head", (0, new(2, -40, -4)), (0.6f, new(5, -42, -4)), (1.2f, new(2, -40, -4))).Wag(14, 2).Blink(0.8f);
 
-    /// <summary>Jumps to the creature's place at the start of a match.</summary>
+    /// <summary>The creature jumps to its place at the start of a match.</summary>
     public static readonly AnimationClip Arrive = new AnimationClip("Arrive", 1.3f).Stance()
         .Jump((0, 1.4f), (0.34f, 0), (0.62f, 0.1f), (0.8f, 0), (1.3f, 0))
         .Squash((0, 1.099f), (0.3f, 1.074f), (0.4f, 0.839f), (0.62f, 1.05f), (0.84f, 0.969f),

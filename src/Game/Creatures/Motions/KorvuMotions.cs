@@ -34,7 +34,7 @@ public static class KorvuMotions
         AddAction(DrawCard, Clips.DrawCard);
         AddAction(Emote, Clips.Emote, moods: [(0.12f, Mood.Joy), (1.3f, Mood.None)]);
         AddAction(HardHit, Clips.HardHit, blend: 0.02f,
-            moods: [(0, Mood.Hurt), (0.9f, Mood.None)], landings: [0.02f, 0.4f]);
+            moods: [(0, Mood.Hurt), (0.9f, Mood.None)], landingTimes: [0.02f, 0.4f]);
         AddAction(TraitReveal, Clips.Reveal);
         AddAction(FTUETraitReveal, Clips.Reveal);
         AddAction(Attack_Bark, Clips.Bark,
@@ -42,10 +42,10 @@ public static class KorvuMotions
                 (0.55f, Mood.Shouting), (0.8f, Mood.None)]);
         AddAction(Attack_Bite, Clips.Bite,
             moods: [(0, Mood.Effort), (0.2f, Mood.Shouting), (0.45f, Mood.Effort), (0.85f, Mood.None)],
-            landings: [0.3f, 0.48f]);
+            landingTimes: [0.3f, 0.48f]);
         AddAction(Attack_Paw, Clips.Paw,
-            moods: [(0, Mood.Effort), (0.33f, Mood.Shouting), (0.7f, Mood.None)], landings: [0.38f]);
-        AddAction(Attack_Tail, Clips.Tail, moods: [(0, Mood.Effort), (0.95f, Mood.None)], landings: [0.72f]);
+            moods: [(0, Mood.Effort), (0.33f, Mood.Shouting), (0.7f, Mood.None)], landingTimes: [0.38f]);
+        AddAction(Attack_Tail, Clips.Tail, moods: [(0, Mood.Effort), (0.95f, Mood.None)], landingTimes: [0.72f]);
         AddAction(Attack_Howl, Clips.Howl, moods: [(0.6f, Mood.Singing), (1.75f, Mood.None)]);
         for (var i = 0; i < Clips.SoftHits.Length; i++)
             AddAction(SoftHit, Clips.SoftHits[i], i, blend: 0.02f, moods: [(0, Mood.Hurt), (0.36f, Mood.None)]);
@@ -62,8 +62,8 @@ public static class KorvuMotions
             .AddTransition(ready, 0.25f).AfterClip();
         EnterOnTrigger(AddState("PreBattle 1", Clips.Ready, PreBattle, 1), PreBattle, 1);
 
-        AddAction(PreBattleTransition, Clips.Arrive, 0, blend: 0, landings: [0.34f]);
-        AddAction(PreBattleTransition, Clips.Arrive, 1, blend: 0, landings: [0.34f]);
+        AddAction(PreBattleTransition, Clips.Arrive, 0, blend: 0, landingTimes: [0.34f]);
+        AddAction(PreBattleTransition, Clips.Arrive, 1, blend: 0, landingTimes: [0.34f]);
 
         var patEntry = EnterOnTrigger(
             WithMoodsAndDust(AddState(PatEntry, Clips.PatEntry, Pat), [(0.2f, Mood.Joy)]), Pat);
@@ -88,20 +88,23 @@ public static class KorvuMotions
         }
 
         void AddAction(KorvuAnimationType kind, AnimationClip clip, int? variant = null, float blend = 0.1f,
-            (float, Mood)[]? moods = null, float[]? landings = null) =>
+            (float, Mood)[]? moods = null, float[]? landingTimes = null) =>
             EnterOnTrigger(
                 WithMoodsAndDust(AddState(kind + (variant is null ? "" : " " + variant), clip, kind, variant ?? 0),
-                    moods, landings),
+                    moods, landingTimes),
                 kind, variant, blend).AddTransition(idle, 0.25f).AfterClip();
 
-        static AnimatorState WithMoodsAndDust(AnimatorState state, (float, Mood)[]? moods, float[]? landings = null) =>
-            moods is null && landings is null ? state
+        // The face changes its mood, and landing feet raise dust. All times are in seconds.
+        static AnimatorState WithMoodsAndDust(
+            AnimatorState state, (float, Mood)[]? moods, float[]? landingTimes = null) =>
+            moods is null && landingTimes is null ? state
             : state.AddBehaviour<Ani_MoodsAndDust>(behaviour => (behaviour.Moods, behaviour.LandingTimes) =
-                (moods ?? [], landings ?? []));
+                (moods ?? [], landingTimes ?? []));
 
         void AddIdleVariants()
         {
-            // When the animator enters this state, it chooses the next variant.
+            // When the animator enters this state, it chooses variant 1, 2 or 3. During a match, the calm variant 5
+            // replaces 2 and 3.
             var choice = AddState("Idle Choice", Clips.Idle, Idle)
                 .AddBehaviour<Ani_SetRandomSubStateChance>(behaviour =>
                     behaviour.allSubStateChances = [new(1, 39), new(2, 69), new(3, 100)]);

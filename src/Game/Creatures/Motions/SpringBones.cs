@@ -3,7 +3,7 @@ namespace Korvu.Game.Creatures.Motions;
 /// <summary>Lets ears, tails and other loose parts swing when the creature moves.</summary>
 public sealed class SpringBones : Component
 {
-    const float Stiffness = 130, Damping = 12, Length = 0.25f, MaxSwingDegrees = 22;
+    const float Stiffness = 130, Damping = 12, TipDistance = 0.25f, MaxSwingDegrees = 22;
 
     // Long frames are simulated in several steps, because the springs would otherwise become unstable.
     const float LongestStep = 1 / 60f;
@@ -34,8 +34,9 @@ public sealed class SpringBones : Component
             tip.AnimatedRotation = bone.LocalRotation;
         bone.LocalRotation = tip.AnimatedRotation;
         var scale = new Vector3(bone.WorldMatrix.M21, bone.WorldMatrix.M22, bone.WorldMatrix.M23).Length();
-        var (root, target) = (bone.Position, bone.ToWorld(tip.Direction * Length));
-        if (!tip.IsInitialized || Vector3.DistanceSquared(tip.Position, target) > scale * scale)
+        var (origin, target) = (bone.Position, bone.ToWorld(tip.Direction * TipDistance));
+        var hasJumped = Vector3.DistanceSquared(tip.Position, target) > scale * scale;
+        if (!tip.IsInitialized || hasJumped)
             (tip.Position, tip.Speed, tip.IsInitialized) = (target, Vector3.Zero, true);
         for (var i = 0; i < steps; i++)
         {
@@ -43,7 +44,7 @@ public sealed class SpringBones : Component
             tip.Position += tip.Speed * stepSeconds;
         }
 
-        var (from, to) = (Vector3.Normalize(target - root), Vector3.Normalize(tip.Position - root));
+        var (from, to) = (Vector3.Normalize(target - origin), Vector3.Normalize(tip.Position - origin));
         var axis = Vector3.Cross(from, to);
         if (axis.LengthSquared() > 1e-8f)
         {

@@ -10,7 +10,7 @@ namespace Korvu.Game.Creatures.Portraits;
 /// </summary>
 static class ChestModel
 {
-    /// <summary>Every model needs a bone, even if it does not move.</summary>
+    /// <summary>Every model needs a bone, so chests use one from the creatures' skeleton.</summary>
     const string Bone = "Hips";
 
     /// <summary>The lid turns around this point, which is also the origin of its mesh.</summary>
@@ -58,7 +58,7 @@ static class ChestModel
         chest.Add(Bone, Color.Parse(colors.Wood), box.Without(hollow))
             .Paint(Color.Parse(colors.Grooves),
                 static p => MathF.Min(MathF.Abs(p.Y - 0.22f), MathF.Abs(p.Y - 0.42f)) - 0.011f)
-            .Add(Bone, metal, box.GrownBy(0.03f).Without(hollow).And(Bands, 0.02f))
+            .Add(Bone, metal, box.GrownBy(0.03f).Without(hollow).And(BandShape, 0.02f))
             .Add(Bone, metal, box.GrownBy(0.025f).And(static p => p.Y - 0.09f, 0.02f))
             .Add(Bone, Color.Parse("#F5A623"), Solids.Ellipsoid(new(0, 0.42f, 0), new(0.53f, 0.2f, 0.34f)));
         foreach (var (x, y, z, angle) in (ReadOnlySpan<(float, float, float, float)>)
@@ -79,7 +79,7 @@ static class ChestModel
         return lid.Add(Bone, Color.Parse(colors.Wood), transform(barrel.GrownBy(-0.02f)))
             .Paint(Color.Parse(colors.Grooves),
                 transform(static p => MathF.Min(MathF.Abs(p.Y - 0.82f), MathF.Abs(p.Y - 0.97f)) - 0.011f))
-            .Add(Bone, metal, transform(barrel.GrownBy(0.03f).And(Bands, 0.02f)))
+            .Add(Bone, metal, transform(barrel.GrownBy(0.03f).And(BandShape, 0.02f)))
             .Add(Bone, metal, transform(barrel.GrownBy(0.03f).And(static p => p.Y - 0.73f, 0.02f)))
             .Add(Bone, Color.Parse(colors.Lock),
                 transform(Solids.Box(new(0, 0.63f, -0.47f), new(0.13f, 0.16f, 0.06f), 0.05f)))
@@ -87,5 +87,5 @@ static class ChestModel
                 MathF.Max(MathF.Abs(p.X) - 0.018f, MathF.Abs(p.Y - 0.6f) - 0.05f)), p.Z + 0.5f)));
     }
 
-    static float Bands(Vector3 p) => MathF.Abs(MathF.Abs(p.X) - 0.4f) - 0.07f;
+    static float BandShape(Vector3 p) => MathF.Abs(MathF.Abs(p.X) - 0.4f) - 0.07f;
 }

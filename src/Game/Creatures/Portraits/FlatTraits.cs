@@ -4,10 +4,10 @@ using Korvu.Records.Content;
 
 namespace Korvu.Game.Creatures.Portraits;
 
-/// <summary>Pictures of single traits. Several of them on top of each other make a portrait.</summary>
+/// <summary>Pictures of single traits and of backgrounds. On top of each other, they make a portrait.</summary>
 static class FlatTraits
 {
-    const int Size = 256;
+    const int BackgroundSize = 256, TraitSize = 512;
     const string Folder = "KorvuArt/";
 
     static readonly Pose Pose = Pose.Face with { Distance = 4.6f, Height = 1.4f };
@@ -29,21 +29,25 @@ static class FlatTraits
             RegisterTrait(category, name, similarTrait);
         foreach (var set in GameTables.Shipped.CardSets.allCardSets)
             if (GameTables.Shipped.CardSetLooks.TryGetValue(set.currentId, out var look))
-                RegisterCached(Folder + "Backgrounds/" + set.name, () => Texture.Paint(set.name, Size, Size, canvas =>
-                {
-                    var color = Skia.Hex(look.FrameColor);
-                    using var background = Skia.RoundRect(Skia.Rect(0, 0, Size, Size), 28);
-                    canvas.Fill(background, color.Lighten(0.5f), color);
-                    canvas.DrawRays(Size / 2, Size / 2, Size, Skia.Hex(look.GlowColor), 16, 0.4f);
-                }));
+                RegisterCached(Folder + "Backgrounds/" + set.name, () => Texture.Paint(
+                    set.name, BackgroundSize, BackgroundSize, canvas => PaintBackground(canvas, look)));
+    }
+
+    static void PaintBackground(SkiaSharp.SKCanvas canvas, CardSetLook look)
+    {
+        const int size = BackgroundSize;
+        var color = Skia.Hex(look.FrameColor);
+        using var background = Skia.RoundRect(Skia.Rect(0, 0, size, size), 28);
+        canvas.Fill(background, color.Lighten(0.5f), color);
+        canvas.DrawRays(size / 2, size / 2, size, Skia.Hex(look.GlowColor), 16, 0.4f);
     }
 
     static void RegisterTrait(string category, string name, string renderedTrait) =>
         RegisterCached($"{Folder}{category}/{name}", () =>
         {
-            using var picture = PictureRenderer.Render(category, renderedTrait, Pose, Size * 2, Size * 2);
+            using var picture = PictureRenderer.Render(category, renderedTrait, Pose, TraitSize, TraitSize);
             using var image = SkiaSharp.SKImage.FromBitmap(picture);
-            return Texture.Paint(name, Size * 2, Size * 2,
+            return Texture.Paint(name, TraitSize, TraitSize,
                 canvas => canvas.DrawImage(image, 0, 0, default(SkiaSharp.SKSamplingOptions)));
         });
 

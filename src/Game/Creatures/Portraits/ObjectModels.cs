@@ -20,9 +20,9 @@ static class ObjectModels
             .MovedBy(new(0, 0.72f, -0.35f));
         var drum = new Sculpture("Drum", 0.016f) { ColorEdgeTolerance = 0.008f }.Add(Bone, Red, body)
             .Add(Bone, Cream, drumhead)
-            .Paint(Red, static p => OnDrumhead(p, MathF.Abs(new Vector2(p.X, p.Y - 0.72f).Length() - 0.36f) - 0.022f))
+            .Paint(Red, static p => FrontOnly(p, MathF.Abs(new Vector2(p.X, p.Y - 0.72f).Length() - 0.36f) - 0.022f))
             // A paw with four toes.
-            .Paint(Red, static p => OnDrumhead(p, MathF.Min(new Vector2(p.X, p.Y - 0.67f).Length() - 0.13f, MathF.Min(
+            .Paint(Red, static p => FrontOnly(p, MathF.Min(new Vector2(p.X, p.Y - 0.67f).Length() - 0.13f, MathF.Min(
                 new Vector2(MathF.Abs(p.X) - 0.17f, p.Y - 0.8f).Length() - 0.055f,
                 new Vector2(MathF.Abs(p.X) - 0.065f, p.Y - 0.88f).Length() - 0.058f))));
         for (var i = 0; i < 18; i++)
@@ -36,22 +36,22 @@ static class ObjectModels
                 Solids.Capsule(new(-0.35f, 0.2f, -0.62f), new(0.5f, 1.28f, -0.55f), 0.05f))
             .Add(Bone, Cream, Solids.Ball(new(0.5f, 1.28f, -0.55f), 0.09f)).Build(Anatomy.Rig);
 
-        static float OnDrumhead(Vector3 p, float distance) => distance + (p.Z > -0.38f ? 1 : 0);
+        static float FrontOnly(Vector3 p, float distance) => distance + (p.Z > -0.38f ? 1 : 0);
     }
 
     public static Mesh Lute()
     {
-        var (neck, strings) = (Color.Parse("#7A3F46"), Color.White);
+        var (neckColor, stringColor) = (Color.Parse("#7A3F46"), Color.White);
         var lute = new Sculpture("Lute", 0.015f) { ColorEdgeTolerance = 0.008f }
             .Add(Bone, Color.Parse("#B5683C"), Solids.Box(new(0, 0.42f, 0), new(0.42f, 0.4f, 0.13f), 0.12f))
             .Add(Bone, Cream, Solids.Box(new(0, 0.42f, -0.1f), new(0.35f, 0.33f, 0.06f), 0.05f))
-            .Add(Bone, neck, Solids.Capsule(new(0, 0.7f, -0.06f), new(0, 1.62f, -0.06f), 0.062f, 0.055f))
-            .Add(Bone, neck, Solids.Box(new(0, 1.68f, -0.03f), new(0.085f, 0.15f, 0.06f), 0.04f));
+            .Add(Bone, neckColor, Solids.Capsule(new(0, 0.7f, -0.06f), new(0, 1.62f, -0.06f), 0.062f, 0.055f))
+            .Add(Bone, neckColor, Solids.Box(new(0, 1.68f, -0.03f), new(0.085f, 0.15f, 0.06f), 0.04f));
         foreach (var (x, y) in (ReadOnlySpan<(float, float)>)[(-0.17f, 1.62f), (0.17f, 1.68f), (-0.17f, 1.76f)])
             lute.Add(Bone, Gold, Solids.Capsule(new(0, y, -0.03f), new(x, y, -0.03f), 0.03f, 0.045f));
         lute.Add(Bone, Red, Solids.Box(new(0, 0.22f, -0.17f), new(0.13f, 0.03f, 0.03f), 0.015f));
         foreach (var x in (ReadOnlySpan<float>)[-0.05f, 0, 0.05f])
-            lute.Add(Bone, strings, Solids.Capsule(new(x, 0.2f, -0.185f), new(x * 0.6f, 1.6f, -0.14f), 0.011f));
+            lute.Add(Bone, stringColor, Solids.Capsule(new(x, 0.2f, -0.185f), new(x * 0.6f, 1.6f, -0.14f), 0.011f));
         return lute.Build(Anatomy.Rig);
     }
 
@@ -82,13 +82,13 @@ static class ObjectModels
     /// <summary>An anvil with a glowing piece of iron on it.</summary>
     public static Mesh Anvil()
     {
-        var (iron, foot, top) = (Color.Parse("#6E7FA4"), Color.Parse("#5A6A90"),
-            Solids.Box(new(0, 0.86f, 0), new(0.72f, 0.17f, 0.34f), 0.05f));
+        var (ironColor, footColor) = (Color.Parse("#6E7FA4"), Color.Parse("#5A6A90"));
+        var top = Solids.Box(new(0, 0.86f, 0), new(0.72f, 0.17f, 0.34f), 0.05f);
         return new Sculpture("Anvil", 0.016f) { ColorEdgeTolerance = 0.008f }
-            .Add(Bone, iron, top)
-            .Add(Bone, iron, Solids.Capsule(new(-0.6f, 0.88f, 0), new(-1.18f, 0.96f, 0), 0.15f, 0.03f))
-            .Add(Bone, foot, Solids.Box(new(0, 0.6f, 0), new(0.3f, 0.2f, 0.22f), 0.05f))
-            .Add(Bone, foot, Solids.Box(new(0, 0.36f, 0), new(0.55f, 0.1f, 0.32f), 0.05f))
+            .Add(Bone, ironColor, top)
+            .Add(Bone, ironColor, Solids.Capsule(new(-0.6f, 0.88f, 0), new(-1.18f, 0.96f, 0), 0.15f, 0.03f))
+            .Add(Bone, footColor, Solids.Box(new(0, 0.6f, 0), new(0.3f, 0.2f, 0.22f), 0.05f))
+            .Add(Bone, footColor, Solids.Box(new(0, 0.36f, 0), new(0.55f, 0.1f, 0.32f), 0.05f))
             .Paint(Color.Parse("#C6D4EC"), top.GrownBy(0.02f).And(static p => 0.99f - p.Y))
             .Add(Bone, Gold, Solids.Box(new(0.05f, 1.07f, 0), new(0.34f, 0.035f, 0.22f), 0.03f))
             .Add(Bone, Color.Parse("#B8703F"), Solids.Cylinder(new(0, 0.1f, 0), 0.78f, 0.74f, 0.17f, 0.04f))

@@ -122,7 +122,7 @@ static class PictureRenderer
 
     static void AddPictureProp(Prop prop, SceneObject creature, Pose pose)
     {
-        var bone = Descendants(creature).FirstOrDefault(bone => bone.Name == prop.Bone) ?? creature;
+        var bone = Descendants(creature).FirstOrDefault(child => child.Name == prop.Bone) ?? creature;
         var picture = prop.Picture!;
         var item = new SceneObject(prop.Icon, creature)
         {

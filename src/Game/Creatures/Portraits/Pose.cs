@@ -15,6 +15,7 @@ public sealed record Pose
     /// <summary>How far the camera looks down, in degrees.</summary>
     public float Pitch { get; init; }
 
+    /// <summary>How far the camera tilts to its left, in degrees.</summary>
     public float Roll { get; init; }
 
     public float FieldOfView { get; init; } = 30;

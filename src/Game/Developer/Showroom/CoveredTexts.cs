@@ -8,12 +8,14 @@ static class CoveredTexts
     public static IEnumerable<(TextMesh Text, Selectable Cover)> Find(World world) =>
         from text in world.FindAll<TextMesh>()
         let covers = FindCovers(text)
-        // Leaves out texts that lie behind another page.
+        // Leaves out texts behind another page: those are covered completely, or not only by buttons.
         where covers.Contains(null) && covers.TrueForAll(static cover => cover is null or Selectable)
         from cover in covers.OfType<Selectable>().Distinct()
         select (text, cover);
 
-    /// <summary>For each visible letter, returns the button or other widget that covers it, or null.</summary>
+    /// <summary>
+    /// For each letter, returns the button or other widget that covers it, or null. Leaves out clipped letters.
+    /// </summary>
     static List<Component?> FindCovers(TextMesh text)
     {
         var covers = new List<Component?>();

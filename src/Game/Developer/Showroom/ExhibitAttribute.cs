@@ -5,8 +5,8 @@ namespace Korvu.Game.Developer.Showroom;
 /// `./run show badges` opens this one:
 /// <code>[Exhibit("badges")] static void Badges(ExhibitRoom room) => room.Screen.AddBadge("3").Area.At(...);</code>
 /// A method with a <see cref="RunningGame"/> as its parameter gets the whole game with a signed-in player. The panels
-/// of <see cref="Startup.GamePanels"/> open by their ids and need no method. If a method has the same name as a panel,
-/// the method is used instead.
+/// in <see cref="Startup.GamePanels.Standalone"/> open by their ids and need no method. An exhibit with the same name
+/// replaces the panel.
 /// </summary>
 [AttributeUsage(AttributeTargets.Method)]
 sealed class ExhibitAttribute(string name) : Attribute

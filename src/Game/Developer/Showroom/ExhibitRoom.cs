@@ -31,7 +31,8 @@ sealed class ExhibitRoom : OpenedExhibit
             typeof(ChestService), typeof(SimulatedPlayerService), typeof(TextAlertService), typeof(AudioService),
             typeof(UIPanelService)];
         new SceneObject("Settings").Add<SettingsManager>(manager => manager.GameSettings = settings);
-        var initialization = new ServiceProvider(services, true, false, settings).InitServicesAsync();
+        var initialization = new ServiceProvider(
+            services, _includeTestServices: true, _injectStaticDependencies: false, settings).InitServicesAsync();
         initialization.Forget();
         while (!initialization.IsCompleted)
             world.RunFrame(0);
@@ -43,7 +44,7 @@ sealed class ExhibitRoom : OpenedExhibit
         RectTransform.Of(Screen).Fill();
         // Adapts the canvas to the shape of the window.
         Panels.SafeArea!.AddCanvas(canvas, RectTransform.Of(Screen));
-        Panels.SafeArea.Refresh(false);
+        Panels.SafeArea.Refresh(_debugLog: false);
     }
 
     /// <summary>The camera for 3D exhibits. It looks at the origin from the front.</summary>

@@ -35,18 +35,21 @@ static class Exhibits
     /// <summary>Stores the preferences and ids from the command line, and returns the other words.</summary>
     public static string[] ParseOptions(params ReadOnlySpan<string> words)
     {
-        var wordsByKind = words.ToArray().ToLookup(static word => word.Contains('='));
-        preferences = wordsByKind[true].Select(static word => word.Split('='))
+        var allWords = words.ToArray();
+        preferences = allWords.Where(IsPreference).Select(static word => word.Split('='))
             .ToDictionary(static parts => parts[0], static parts => int.Parse(parts[1]));
-        string[] otherWords = [.. wordsByKind[false]];
+        string[] otherWords = [.. allWords.Where(static word => !IsPreference(word))];
         var idsStart = Array.FindIndex(otherWords, Has) + 1;
         Ids = [.. otherWords.Skip(idsStart).TakeWhile(static word => int.TryParse(word, out _)).Select(int.Parse)];
         return [.. otherWords[..idsStart], .. otherWords[(idsStart + Ids.Length)..]];
+
+        static bool IsPreference(string word) => word.Contains('=');
     }
 
     static IEnumerable<(string Name, MethodInfo Method)> FindMarkedMethods() =>
         from type in typeof(Exhibits).Assembly.GetTypes()
-        from method in type.GetMethods(BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly)
+        from method in type.GetMethods(
+            BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly)
         let attribute = method.GetCustomAttribute<ExhibitAttribute>()
         where attribute is not null
         select (attribute.Name, method);

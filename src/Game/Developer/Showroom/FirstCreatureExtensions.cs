@@ -10,8 +10,8 @@ static class FirstCreatureExtensions
     public static async Task<int> CreateFirstCreatureAsync(this BackendConnection player)
     {
         var reply = await player.TryCallFunctionAsync(AzureFunctionKeys.CreateKorvu, new { });
-        var creatureId =
-            RecordJson.Read<CreateKorvuResultData>(RecordJson.Read<ResultsData>(reply!).returningData).newKorvu!.korvuItem!.newKorvuData.kavomariID;
+        var result = RecordJson.Read<CreateKorvuResultData>(RecordJson.Read<ResultsData>(reply!).returningData);
+        var creatureId = result.newKorvu!.korvuItem!.newKorvuData.kavomariID;
         await player.TryCallFunctionAsync(AzureFunctionKeys.DisciplineSelection,
             new SelectDisciplineRequestData { korvuID = creatureId, disciplineID = (int)DisciplineEnum.Raderidaz });
         return creatureId;

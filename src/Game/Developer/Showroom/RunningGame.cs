@@ -43,12 +43,13 @@ sealed class RunningGame : OpenedExhibit
     {
         var clock = Stopwatch.StartNew();
         var previousTime = TimeSpan.Zero;
-        for (var steps = 0; !isDone(); steps++)
+        for (var frames = 0; !isDone(); frames++)
         {
             if (FullScreenError.CurrentMessage is { } error)
                 throw new InvalidOperationException(error);
-            if (clock.Elapsed > Timeout && steps > MinimumFrames)
-                throw new TimeoutException($"The game waits forever in {(GameFSM.FSMReady ? GameFSM.FSM.CurrentStatePath : "its start")}.");
+            if (clock.Elapsed > Timeout && frames > MinimumFrames)
+                throw new TimeoutException(
+                    $"The game waits forever in {(GameFSM.FSMReady ? GameFSM.FSM.CurrentStatePath : "its start")}.");
             // The game must not run faster than the server, which uses real time.
             Thread.Sleep(5);
             var now = clock.Elapsed;

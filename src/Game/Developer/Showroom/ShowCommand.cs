@@ -17,7 +17,7 @@ static class ShowCommand
 {
     const int Width = 1280, Height = 720;
 
-    const int MaximumWaitFrames = 4000;
+    const int MaximumLoadingFrames = 4000;
 
     public static int Run(params ReadOnlySpan<string> args)
     {
@@ -88,22 +88,22 @@ static class ShowCommand
 
     static void SaveStrip(string name, string folder, float interval, float seconds)
     {
-        const float step = 0.025f;
+        const float stepSeconds = 0.025f;
         using var world = new World();
         using var window = new GameWindow(world, name, Width, Height) { DrawsFrames = false };
-        WaitFor(Exhibits.Open(name, world), MaximumWaitFrames);
-        var stepsPerPicture = Math.Max(1, (int)MathF.Round(interval / step));
-        for (var i = 0; i * step <= seconds; i++)
+        WaitUntilLoaded(Exhibits.Open(name, world), MaximumLoadingFrames);
+        var stepsPerPicture = Math.Max(1, (int)MathF.Round(interval / stepSeconds));
+        for (var i = 0; i * stepSeconds <= seconds; i++)
         {
             if (i % stepsPerPicture == 0)
-                window.Save(Path.Combine(folder, $"{i * step:00.00}.png"));
-            StepAndPaint(step);
+                window.Save(Path.Combine(folder, $"{i * stepSeconds:00.00}.png"));
+            RunStep();
         }
 
-        // Game time stands still while pictures are painted, so the result is the same on slow machines.
-        void StepAndPaint(float time)
+        void RunStep()
         {
-            window.RunFrame(time);
+            window.RunFrame(stepSeconds);
+            // Game time stands still while other threads paint, so the result is the same on slow machines.
             for (var i = 0; i < 200 && !IAsyncPicture.AllPainted(world); i++)
             {
                 Thread.Sleep(5);
@@ -130,7 +130,7 @@ static class ShowCommand
     {
         using var world = new World();
         using var window = new GameWindow(world, name, Width, Height);
-        OpenAndWait(name, world, window, maximumFrames: 0);
+        OpenAndWait(name, world, window, maximumLoadingFrames: 0);
         foreach (var language in Enum.GetValues<LocLanguages>())
         {
             world.Find<UIPanelService>()!.GetPanel<PNL_Settings>().SetLanguage(language);
@@ -152,10 +152,10 @@ static class ShowCommand
     }
 
     static void OpenAndWait(string name, World world, GameWindow window, LocLanguages language = LocLanguages.English,
-        int maximumFrames = MaximumWaitFrames)
+        int maximumLoadingFrames = MaximumLoadingFrames)
     {
         window.DrawsFrames = false;
-        WaitFor(Exhibits.Open(name, world, language), maximumFrames);
+        WaitUntilLoaded(Exhibits.Open(name, world, language), maximumLoadingFrames);
         // Waits until all creatures have been modelled.
         window.DrawsFrames = false;
         for (var i = 0; i < 50
@@ -174,7 +174,7 @@ static class ShowCommand
         WaitForPictures(world, window);
     }
 
-    static void WaitFor(OpenedExhibit exhibit, int maximumFrames)
+    static void WaitUntilLoaded(OpenedExhibit exhibit, int maximumFrames)
     {
         for (var frame = 0; frame < maximumFrames && !exhibit.IsReady(); frame++)
         {

@@ -25,17 +25,20 @@ static class SimulatedPlayer
         ServerService.SetPlayer(user);
     }
 
-    /// <summary>Gives the player three creatures and three decks. The services for both must be running.</summary>
+    /// <summary>
+    /// Gives the player three creatures, three decks and eight card backs. <see cref="CardService"/> and
+    /// <see cref="CardBackService"/> must be running.
+    /// </summary>
     public static void AddCreaturesAndDecks()
     {
         var player = ServerService.User.UserPlayerData;
         var (sets, looks) = (GameTables.Shipped.CardSets.allCardSets, GameTables.Shipped.KorvuLooks.korvuLocalData);
         var disciplines = GameTables.Shipped.Disciplines.allDisciplines;
         string[] names = ["Biscuit", "Domino", "Momo"];
-        const int distanceBetweenLooks = 1234;
+        const int lookIndexStep = 1234;
         for (var i = 0; i < names.Length; i++)
         {
-            var look = looks[i * distanceBetweenLooks];
+            var look = looks[i * lookIndexStep];
             player.userKorvuCollectionData[names[i]] = new()
             {
                 [look.id] = new()
@@ -55,17 +58,17 @@ static class SimulatedPlayer
         player.userDecksOwnedData.allOwnedDecks =
             [.. decks.Select((deck, i) => new PlayfabDeck
             {
-                DeckID = i + 1, name = deck.Name, kavomariID = looks[deck.CreatureIndex * distanceBetweenLooks].id,
+                DeckID = i + 1, name = deck.Name, kavomariID = looks[deck.CreatureIndex * lookIndexStep].id,
             })];
         ServerService.AnnouncePlayerData();
 
-        var cards = CardService.instance;
-        foreach (var (deck, (_, _, isFull)) in cards.userDecks.Zip(decks))
+        var cardService = CardService.instance;
+        foreach (var (deck, (_, _, isFull)) in cardService.userDecks.Zip(decks))
         {
-            deck.AddCards(cards.GetPrioritisedCardsToFillDeck(deck) ?? []);
+            deck.AddCards(cardService.GetPrioritisedCardsToFillDeck(deck) ?? []);
             if (!isFull)
                 deck.cards.RemoveRange(0, deck.cards.Count / 3);
         }
-        cards.SetPlayerDeck(cards.userDecks[0]);
+        cardService.SetPlayerDeck(cardService.userDecks[0]);
     }
 }

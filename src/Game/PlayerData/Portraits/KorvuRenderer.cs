@@ -4,7 +4,7 @@ using Korvu.Game.Creatures.Portraits;
 namespace Korvu.Game.PlayerData;
 
 /// <summary>
-/// Draws flat portraits of creatures, with one picture for each trait. No screen of the game shows them at the moment.
+/// Draws flat portraits of creatures. Each consists of one picture per trait. Currently, no screen shows them.
 /// </summary>
 public sealed class KorvuRenderer : Component
 {

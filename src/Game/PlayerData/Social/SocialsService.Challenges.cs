@@ -3,7 +3,7 @@ using static Korvu.Functions.Friends.FriendSystemResponseCodes;
 
 namespace Korvu.Game.PlayerData;
 
-// The status that friends see, challenges, and friend links.
+// Challenges, friend links, and the status that friends see.
 public sealed partial class SocialsService
 {
     /// <summary>All links that open the game begin with this.</summary>
@@ -64,7 +64,7 @@ public sealed partial class SocialsService
                     Server.ChallengePlayer(new ChallengeRequest { roomToJoin = room, invitedUserID = _playerID }));
                 if (reply == GetResponseString(FriendSystemResponse.Failure))
                 {
-                    // The other player may be busy because of a challenge to this player.
+                    // The other player may be busy sending a challenge to this player. It arrives as a notification.
                     await notificationService.PollNotificationsAsync();
                     refusal = waitingChallengeCount > 0 ? LocIDs.Matchmaking_BattleInvite
                         : LocIDs.Matchmaking_FriendBusy;
@@ -111,7 +111,7 @@ public sealed partial class SocialsService
 
     async Task UseFriendLink(string token)
     {
-        var previousFriends = ConfirmedFriendIds;
+        var previousFriendIds = ConfirmedFriendIds;
         var reply = ParseStringToResponse(await Server.ConsumeDeepLink(token));
         // The token is secret, so the link is not logged.
         Log.Info($"Deep Link Activated!: {reply}");
@@ -120,7 +120,7 @@ public sealed partial class SocialsService
             textAlertService.ShowTextAlert(LocIDs.Social_ErrorMessage_InvalidDeepLink, _color: Color.Parse("#FF0000"));
             return;
         }
-        textAlertService.ShowTextAlert(await CheckForNewFriend(previousFriends) ? LocIDs.Social_NowFriends
+        textAlertService.ShowTextAlert(await CheckForNewFriend(previousFriendIds) ? LocIDs.Social_NowFriends
             : LocIDs.Social_ValidDeepLink, _color: Color.Parse("#00FF00"));
     }
 

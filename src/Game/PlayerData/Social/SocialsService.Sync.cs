@@ -48,7 +48,7 @@ public sealed partial class SocialsService
         OnRefreshFriendsList?.Invoke();
     }
 
-    /// <summary>Updates the friend list now, or when the cooldown since the last update is over.</summary>
+    /// <summary>Updates the friend list as soon as the cooldown and <see cref="BlockSocialsSync"/> allow it.</summary>
     public void TryRefreshFriendsList()
     {
         if (canSync)
@@ -57,7 +57,7 @@ public sealed partial class SocialsService
             deferredRefresh = StartRoutine(FriendSyncQueue());
     }
 
-    /// <summary>Updates the friend list if the cooldown since the last update is over.</summary>
+    /// <summary>Updates the friend list if the cooldown and <see cref="BlockSocialsSync"/> allow it now.</summary>
     public void UserTriggeredRefreshFriendsList()
     {
         if (canSync)
@@ -97,6 +97,7 @@ public sealed partial class SocialsService
     Task<bool> ReadLatest(Func<Task> read) => staleReadGuard.RunRead(async () =>
     {
         await read();
+        // The guard requires a result, but nobody uses this one.
         return true;
     });
 

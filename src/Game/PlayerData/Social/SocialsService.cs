@@ -44,7 +44,6 @@ public sealed partial class SocialsService : Component, IServiceStandard
         World.DeepLinks.Activated += OnDeepLinkActivate;
         if (World.DeepLinks.LaunchLink.Length > 0)
             OnDeepLinkActivate(World.DeepLinks.LaunchLink);
-        // The main menu shows the number of friend requests.
         notificationService.OnFriendSyncRecieved += () => RefreshFriendsList().Forget();
         notificationService.OnChallengeRequestRecieved += roomID => StartRoutine(HandleChallengeWhenFree(roomID));
         NetworkingService.instance!.OnInboxMessageEvent += notificationService.PollNotifications;
@@ -61,14 +60,14 @@ public sealed partial class SocialsService : Component, IServiceStandard
         if (_friendName.Trim().Equals(ServerService.User.UserData.DisplayName, StringComparison.OrdinalIgnoreCase))
             _onFail?.Invoke(LocIDs.Social_ErrorMessage_Yourself);
         else
-            SendRequest($"Add friend: {_friendName}, result: ", () => Server.SendFriendRequestByName(_friendName),
+            CallServer($"Add friend: {_friendName}, result: ", () => Server.SendFriendRequestByName(_friendName),
                 () => FriendsList.Add(new PendingFriend(_friendName)),
                 _onSuccess, _onFail);
     }
 
     /// <summary>
-    /// Updates the friend list and returns whether it contains a new friend. Two players become friends as soon as each
-    /// has sent a request to the other.
+    /// Updates the friend list and returns whether the player now has a friend who is not among
+    /// <paramref name="previousFriendIds"/>.
     /// </summary>
     internal async Task<bool> CheckForNewFriend(List<string> previousFriendIds)
     {
@@ -82,18 +81,18 @@ public sealed partial class SocialsService : Component, IServiceStandard
             >= ServerConstants.MAX_FRIENDS)
             _onFail?.Invoke(LocIDs.Social_ErrorMessage_FriendsListFull);
         else
-            SendRequest($"Add friend: {_friendID}, result: ", () => Server.SendFriendRequestByID(_friendID),
+            CallServer($"Add friend: {_friendID}, result: ", () => Server.SendFriendRequestByID(_friendID),
                 null, _onSuccess, _onFail);
     }
 
     public void AcceptFriendRequest(IFriend _friend, Action? _onSuccess = null, Action<int>? _onFail = null) =>
-        SendRequest(
+        CallServer(
             $"Accept friend request: {_friend.Id}, result: ", () => Server.AcceptFriendRequest(_friend),
             () => _friend.Status = FriendStatus.ConfirmedFriend,
             _onSuccess, _onFail);
 
     public void DeclineFriendRequest(IFriend _friend, Action? _onSuccess = null, Action<int>? _onFail = null) =>
-        SendRequest(
+        CallServer(
             $"Decline friend request: {_friend.Id}, result: ", () => Server.DeclineFriendRequest(_friend),
             () => FriendsList.Remove(_friend),
             _onSuccess, _onFail);
@@ -102,7 +101,7 @@ public sealed partial class SocialsService : Component, IServiceStandard
     public void RemoveFriend(IFriend _friend, Action? _onSuccess = null, Action<int>? _onFail = null)
     {
         if (FriendsList.Contains(_friend))
-            SendRequest($"Remove Friend: {_friend.Id}, result: ", () => Server.RemoveFriend(_friend),
+            CallServer($"Remove Friend: {_friend.Id}, result: ", () => Server.RemoveFriend(_friend),
                 () => FriendsList.Remove(_friend), _onSuccess, _onFail);
     }
 
@@ -111,7 +110,7 @@ public sealed partial class SocialsService : Component, IServiceStandard
 
     /// <summary>Blocked friends stay in the friend list, but screens hide them.</summary>
     public void BlockUser(RecentUsers.RecentUser _recentUser, Action? _onSuccess = null, Action<int>? _onFail = null) =>
-        SendRequest(
+        CallServer(
             "Block player request: ", () => Server.BlockPlayer(_recentUser.userID), () =>
             {
                 BlockList.AddUser(new BlockedUsers.BlockedUser
@@ -122,7 +121,7 @@ public sealed partial class SocialsService : Component, IServiceStandard
             }, _onSuccess, _onFail);
 
     public void UnblockUser(BlockedUsers.BlockedUser _blockedUser, Action? _onSuccess = null,
-        Action<int>? _onFail = null) => SendRequest(
+        Action<int>? _onFail = null) => CallServer(
             "Unblock player request: ", () => Server.UnblockPlayer(_blockedUser.userID), () =>
             {
                 BlockList.RemoveUser(_blockedUser);
@@ -165,7 +164,7 @@ public sealed partial class SocialsService : Component, IServiceStandard
     };
 
     /// <param name="changeLists">Called before <paramref name="onSuccess"/> if the server accepts the request.</param>
-    void SendRequest(string logText, Func<Task<string>> request, Action? changeLists, Action? onSuccess,
+    void CallServer(string logText, Func<Task<string>> request, Action? changeLists, Action? onSuccess,
         Action<int>? onFail)
     {
         Send().Forget();

@@ -23,7 +23,7 @@ static class AccountExhibits
     }
 
     [Exhibit("account-left")]
-    static void SwitchWithoutLogin(ExhibitRoom room)
+    static void UnlinkedAccountWarning(ExhibitRoom room)
     {
         var settings = room.Panels.GetPanel<PNL_Settings>();
         settings.ShowPopup();

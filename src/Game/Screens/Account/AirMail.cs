@@ -5,7 +5,7 @@ namespace Korvu.Game.Screens.Account;
 /// <summary>A sheet of paper with the red and blue edge of an airmail letter.</summary>
 sealed record AirMail : Artwork
 {
-    const float EdgeWidth = 26, StripeWidth = 56;
+    const float EdgeWidth = 26, StripeSpacing = 56;
 
     public override Vector4 Overhang => Overhangs.ForShadow(8, 34);
 
@@ -19,11 +19,11 @@ sealed record AirMail : Artwork
         {
             canvas.ClipPath(sheet, antialias: true);
             var slant = area.Height * 0.6f;
-            for (var i = 0; i * StripeWidth < area.Width + slant; i++)
+            for (var i = 0; i * StripeSpacing < area.Width + slant; i++)
             {
-                var x = area.Left - slant + i * StripeWidth;
-                using var stripe = Skia.Polygon(new(x, area.Bottom), new(x + StripeWidth / 2, area.Bottom),
-                    new(x + StripeWidth / 2 + slant, area.Top), new(x + slant, area.Top));
+                var x = area.Left - slant + i * StripeSpacing;
+                using var stripe = Skia.Polygon(new(x, area.Bottom), new(x + StripeSpacing / 2, area.Bottom),
+                    new(x + StripeSpacing / 2 + slant, area.Top), new(x + slant, area.Top));
                 canvas.Fill(stripe, Skia.Hex(i % 2 == 0 ? "#E8485A" : "#3A86DE"));
             }
         }

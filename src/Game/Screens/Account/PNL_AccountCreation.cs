@@ -12,7 +12,7 @@ namespace Korvu.Game.Screens.Account;
 /// <summary>Asks a new player for a name, or signs in a player who already has an account.</summary>
 public sealed class PNL_AccountCreation : UIPanel_Popup, IAccountCreationPanel
 {
-    TextField text = null!;
+    TextField nameField = null!;
     Button continueButton = null!, googleSigninButton = null!, appleSigninButton = null!, emailSigninButton = null!;
     SceneObject thirdPartyOptionsContainer = null!, thirdPartySignedInContainer = null!,
         accountCreationContainer = null!, warningWindow = null!;
@@ -32,29 +32,29 @@ public sealed class PNL_AccountCreation : UIPanel_Popup, IAccountCreationPanel
         UIPanelReference.Create<PNL_AccountCreation>(Hub_UIPanelIds.AccountCreation, static panel =>
         {
             panel.accountCreationContainer = panel.AddPopupArea(new(980, 740));
-            var board = panel.accountCreationContainer.AddFrame();
-            board.Area.Fill();
+            var frame = panel.accountCreationContainer.AddFrame();
+            frame.Area.Fill();
             RectTransform.Of(panel.accountCreationContainer).AnchoredPosition = new(0, -110);
-            board.AddCharacterBehind("hero", 0, 270);
-            panel.PopupTitle = board.Object.AddTitleBand(LocIDs.AccountCreation_Title, Palette.Amber, 66);
+            frame.AddCharacterBehind("hero", 0, 270);
+            panel.PopupTitle = frame.Object.AddTitleBand(LocIDs.AccountCreation_Title, Palette.Amber, 66);
             panel.PopupTitle.Background.FillPart(new(0, 1), Vector2.One, 46, -140, 46, 44);
-            panel.text = board.Object.AddTextField(LocIDs.AccountCreation_EnterUsername, 16);
-            panel.text.Area.FillPart(new(0, 1), Vector2.One, 90, -270, 90, 176);
+            panel.nameField = frame.Object.AddTextField(LocIDs.AccountCreation_EnterUsername, 16);
+            panel.nameField.Area.FillPart(new(0, 1), Vector2.One, 90, -270, 90, 176);
 
-            panel.badWordFeedback = UI_BadWordFeedback.AddTo(board.Object, out var feedbackArea);
+            panel.badWordFeedback = UI_BadWordFeedback.AddTo(frame.Object, out var feedbackArea);
             feedbackArea.FillPart(new(0, 1), Vector2.One, 100, -328, 100, 274);
-            panel.continueButton = board.Object.AddButton(LocIDs.AccountCreation_Create, Tone.Gold)
+            panel.continueButton = frame.Object.AddButton(LocIDs.AccountCreation_Create, Tone.Gold)
                 .WithShortcut(Key.Enter);
             panel.continueButton.Area.Place(new(0.5f, 1), new(0, -336), new(520, 116));
 
-            var options = board.Object.AddArea("Options");
+            var options = frame.Object.AddArea("Options");
             options.FillPart(Vector2.Zero, new(1, 0), 0, 0, 0, -266);
             panel.thirdPartyOptionsContainer = options.Object;
             options.Object.AddLabel(LocIDs.AccountCreation_LoginPrompt, TextStyle.Body)
                 .Area.FillPart(new(0, 1), Vector2.One, 40, -70, 40, 8);
             (panel.emailSigninButton, panel.googleSigninButton, panel.appleSigninButton) =
                 options.Object.AddSigninButtons();
-            var signedInText = board.Object.AddLabel(LocIDs.AccountCreation_LoginSuccessful, TextStyle.PopupText);
+            var signedInText = frame.Object.AddLabel(LocIDs.AccountCreation_LoginSuccessful, TextStyle.PopupText);
             signedInText.Area.FillPart(Vector2.Zero, new(1, 0), 60, 40, 60, -266);
             panel.thirdPartySignedInContainer = signedInText.Object;
             panel.emailSigninBox =
@@ -76,7 +76,7 @@ public sealed class PNL_AccountCreation : UIPanel_Popup, IAccountCreationPanel
 
     public void SetName(string _name)
     {
-        var (isAcceptable, reason) = CheckNameRequirements(text.Text);
+        var (isAcceptable, reason) = CheckNameRequirements(_name);
         if (isAcceptable)
         {
             OnSetDisplayname?.Invoke(_name);
@@ -84,7 +84,7 @@ public sealed class PNL_AccountCreation : UIPanel_Popup, IAccountCreationPanel
         }
         badWordFeedback.PlayInvalidFeedback(reason);
         // The player can type another name at once.
-        text.Focus();
+        nameField.Focus();
     }
 
     public static (bool, LocID) CheckNameRequirements(string _name)
@@ -100,7 +100,7 @@ public sealed class PNL_AccountCreation : UIPanel_Popup, IAccountCreationPanel
         EventManager.Fire(this, new Au_In());
     }
 
-    public void UI_OnContinueButtonPressed() => UI_OnTextSubmit(text.Text);
+    public void UI_OnContinueButtonPressed() => UI_OnTextSubmit(nameField.Text);
 
     public void UI_OnGoogleSigninPressed()
     {
@@ -142,13 +142,13 @@ public sealed class PNL_AccountCreation : UIPanel_Popup, IAccountCreationPanel
     protected override void OnTurnOn()
     {
         googleSigninButton.Object.SetActive(ServerService.SupportsSignIn(SignInWay.Google));
-        text.SetTextWithoutEvent("");
+        nameField.SetTextWithoutEvent("");
         EventManager.Fire(this, new Au_AccountCreationUp());
         accountCreationContainer.SetActive(true);
         emailSigninBox.ResetEmailBox();
         warningWindow.SetActive(false);
         ShowSignedIn(false);
-        text.Focus();
+        nameField.Focus();
     }
 
     void ShowSignedIn(bool isSignedIn)

@@ -11,13 +11,13 @@ sealed record Stamp : Artwork
 
     public override void Paint(SKCanvas canvas, SKRect area)
     {
-        var postmark = new SKPoint(area.Left + 44, area.MidY + 6);
+        var postmarkCenter = new SKPoint(area.Left + 44, area.MidY + 6);
         foreach (var radius in (ReadOnlySpan<float>)[40, 30])
         {
-            using var ring = Skia.Circle(postmark.X, postmark.Y, radius);
+            using var ring = Skia.Circle(postmarkCenter.X, postmarkCenter.Y, radius);
             canvas.Stroke(ring, Skia.Hex("#8A7488").WithOpacity(0.6f), 4);
         }
-        canvas.DrawIcon("paw-print", postmark, 36, Skia.Hex("#8A7488").WithOpacity(0.6f));
+        canvas.DrawIcon("paw-print", postmarkCenter, 36, Skia.Hex("#8A7488").WithOpacity(0.6f));
 
         canvas.RotateDegrees(5, area.Right - Width / 2, area.MidY);
         var paper = area with { Left = area.Right - Width };

@@ -16,27 +16,27 @@ public sealed partial class UI_EmailSigninBox
         return area.Object.Add<UI_EmailSigninBox>(box =>
         {
             box.useEmailConfirmation = confirmsPassword;
-            box.emailSigninScreen = AddPage(area.Object, title, confirmsPassword ? 700 : 600, out var page);
-            box.emailInput = AddField(page, 0, LocIDs.EmailSignin_EmailPlaceholder, false, out box.emailError);
-            box.passwordInput = AddField(page, 1, LocIDs.LinkAccount_Password, true, out box.passwordError);
+            box.emailSigninScreen = AddPage(area.Object, title, confirmsPassword ? 700 : 600, out var paper);
+            box.emailInput = AddField(paper, 0, LocIDs.EmailSignin_EmailPlaceholder, false, out box.emailError);
+            box.passwordInput = AddField(paper, 1, LocIDs.LinkAccount_Password, true, out box.passwordError);
             box.passwordConfirmationInput =
-                AddField(page, 2, LocIDs.LinkAccount_ConfirmPassword, true, out box.passwordConfirmationError);
+                AddField(paper, 2, LocIDs.LinkAccount_ConfirmPassword, true, out box.passwordConfirmationError);
             var passwordConfirmation = box.passwordConfirmationInput.Object.Parent!;
             passwordConfirmation.SetActive(confirmsPassword);
-            AddButtons(page, box.UI_OnBackButtonPressed, box.UI_OnSubmit);
+            AddButtons(paper, box.UI_OnBackButtonPressed, box.UI_OnSubmit);
 
-            var forgotLink = page.AddArea("Forgot");
+            var forgotLink = paper.AddArea("Forgot");
             forgotLink.Place(new(0.5f, 0), new(0, 78), new(520, 54));
             forgotLink.Object.Add<Image>(image => image.Color = Color.Clear);
             forgotLink.Object.AddLabel(LocIDs.Forgot_Password, TextStyle.Link);
             forgotLink.Object.Add<Button>().OnClick += box.UI_OnRecoveryButtonPressed;
             box.emailRecoveryBtnContainer = forgotLink.Object;
 
-            box.emailRecoveryScreen = AddPage(area.Object, LocIDs.Forgot_Password, 470, out var recoveryPage);
+            box.emailRecoveryScreen = AddPage(area.Object, LocIDs.Forgot_Password, 470, out var recoveryPaper);
             box.recoveryEmailInput =
-                AddField(recoveryPage, 0, LocIDs.EmailSignin_EmailPlaceholder, false, out var recoveryError);
+                AddField(recoveryPaper, 0, LocIDs.EmailSignin_EmailPlaceholder, false, out var recoveryError);
             recoveryError.Object.SetActive(false);
-            AddButtons(recoveryPage, box.UI_OnRecoveryBackButtonPressed, box.UI_OnRecoverySubmit);
+            AddButtons(recoveryPaper, box.UI_OnRecoveryBackButtonPressed, box.UI_OnRecoverySubmit);
             area.Object.SetActive(false);
         });
     }
@@ -56,9 +56,9 @@ public sealed partial class UI_EmailSigninBox
         return area.Object;
     }
 
-    static TextField AddField(SceneObject page, int row, LocID name, bool isSecret, out UILocLabelTextMesh error)
+    static TextField AddField(SceneObject paper, int row, LocID name, bool isSecret, out UILocLabelTextMesh error)
     {
-        var group = page.AddArea("Field");
+        var group = paper.AddArea("Field");
         group.FillPart(new(0, 1), Vector2.One, 70, -(100 + FieldStep * (row + 1)), 70, 92 + FieldStep * row);
         group.Object.AddLabel(name, TextStyle.Body with { Size = 34, Color = Theme.Muted }, TextAlignment.Left)
             .Area.FillPart(new(0, 1), Vector2.One, 10, -46);
@@ -70,9 +70,9 @@ public sealed partial class UI_EmailSigninBox
         return field;
     }
 
-    static void AddButtons(SceneObject page, Action back, Action submit)
+    static void AddButtons(SceneObject paper, Action back, Action submit)
     {
-        var buttons = page.AddButtonRow();
+        var buttons = paper.AddButtonRow();
         buttons.AddButton(LocIDs.Confirm_Cancel, Tone.Plum, back).WithShortcut(Key.Escape);
         buttons.AddButton(LocIDs.Popup_Confirm, Tone.Green, submit).WithShortcut(Key.Enter);
     }

@@ -2,7 +2,7 @@ using Korvu.Engine.Inputs;
 
 namespace Korvu.Game.Screens.Account;
 
-/// <summary>An error message in front of an account screen. It stays until the player confirms it.</summary>
+/// <summary>A window for the errors of an account screen. It stays hidden until the screen shows it.</summary>
 static class WarningWindow
 {
     public static SceneObject AddWarning(this SceneObject parent, LocID title, out UILocLabelTextMesh text)

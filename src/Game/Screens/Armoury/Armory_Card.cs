@@ -67,7 +67,7 @@ public sealed class Armory_Card : DeckBuilding_Card
             return;
         base.Refresh(uiCardData, amount, numOwned);
         m_amountText?.Object.Parent!.SetActive(numOwned > 0);
-        // Cards that the player does not own all look like metal. A mark shows which ones are gold cards.
+        // Cards that the player does not own all look like metal. A mark shows which ones are gold (foil) cards.
         goldMark?.SetActive(numOwned == 0 && uiCardData.Card.currentId.isGold);
     }
 

@@ -79,15 +79,15 @@ public sealed class Armory_CardCraftingManager : Component
             return panelElement;
         })];
         var button = m_content.AddCustomButton(Tone.Plum, OnMassBurnButtonPressed,
-            out var content, radius: 34, depth: 15);
+            out var buttonContent, radius: 34, depth: 15);
         button.Area.FillPart(new(0, 0.5f), new(1, 0.5f), x + 2, -68, 38, -68);
         m_massBurnButton = button.Object;
-        content.AddIcon("fire").Area.Place(new(0, 0.5f), new(10, 0), new(78, 78));
-        content.AddLabel(LocIDs.Armory_CardCrafting_MassBurn, TextStyle.Button with { Size = 40 })
+        buttonContent.AddIcon("fire").Area.Place(new(0, 0.5f), new(10, 0), new(78, 78));
+        buttonContent.AddLabel(LocIDs.Armory_CardCrafting_MassBurn, TextStyle.Button with { Size = 40 })
             .Area.FillPart(new(0, 0.46f), Vector2.One, 86, -4, 20, 4);
-        content.AddEssence().Area.Place(new(0.5f, 0), new(-22, 14), new(38, 38), new(0.5f, 0));
+        buttonContent.AddEssence().Area.Place(new(0.5f, 0), new(-22, 14), new(38, 38), new(0.5f, 0));
         m_massBurnValueText =
-            content.AddText("", TextStyle.Button with
+            buttonContent.AddText("", TextStyle.Button with
             {
                 Size = 42,
                 Color = Color.Parse("#C8FFF0"),

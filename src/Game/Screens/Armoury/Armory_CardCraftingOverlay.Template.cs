@@ -50,21 +50,21 @@ public sealed partial class Armory_CardCraftingOverlay
         var cardArea = content.Object.AddArea("Card");
         cardArea.Place(Vector2.One, CardPosition, new(CardWidth, CardWidth * 1.4f), new(0.5f));
         AddLightAndEmbers(cardArea.Object);
-        var card = CardTemplates.Menu(CardQuality.High).Instantiate<CardRenderUI>(cardArea.Object);
-        var size = RectTransform.Of(card.Object).SizeDelta;
-        RectTransform.Of(card.Object).Place(new(0.5f), default, size, new(0.5f));
-        card.Object.LocalScale = new(CardWidth / size.X);
-        m_card = cardArea.Object.Add<DeckBuilding_Card>(infoCard =>
+        var cardView = CardTemplates.Menu(CardQuality.High).Instantiate<CardRenderUI>(cardArea.Object);
+        var size = RectTransform.Of(cardView.Object).SizeDelta;
+        RectTransform.Of(cardView.Object).Place(new(0.5f), default, size, new(0.5f));
+        cardView.Object.LocalScale = new(CardWidth / size.X);
+        m_card = cardArea.Object.Add<DeckBuilding_Card>(card =>
         {
-            infoCard.cardRenderUI = card;
+            card.cardRenderUI = cardView;
             foreach (var x in (ReadOnlySpan<float>)[-50, 50])
                 cardArea.Object.AddRope(8, isUpright: true)
                     .Area.Place(new(0.5f, 0), new(x, -72), new(8, 70), new(0.5f, 0));
             var amountPaper = cardArea.Object.AddPaper();
             amountPaper.Area.Place(new(0.5f, 0), new(0, -66), new(180, 72), new(0.5f, 1));
-            infoCard.m_amountText = amountPaper.Object.AddText("", TextStyle.Heading with { Size = 56 });
-            infoCard.traitDisplay = PF_TraitDisplay.AddTo(cardArea.Object);
-            infoCard.traitDisplay.Area.Place(new(0.5f, 1), new(0, 30), new(340, 66), new(0.5f, 0));
+            card.m_amountText = amountPaper.Object.AddText("", TextStyle.Heading with { Size = 56 });
+            card.traitDisplay = PF_TraitDisplay.AddTo(cardArea.Object);
+            card.traitDisplay.Area.Place(new(0.5f, 1), new(0, 30), new(340, 66), new(0.5f, 0));
         });
         (m_undoForgeButton, m_undoBurnButton) = (AddUndoButton(), AddUndoButton());
         var paper = content.Object.AddPaper(Palette.Sunny);
@@ -123,7 +123,7 @@ public sealed partial class Armory_CardCraftingOverlay
         basicCardNote.Area.Fill(40, 20, 40, 20);
 
         Button AddActionButton(Tone tone, Action onPress, LocID name, string icon, float x, float width, float height,
-            out UILocLabelTextMesh amount)
+            out UILocLabelTextMesh amountText)
         {
             var button = buttonBoard.AddCustomButton(tone, onPress, out var content, radius: 34, depth: 16);
             button.Area.Place(new(0, 0.5f), new(x, 0), new(width, height));
@@ -133,20 +133,20 @@ public sealed partial class Armory_CardCraftingOverlay
             var price = content.AddArea("Price");
             price.FillPart(Vector2.Zero, new(1, 0.5f), 92, 6, 14, -4);
             price.Object.AddEssence().Area.Place(new(0.5f), new(-56, 0), new(40, 40), new(0.5f));
-            amount = price.Object.AddText("",
+            amountText = price.Object.AddText("",
                 TextStyle.Button with { Size = 44, Color = Color.Parse("#E0FFF8") }, TextAlignment.Left);
-            amount.Area.FillPart(new(0.5f, 0), Vector2.One, -26);
+            amountText.Area.FillPart(new(0.5f, 0), Vector2.One, -26);
             return button;
         }
     }
 
     /// <summary>Shows or hides the price on a button. Without a price, the button's name is centred.</summary>
-    static void ShowPrice(UILocLabelTextMesh amount, bool isShown)
+    static void SetPriceVisible(UILocLabelTextMesh amountText, bool isVisible)
     {
-        var price = amount.Object.Parent!;
-        price.SetActive(isShown);
+        var price = amountText.Object.Parent!;
+        price.SetActive(isVisible);
         price.Parent!.GetInChildren<UILocLabelTextMesh>(true)!
-            .Area.FillPart(new(0, isShown ? 0.46f : 0), Vector2.One, 98, isShown ? -4 : 4, 14, 4);
+            .Area.FillPart(new(0, isVisible ? 0.46f : 0), Vector2.One, 98, isVisible ? -4 : 4, 14, 4);
     }
 
     /// <summary>Moves the card and the board with the buttons into view.</summary>
@@ -154,11 +154,13 @@ public sealed partial class Armory_CardCraftingOverlay
     {
         var cardObject = m_card.Object;
         cardObject.KillTweens();
-        Tween.Start(cardObject, 0.3f, amount => (RectTransform.Of(cardObject).AnchoredPosition, cardObject.LocalScale) =
-            (CardPosition + new Vector2(-420 * (1 - amount), 0), new(0.55f + 0.45f * amount))).WithEase(Ease.OutBack);
+        Tween.Start(cardObject, 0.3f,
+            progress => (RectTransform.Of(cardObject).AnchoredPosition, cardObject.LocalScale) =
+                (CardPosition + new Vector2(-420 * (1 - progress), 0), new(0.55f + 0.45f * progress)))
+            .WithEase(Ease.OutBack);
         buttonBoard.KillTweens();
         Tween.Start(buttonBoard, 0.3f,
-            amount => RectTransform.Of(buttonBoard).AnchoredPosition = new(-16, 22 - 220 * (1 - amount)))
+            progress => RectTransform.Of(buttonBoard).AnchoredPosition = new(-16, 22 - 220 * (1 - progress)))
             .WithEase(Ease.OutBack);
     }
 

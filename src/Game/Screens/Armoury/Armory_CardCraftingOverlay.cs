@@ -17,7 +17,7 @@ public sealed partial class Armory_CardCraftingOverlay : Component
     /// </summary>
     public const int k_maxNumCardsNonLegendary = 2, k_maxNumCardsLegendary = 1;
 
-    const float HideSeconds = 0.1f;
+    const float IsShowingResetDelay = 0.1f;
 
     SceneObject m_overlayContent = null!;
     DeckBuilding_Card m_card = null!;
@@ -34,6 +34,9 @@ public sealed partial class Armory_CardCraftingOverlay : Component
     int m_currentCraftCost, m_currentDismantleValue, m_numOwnedActual, m_numOwnedCounter, m_essenceBalanceActual,
         m_essenceBalanceCounter;
 
+    /// <summary>
+    /// Stays true for a moment after <see cref="Hide"/>, while the cards behind still ignore the pointer.
+    /// </summary>
     public bool IsShowing => m_isShowing;
 
     Card Card => m_cardData.UICardData!.Card;
@@ -64,7 +67,7 @@ public sealed partial class Armory_CardCraftingOverlay : Component
     {
         m_overlayContent.SetActive(false);
         BlockNavBar(false);
-        StartRoutine(FinishHiding());
+        StartRoutine(ResetIsShowingAfterDelay());
     }
 
     public void OnForgeButtonPressed()
@@ -81,7 +84,7 @@ public sealed partial class Armory_CardCraftingOverlay : Component
         ChangeOwnedCount(-1);
     }
 
-    /// <summary>Undoes the last step.</summary>
+    /// <summary>Takes back one of the forged or scrapped copies.</summary>
     public void OnUndoButtonPressed() => ChangeOwnedCount(-Math.Sign(CopyCountChange));
 
     public void OnCloseButtonPressed()
@@ -113,9 +116,9 @@ public sealed partial class Armory_CardCraftingOverlay : Component
         BlockNavBar(false);
     }
 
-    bool CanPlay(FullKorvuItem creature) =>
-        creature.playfabData.kavomariAttributes.Contains(Card.cardSetID)
-        || creature.playfabData.diciplineID == Card.cardSetID;
+    bool CanPlay(FullKorvuItem korvu) =>
+        korvu.playfabData.kavomariAttributes.Contains(Card.cardSetID)
+        || korvu.playfabData.diciplineID == Card.cardSetID;
 
     void BlockNavBar(bool isBlocked) => navBar.NullIfDestroyed()?.SetOverlayBlockerActive(isBlocked);
 
@@ -146,8 +149,8 @@ public sealed partial class Armory_CardCraftingOverlay : Component
         foreach (var button in (ReadOnlySpan<Button>)[m_craftButton, m_dismantleButton])
             button.Object.SetActive(!isBasicCard);
         basicCardNote.Object.SetActive(isBasicCard);
-        ShowPrice(m_craftCostText, canForge);
-        ShowPrice(m_dismantleValueText, canBurn);
+        SetPriceVisible(m_craftCostText, canForge);
+        SetPriceVisible(m_dismantleValueText, canBurn);
         m_craftCostText.SetTextDirectly($"-{LocManager.FormatNumber(m_currentCraftCost)}");
         m_dismantleValueText.SetTextDirectly($"+{LocManager.FormatNumber(m_currentDismantleValue)}");
         m_essenceBalanceText.SetTextDirectly(LocManager.FormatNumber(m_essenceBalanceCounter));
@@ -156,9 +159,9 @@ public sealed partial class Armory_CardCraftingOverlay : Component
         m_card.m_amountText!.SetTextDirectly($"×{m_numOwnedCounter}");
     }
 
-    IEnumerator FinishHiding()
+    IEnumerator ResetIsShowingAfterDelay()
     {
-        yield return Wait.Seconds(HideSeconds);
+        yield return Wait.Seconds(IsShowingResetDelay);
         m_isShowing = false;
     }
 }

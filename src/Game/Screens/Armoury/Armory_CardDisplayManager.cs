@@ -136,9 +136,9 @@ public class Armory_CardDisplayManager : DeckBuilding_CardDragManagerBase
         PageArrows = Object.AddArea("Arrows").Object;
         RectTransform.Of(PageArrows).Fill();
         (previous, next) = (AddArrow(-1), AddArrow(1));
-        var page = Object.AddPlate(Tone.Plum);
-        page.Area.Place(Vector2.One, new(-2, 76), new(158, 52));
-        pageText = page.Object.AddText("", TextStyle.Caption with { Size = 31 });
+        var pageNumberPlate = Object.AddPlate(Tone.Plum);
+        pageNumberPlate.Area.Place(Vector2.One, new(-2, 76), new(158, 52));
+        pageText = pageNumberPlate.Object.AddText("", TextStyle.Caption with { Size = 31 });
 
         Button AddArrow(int side)
         {
@@ -148,7 +148,7 @@ public class Armory_CardDisplayManager : DeckBuilding_CardDragManagerBase
         }
     }
 
-    void ShowCards(Dictionary<CardFilterType, object?>? filters, CardSortingType sortingType, int page)
+    void ShowCards(Dictionary<CardFilterType, object?>? filters, CardSortingType sortingType, int pageIndex)
     {
         (m_cardsGridLayout.ColumnCount, m_numCardsPerPage) = (FittingColumns, FittingColumns * Rows);
         m_currentCards = GetCardsToDisplay();
@@ -156,7 +156,7 @@ public class Armory_CardDisplayManager : DeckBuilding_CardDragManagerBase
             m_currentCards = DeckBuilding_SortingManager.FilterCards(m_currentCards, filters);
         DeckBuilding_SortingManager.SortCards(m_currentCards, sortingType);
         m_totalNumPages = (m_currentCards.Count + m_numCardsPerPage - 1) / m_numCardsPerPage;
-        m_cardPageIndex = Math.Clamp(page, 0, Math.Max(0, m_totalNumPages - 1));
+        m_cardPageIndex = Math.Clamp(pageIndex, 0, Math.Max(0, m_totalNumPages - 1));
         RefreshCards();
     }
 

@@ -7,7 +7,7 @@ namespace Korvu.Game.Screens.Armoury;
 
 static class ArmouryExhibits
 {
-    /// <summary>Cards that the player does not own, and the board that scraps superfluous cards.</summary>
+    /// <summary>All cards, and the panel for scrapping superfluous copies, with its help text.</summary>
     [Exhibit("armoury-crafting")]
     static void Crafting(ExhibitRoom room)
     {
@@ -21,13 +21,13 @@ static class ArmouryExhibits
         OpenCards(room).Object.GetInChildren<Decks.DeckBuilding_CardFilterManager>()!.ShowContent(true);
 
     [Exhibit("armoury-forge")]
-    static void Forge(ExhibitRoom room) => Tap(room, 4).OnForgeButtonPressed();
+    static void Forge(ExhibitRoom room) => TapCard(room, 4).OnForgeButtonPressed();
 
     [Exhibit("armoury-burn")]
-    static void Burn(ExhibitRoom room) => Tap(room, 4).OnBurnButtonPressed();
+    static void Burn(ExhibitRoom room) => TapCard(room, 4).OnBurnButtonPressed();
 
     [Exhibit("armoury-starter")]
-    static void BasicCard(ExhibitRoom room) => Tap(room, 1, isOnNextPage: true);
+    static void BasicCard(ExhibitRoom room) => TapCard(room, 1, isOnNextPage: true);
 
     [Exhibit("packs")]
     static void Packs(ExhibitRoom room)
@@ -56,7 +56,7 @@ static class ArmouryExhibits
                     }), null!);
     }
 
-    static Armory_CardCraftingOverlay Tap(ExhibitRoom room, int cardIndex, bool isOnNextPage = false)
+    static Armory_CardCraftingOverlay TapCard(ExhibitRoom room, int cardIndex, bool isOnNextPage = false)
     {
         var panel = OpenCards(room);
         panel.OnCardCraftingButtonPressed();

@@ -23,7 +23,6 @@ sealed class Hearth : Component
         return fire.Object.Add<Hearth>(hearth => hearth.AddParts(screen));
     }
 
-    /// <summary>Animates the smith's hammer and emits sparks.</summary>
     public void PlayHammerBlow()
     {
         smith.Object.KillTweens();
@@ -75,7 +74,7 @@ sealed class Hearth : Component
         Object.AddCustomPainting(static (canvas, area) => canvas.DrawCoals(area), 60, "Coals")
             .Area.FillPart(Vector2.Zero, new(1, 0), 0, 0, 0, -96);
         var wall = screen.AddCustomPainting(PaintWall, name: "Wall");
-        // The buttons of the screen behind this one must not react to clicks on the wall.
+        // Clicks on the wall must not reach the buttons behind it.
         wall.IsRaycastTarget = true;
         wall.Area.Fill(-60, 0, -60, 0);
         AddEmbers(screen);

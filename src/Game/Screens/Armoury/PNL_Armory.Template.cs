@@ -59,10 +59,10 @@ public sealed partial class PNL_Armory
 
     static void AddCards(SceneObject niche)
     {
-        foreach (var (x, angle, kind) in (ReadOnlySpan<(float, float, int)>)[(-92, 13, 1), (92, -13, 2), (0, 0, 0)])
+        foreach (var (x, angle, backId) in (ReadOnlySpan<(float, float, int)>)[(-92, 13, 1), (92, -13, 2), (0, 0, 0)])
         {
             var back = niche.AddArea("Card").Object.Add<RawImage>(
-                image => (image.Material, image.IsRaycastTarget) = (CardBacks.Material(kind), false));
+                image => (image.Material, image.IsRaycastTarget) = (CardBacks.Material(backId), false));
             back.Area.Place(new(0.5f, 0), new(x, 58), new(166, 232), new(0.5f, 0));
             back.Object.LocalAngles = new(0, 0, angle);
         }
@@ -70,10 +70,10 @@ public sealed partial class PNL_Armory
 
     static void AddPacks(SceneObject niche)
     {
-        foreach (var (x, angle, kind) in (ReadOnlySpan<(float, float, CardPackRarityEnum)>)
+        foreach (var (x, angle, rarity) in (ReadOnlySpan<(float, float, CardPackRarityEnum)>)
             [(-90, 11, CardPackRarityEnum.Rare), (90, -11, CardPackRarityEnum.Epic), (0, 0, CardPackRarityEnum.Common)])
         {
-            var packPicture = niche.AddPainting(new PackArtwork(kind));
+            var packPicture = niche.AddPainting(new PackArtwork(rarity));
             packPicture.IsRaycastTarget = false;
             packPicture.Area.Place(new(0.5f, 0), new(x, 54), new(168, 224), new(0.5f, 0));
             packPicture.Object.LocalAngles = new(0, 0, angle);
@@ -122,10 +122,10 @@ public sealed partial class PNL_Armory
 
     static void PaintHall(SKCanvas canvas, SKRect area)
     {
-        var fires = new (SKPoint, float)[4];
-        for (var i = 0; i < fires.Length; i++)
-            fires[i] = (new(area.MidX + (i - 1.5f) * 448, area.Top + 500), 430);
-        canvas.DrawBricks(area, fires);
+        var lights = new (SKPoint Position, float Reach)[4];
+        for (var i = 0; i < lights.Length; i++)
+            lights[i] = (new(area.MidX + (i - 1.5f) * 448, area.Top + 500), 430);
+        canvas.DrawBricks(area, lights);
         using var floor = Skia.RoundRect(new(area.Left, area.Top + 858, area.Right, area.Bottom + 20), 0);
         canvas.DrawPlanks(floor, Skia.Hex("#6A3048"), 62, upright: false);
     }

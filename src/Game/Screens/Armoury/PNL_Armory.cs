@@ -9,27 +9,27 @@ namespace Korvu.Game.Screens.Armoury;
 /// <summary>The menu that leads to the cards, the unopened packs, the disciplines and the stories.</summary>
 public sealed partial class PNL_Armory : UIPanel
 {
-    const float LockSeconds = 3;
+    const float ButtonLockSeconds = 3;
 
     /// <summary>The address of the web page with the stories. Empty if there is no such page.</summary>
     public string lorePageUrl = System.Environment.GetEnvironmentVariable("KORVU_STORIES") ?? "";
 
-    /// <summary>Set after a press, so that a second press does not open another popup.</summary>
+    /// <summary>Whether a button was pressed a moment ago. Further presses are then ignored.</summary>
     public bool buttonPressed;
 
     UILocLabelTextMesh packCountBadge = null!;
     Routine? unlockRoutine;
 
-    public void OnCardsButtonPressed() => OpenOnce("Armory_Cards", () => Open(Hub_UIPanelIds.Armory_CardsOverlay));
+    public void OnCardsButtonPressed() => HandlePress("Armory_Cards", () => Open(Hub_UIPanelIds.Armory_CardsOverlay));
 
     public void OnCardPacksButtonPressed() =>
-        OpenOnce("Armory_CardPacks", () => Open(Hub_UIPanelIds.Armory_PackSelection));
+        HandlePress("Armory_CardPacks", () => Open(Hub_UIPanelIds.Armory_PackSelection));
 
     public void OnDisciplinesButtonPressed() =>
-        OpenOnce("Armory_Disciplines", () => Open(Hub_UIPanelIds.Armory_DisciplineView));
+        HandlePress("Armory_Disciplines", () => Open(Hub_UIPanelIds.Armory_DisciplineView));
 
     public void OnLoreButtonPressed() =>
-        OpenOnce("Armory_Lore_ShowPopup", lorePageUrl.Length == 0 ? ShowComingSoon : AskToOpenLorePage);
+        HandlePress("Armory_Lore_ShowPopup", lorePageUrl.Length == 0 ? ShowComingSoon : AskToOpenLorePage);
 
     void AskToOpenLorePage() => UIPanelService.GetPopup<PNL_YesNoPopup>(General_UIPanelIds.YesNo).Show(
         LocIDs.LoreBook_ExternalLink, LocIDs.LoreBook_Redirect, () =>
@@ -50,7 +50,7 @@ public sealed partial class PNL_Armory : UIPanel
         ShowPackCount();
     }
 
-    void OpenOnce(string buttonName, Action open)
+    void HandlePress(string buttonName, Action open)
     {
         if (buttonPressed)
             return;
@@ -62,7 +62,7 @@ public sealed partial class PNL_Armory : UIPanel
 
         IEnumerator UnlockAfterDelay()
         {
-            yield return Wait.Seconds(LockSeconds);
+            yield return Wait.Seconds(ButtonLockSeconds);
             buttonPressed = false;
         }
     }

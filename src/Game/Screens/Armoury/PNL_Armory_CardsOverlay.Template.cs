@@ -6,7 +6,7 @@ namespace Korvu.Game.Screens.Armoury;
 // The cards are on the left. Below them are the filters or the board for scrapping. A smith's fire is on the right.
 public sealed partial class PNL_Armory_CardsOverlay
 {
-    const float BenchHeight = 190;
+    const float BottomAreaHeight = 190;
 
     public static UIPanelReference Template =>
         UIPanelReference.Create<PNL_Armory_CardsOverlay>(Hub_UIPanelIds.Armory_CardsOverlay, static panel =>
@@ -17,20 +17,20 @@ public sealed partial class PNL_Armory_CardsOverlay
             var balance = screen.AddBalance(Skia.DrawEssence);
             balance.Object.Parent!.Get<RectTransform>()!.Place(Vector2.One, new(-28, -28), new(250, 82));
 
-            var rack = screen.AddArea("Rack");
-            rack.Fill(10, BenchHeight + 36, Hearth.Width, 140);
+            var cardArea = screen.AddArea("Rack");
+            cardArea.Fill(10, BottomAreaHeight + 36, Hearth.Width, 140);
             panel.m_cardDisplayManager =
-                rack.Object.Add<Armory_CardDisplayManager>(static manager => manager.AddParts());
-            var bench = screen.AddArea("Bench");
-            bench.FillPart(Vector2.Zero, new(1, 0), 10, 20, Hearth.Width, -20 - BenchHeight);
-            var filters = bench.Object.AddArea("Filters");
+                cardArea.Object.Add<Armory_CardDisplayManager>(static manager => manager.AddParts());
+            var bottomArea = screen.AddArea("Bench");
+            bottomArea.FillPart(Vector2.Zero, new(1, 0), 10, 20, Hearth.Width, -20 - BottomAreaHeight);
+            var filters = bottomArea.Object.AddArea("Filters");
             filters.Fill();
             panel.m_cardFilterManager = filters.Object.AddTwoLineFilterBoard();
-            panel.m_cardCraftingManager = Armory_CardCraftingManager.AddTo(bench.Object, balance);
+            panel.m_cardCraftingManager = Armory_CardCraftingManager.AddTo(bottomArea.Object, balance);
 
-            var back = screen.AddIconButton("return-arrow", Tone.Plum, panel.OnBackButtonPressed)
+            var backButton = screen.AddIconButton("return-arrow", Tone.Plum, panel.OnBackButtonPressed)
                 .WithShortcut(Key.Escape);
-            back.Area.Place(new(0, 1), new(24, -16), back.Area.SizeDelta);
+            backButton.Area.Place(new(0, 1), new(24, -16), backButton.Area.SizeDelta);
             panel.tabs = screen.AddTabs(Palette.Red, ("anvil", LocIDs.Kavomari_Armory_ForgeandScrap),
                 ("magnifying-glass", LocIDs.Kavomari_Armory_Browse));
             panel.tabs.Area.Place(new(0, 1), new(150, -12), new(820, 100));

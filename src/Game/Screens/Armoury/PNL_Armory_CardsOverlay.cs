@@ -48,7 +48,7 @@ public sealed partial class PNL_Armory_CardsOverlay : UIPanel
     }
 
     /// <summary>
-    /// Opens the filters in place of the board for scrapping. Cards that the player does not own stay visible.
+    /// Shows the filters instead of the board for scrapping. All cards are still shown, not only the player's own.
     /// </summary>
     public void OnFilterButtonPressed()
     {
@@ -157,9 +157,9 @@ public sealed partial class PNL_Armory_CardsOverlay : UIPanel
         m_craftingButtonIndicator.SetActive(!filters.ContainsKey(CardFilterType.Owned));
     }
 
-    void OnCardCrafted(CardIDData card, int change) => SaveCardCraftingChanges([card], [change]).Forget();
+    void OnCardCrafted(CardIDData cardID, int delta) => SaveCardCraftingChanges([cardID], [delta]).Forget();
 
-    void OnMassBurn(List<CardIDData> cards, List<int> changes) => SaveCardCraftingChanges(cards, changes).Forget();
+    void OnMassBurn(List<CardIDData> cardIDs, List<int> deltas) => SaveCardCraftingChanges(cardIDs, deltas).Forget();
 
     void UpdateSidePanelButtons()
     {

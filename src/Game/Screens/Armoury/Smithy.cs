@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Korvu.Game.Screens.Armoury;
 
-/// <summary>Paints the parts of the armoury: bricks, arches, flames and coals.</summary>
+/// <summary>Paints the armoury as a smithy, with bricks, arches, flames and coals.</summary>
 static class Smithy
 {
     const float BrickWidth = 92, BrickHeight = 50;
@@ -50,16 +50,18 @@ static class Smithy
             canvas.ClipRect(new(area.Left - 200, area.Top - 200, area.Right + 200, area.Bottom));
             canvas.Stroke(opening, Skia.Ink, stoneWidth * 2 + 10);
         }
-        const int count = 13;
+        const int archStoneCount = 13;
         var (centerX, archBottom, halfWidth) = (area.MidX, area.Top + archHeight, area.Width / 2);
-        for (var i = 0; i < count; i++)
+        for (var i = 0; i < archStoneCount; i++)
         {
             var (startAngle, endAngle) =
-                (MathF.PI * (1 + (float)i / count) + 0.012f, MathF.PI * (1 + (i + 1f) / count) - 0.012f);
+                (MathF.PI * (1 + (float)i / archStoneCount) + 0.012f,
+                    MathF.PI * (1 + (i + 1f) / archStoneCount) - 0.012f);
             using var stone =
                 Skia.Polygon(PointAt(startAngle, 4), PointAt(startAngle, stoneWidth),
                     PointAt(endAngle, stoneWidth), PointAt(endAngle, 4));
-            PaintStone(stone, i == count / 2 ? Skia.Hex("#FFC04A") : Skia.Hex(i % 2 == 0 ? "#B8526A" : "#A0466A"));
+            PaintStone(stone,
+                i == archStoneCount / 2 ? Skia.Hex("#FFC04A") : Skia.Hex(i % 2 == 0 ? "#B8526A" : "#A0466A"));
         }
         for (var top = archBottom + 2; top < area.Bottom; top += 62)
             foreach (var left in (ReadOnlySpan<float>)[area.Left - stoneWidth, area.Right + 4])
@@ -109,14 +111,14 @@ static class Smithy
         for (var row = 0; row < 2; row++)
             for (var x = area.Left - 20 + row * 30; x < area.Right + 40; x += 62)
             {
-                var (size, middle, rotation) =
+                var (radius, middle, rotation) =
                     (36 + random.Next(12), Skia.Point(x + random.Next(-8, 8), area.Top + 30 + row * 38),
                         random.Next(60));
                 var corners = new SKPoint[7];
                 for (var i = 0; i < corners.Length; i++)
                 {
                     var (angle, distance) =
-                        ((i * 51.4f + rotation) * MathF.PI / 180, size * (0.82f + random.NextSingle() * 0.3f));
+                        ((i * 51.4f + rotation) * MathF.PI / 180, radius * (0.82f + random.NextSingle() * 0.3f));
                     corners[i] = new(middle.X + MathF.Cos(angle) * distance,
                         middle.Y + MathF.Sin(angle) * distance * 0.86f);
                 }

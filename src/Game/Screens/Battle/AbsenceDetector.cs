@@ -9,14 +9,14 @@ sealed class AbsenceDetector(World world)
     int activityAtTurnStart;
     bool hasMissedTurn;
 
-    public bool IsPlayerAway => hasMissedTurn && HasNoInputSinceTurnStart;
+    public bool IsPlayerAway => hasMissedTurn && IsIdle;
 
-    // While another window has the focus, moving the pointer across the game does not count as input.
-    bool HasNoInputSinceTurnStart => world.Input.ActivityCount == activityAtTurnStart || !world.Screen.HasFocus;
+    // A player who uses another window is idle, even if the pointer crosses the game.
+    bool IsIdle => world.Input.ActivityCount == activityAtTurnStart || !world.Screen.HasFocus;
 
     public void BeginMatch() => hasMissedTurn = false;
 
     public void BeginTurn() => (hasMissedTurn, activityAtTurnStart) = (IsPlayerAway, world.Input.ActivityCount);
 
-    public void OnTimeUp() => hasMissedTurn = HasNoInputSinceTurnStart;
+    public void OnTimeUp() => hasMissedTurn = IsIdle;
 }

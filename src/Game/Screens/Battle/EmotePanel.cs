@@ -12,42 +12,42 @@ static class EmotePanel
     {
         var area = root.AddArea("Emotes");
         area.Fill();
-        return area.Object.Add<EmoteManager>(emotes =>
+        return area.Object.Add<EmoteManager>(manager =>
         {
             // The bubbles are added first, because the board with the emotes must cover them.
-            (emotes.playerEmoteObject, emotes.playerEmote) = AddBubble(new(0, 0), new(420, 560));
-            (emotes.enemyEmoteObject, emotes.enemyEmote) = AddBubble(new(1, 1), new(-600, -110));
+            (manager.playerEmoteObject, manager.playerEmote) = AddBubble(new(0, 0), new(420, 560));
+            (manager.enemyEmoteObject, manager.enemyEmote) = AddBubble(new(1, 1), new(-600, -110));
             var overlay = area.Object.AddArea("Shade");
             overlay.Fill(-600, -600, -600, -600);
-            emotes.emoteBlackOverlay = overlay.Object.Add<Image>(image => image.Color = Theme.Ink.WithAlpha(0));
+            manager.emoteBlackOverlay = overlay.Object.Add<Image>(image => image.Color = Theme.Ink.WithAlpha(0));
             overlay.Object.Add<FocusScope>();
-            emotes.cancelButton = overlay.Object.Add<Button>().WithShortcut(Engine.Inputs.Key.Escape);
-            emotes.cancelButton.OnClick += () =>
+            manager.cancelButton = overlay.Object.Add<Button>().WithShortcut(Engine.Inputs.Key.Escape);
+            manager.cancelButton.OnClick += () =>
             {
-                emotes.UI_CancelEmote();
+                manager.UI_CancelEmote();
                 overlay.Object.SetActive(false);
             };
             var board = area.Object.AddBoard(Palette.Plum, hasRivets: true);
             board.Area.Place(new(0.5f), default, new(800, 560));
-            for (var i = 0; i < emotes.selectedEmotes.Length; i++)
+            for (var i = 0; i < manager.selectedEmotes.Length; i++)
             {
                 var emoteIndex = i;
-                var emoteImage = board.Object.AddImage(Sprite.White, emotes.selectedEmotes[i]);
+                var emoteImage = board.Object.AddImage(Sprite.White, manager.selectedEmotes[i]);
                 emoteImage.IsRaycastTarget = true;
                 emoteImage.Area.Place(new(0.5f), new((i % 3 - 1) * 246, (0.5f - i / 3) * 250),
                     new(EmoteSize), new(0.5f));
                 emoteImage.Object.Add<Button>().OnClick += () =>
                 {
-                    emotes.UI_SelectEmote(emoteIndex);
+                    manager.UI_SelectEmote(emoteIndex);
                     overlay.Object.SetActive(false);
                 };
-                emotes.emoteImages.Add(emoteImage);
+                manager.emoteImages.Add(emoteImage);
             }
-            emotes.emotePanel = board.Object;
-            emotes.allPanels = [overlay.Object, board.Object, emotes.playerEmoteObject, emotes.enemyEmoteObject];
-            foreach (var part in emotes.allPanels.Skip(1))
+            manager.emotePanel = board.Object;
+            manager.allPanels = [overlay.Object, board.Object, manager.playerEmoteObject, manager.enemyEmoteObject];
+            foreach (var part in manager.allPanels.Skip(1))
                 part.AddPopAnimation();
-            emotes.ResetPanel();
+            manager.ResetPanel();
         });
 
         (SceneObject, Image) AddBubble(Vector2 corner, Vector2 position)

@@ -51,7 +51,6 @@ static class HudExhibits
     [Exhibit("hud-missed-turn")]
     static void MissedTurn(ExhibitRoom room) => ShowMissedTurn(room, CreateTurns());
 
-    /// <summary>Stronger and stunned fighters, a lost keyword, and a card for the hand.</summary>
     [Exhibit("hud-missed-changes")]
     static void MissedChanges(ExhibitRoom room) => ShowMissedTurn(room, CreateChanges());
 
@@ -65,19 +64,17 @@ static class HudExhibits
     static void MissedTurns(ExhibitRoom room) =>
         ShowMissedTurn(room, [.. CreateTurns(), .. CreateBlasts(), .. CreateChanges()]);
 
-    /// <summary>One card destroys a fighter, and another one damages all fighters.</summary>
     [Exhibit("hud-missed-blasts")]
     static void MissedBlasts(ExhibitRoom room) => ShowMissedTurn(room, CreateBlasts());
 
-    /// <summary>Additional mana, armour and cards, and a delayed effect.</summary>
     [Exhibit("hud-missed-gifts")]
     static void MissedGifts(ExhibitRoom room) => ShowMissedTurn(room, CreateGifts());
 
     [Exhibit("hud-missed-cards")]
-    static void MissedCards(ExhibitRoom room) => ShowMissedTurn(room, CreateHandChanges());
+    static void MissedHandChanges(ExhibitRoom room) => ShowMissedTurn(room, CreateHandChanges());
 
     [Exhibit("hud-history-cards")]
-    static void HistoryOfCards(ExhibitRoom room) => ShowHistory(room, CreateHandChanges());
+    static void HistoryOfHandChanges(ExhibitRoom room) => ShowHistory(room, CreateHandChanges());
 
     [Exhibit("hud-history-gifts")]
     static void HistoryOfGifts(ExhibitRoom room) => ShowHistory(room, CreateGifts());
@@ -95,12 +92,12 @@ static class HudExhibits
 
     static void ShowPortraits(ExhibitRoom room, Predicate<PlayfabCardData> isShown)
     {
-        const int columns = 25, size = 76;
+        const int columns = 25, spacing = 76;
         var cards = GameTables.Shipped.CardCatalogue.Where(card => isShown(card)).ToList();
         for (var i = 0; i < cards.Count; i++)
             room.Screen.AddPainting(HistoryMedal.Create(Palette.Blue,
                 CardService.instance.GetRequiredUICardData(new(cards[i].currentId, false))), $"{cards[i].currentId}")
-                .Area.Place(new(0, 1), new(10 + i % columns * size, -6 - i / columns * size), new(72));
+                .Area.Place(new(0, 1), new(10 + i % columns * spacing, -6 - i / columns * spacing), new(72));
     }
 
     static void ShowHistory(ExhibitRoom room, Turn[] turns)
@@ -134,51 +131,52 @@ static class HudExhibits
     /// <summary>Played cards, attacks, a hero power, and the reaction of a card that died.</summary>
     static Turn[] CreateTurns()
     {
-        CardID dummy = new(3, false), puppy = new(128, false), spinKick = new(435, false),
-            walker = new(40, false), chef = new(7, false);
+        CardID dummy = new(3, false), poppingPuppy = new(128, false), spinKick = new(435, false),
+            foxfire = new(40, false), whiff = new(7, false);
         return
         [
             new(OpponentId, false, []),
             new(PlayerId, true, [new(PlayHandCard, dummy, NoCard, false)]),
             new(OpponentId, false,
             [
-                new(PlayHandCard, puppy, NoCard, false)
+                new(PlayHandCard, poppingPuppy, NoCard, false)
                 {
-                    outcomes = { new(new(OpponentId, walker, 5), attack: 1, life: 1) },
+                    outcomes = { new(new(OpponentId, foxfire, 5), attack: 1, life: 1) },
                 },
                 new(PlayHandCard, spinKick, NoCard, false)
                 {
                     outcomes =
                     {
                         new(new(PlayerId, dummy, 1), life: -2),
-                        new(new(PlayerId, chef, 4), life: -1, cardChange: CardChange.Removed),
+                        new(new(PlayerId, whiff, 4), life: -1, cardChange: CardChange.Removed),
                     },
                 },
                 new(AttackBoardCreature, NoCard, NoCard, true) { outcomes = { new(new(PlayerId, NoCard), life: -1) } },
-                new(AttackBoardCreature, walker, dummy, false)
+                new(AttackBoardCreature, foxfire, dummy, false)
                 {
                     outcomes =
                     {
-                        new(new(OpponentId, walker, 5), life: -2),
+                        new(new(OpponentId, foxfire, 5), life: -2),
                         new(new(PlayerId, dummy, 1), life: -3, cardChange: CardChange.Removed),
                     },
                 },
                 new(Reaction, dummy, NoCard, false)
                 {
                     reactingCard = new(PlayerId, dummy, 1),
-                    outcomes = { new(new(PlayerId, puppy, 9), cardChange: CardChange.Added) },
+                    outcomes = { new(new(PlayerId, poppingPuppy, 9), cardChange: CardChange.Added) },
                 },
-                new(AttackKorvu, puppy, NoCard, false) { outcomes = { new(new(PlayerId, NoCard), life: -2) } },
+                new(AttackKorvu, poppingPuppy, NoCard, false) { outcomes = { new(new(PlayerId, NoCard), life: -2) } },
             ]),
             new(PlayerId, true,
                 [new(Reaction, NoCard, NoCard, false) { outcomes = { new(new(PlayerId, NoCard), life: -1) } }]),
         ];
     }
 
+    /// <summary>One card destroys a fighter, and another one damages all fighters.</summary>
     static Turn[] CreateBlasts()
     {
-        CardID eyebrow = new(118, false), chili = new(305, false), tough = new(40, false), puppy = new(2, false),
-            chef = new(7, false), duck = new(4, false);
+        CardID eyebrow = new(118, false), chili = new(305, false), foxfire = new(40, false), puppy = new(2, false),
+            whiff = new(7, false), duck = new(4, false);
         return
         [
             new(OpponentId, false,
@@ -195,17 +193,17 @@ static class HudExhibits
                 {
                     outcomes =
                     {
-                        new(new(OpponentId, tough, 2)) { HasAvoidedDamage = true },
+                        new(new(OpponentId, foxfire, 2)) { HasAvoidedDamage = true },
                         new(new(PlayerId, puppy, 3), life: -1, cardChange: CardChange.Removed),
-                        new(new(PlayerId, chef, 4), life: -1),
+                        new(new(PlayerId, whiff, 4), life: -1),
                         new(new(OpponentId, eyebrow, 5), life: -1),
                     },
                 },
-                new(AttackBoardCreature, chili, chef, false)
+                new(AttackBoardCreature, chili, whiff, false)
                 {
                     outcomes =
                     {
-                        new(new(PlayerId, chef, 4), life: -2, cardChange: CardChange.Removed),
+                        new(new(PlayerId, whiff, 4), life: -2, cardChange: CardChange.Removed),
                         new(new(OpponentId, NoCard), life: -2),
                     },
                 },
@@ -218,12 +216,13 @@ static class HudExhibits
         ];
     }
 
+    /// <summary>Stronger and stunned fighters, a lost keyword, and a card for the hand.</summary>
     static Turn[] CreateChanges()
     {
         CardID duck = new(4, false), hats = new(460, false), lesson = new(463, false), bee = new(323, false),
             paws = new(548, false), puppy = new(2, false),
             fluff = new(58, false);
-        Outcome CreateAttackBonus(int instance) => new(new(OpponentId, puppy, instance), attack: 1);
+        Outcome CreateAttackBonus(int instanceId) => new(new(OpponentId, puppy, instanceId), attack: 1);
         return
         [
             new(OpponentId, false,
@@ -282,11 +281,12 @@ static class HudExhibits
         ];
     }
 
+    /// <summary>Additional mana, armour and cards, and a delayed effect.</summary>
     static Turn[] CreateGifts()
     {
-        CardID trees = new(479, false), stick = new(5, false), leader = new(46, false), puppy = new(2, false),
+        CardID treeKicker = new(479, false), stick = new(5, false), leader = new(46, false), puppy = new(2, false),
             biscuit = new(0, false), quilt = new(43, false),
-            tucked = new(94, false), duck = new(4, false), lid = new(329, false);
+            tuckedIn = new(94, false), duck = new(4, false), lid = new(329, false);
         return
         [
             new(OpponentId, false,
@@ -297,20 +297,23 @@ static class HudExhibits
                     outcomes = { new(new(OpponentId, puppy, 1), cardChange: CardChange.Added) },
                 },
                 new(PlayHandCard, lid, NoCard, false) { outcomes = { new(new(OpponentId, NoCard), armour: 2) } },
-                new(AttackBoardCreature, trees, duck, false)
+                new(AttackBoardCreature, treeKicker, duck, false)
                 {
                     outcomes =
                     {
-                        new(new(OpponentId, trees, 3), life: -1),
+                        new(new(OpponentId, treeKicker, 3), life: -1),
                         new(new(PlayerId, duck, 2), life: -2),
                         new(new(OpponentId, stick, 4), attack: 1, life: 1, cardChange: CardChange.Added),
                     },
                 },
                 new(PlayHandCard, quilt, NoCard, false)
                 {
-                    outcomes = { new(new(OpponentId, trees, 5), cardChange: CardChange.Added) { IsNewInHand = true } },
+                    outcomes =
+                    {
+                        new(new(OpponentId, treeKicker, 5), cardChange: CardChange.Added) { IsNewInHand = true },
+                    },
                 },
-                new(PlayHandCard, tucked, NoCard, false)
+                new(PlayHandCard, tuckedIn, NoCard, false)
                 {
                     outcomes =
                     {
@@ -327,7 +330,7 @@ static class HudExhibits
     static Turn[] CreateHandChanges()
     {
         CardID intern = new(277, false), trick = new(352, false), duck = new(4, false), jeweller = new(369, false),
-            puppy = new(2, false), shake = new(387, false), biscuit = new(8, false);
+            puppy = new(2, false), shake = new(387, false), spareBiscuit = new(8, false);
         return
         [
             new(OpponentId, false,
@@ -351,7 +354,7 @@ static class HudExhibits
                     outcomes =
                     {
                         new(new(PlayerId, duck, 5), attack: -3) { IsPurified = true },
-                        new(new(OpponentId, biscuit, 6), cardChange: CardChange.Added) { IsNewInHand = true },
+                        new(new(OpponentId, spareBiscuit, 6), cardChange: CardChange.Added) { IsNewInHand = true },
                     },
                 },
                 new(AttackBoardCreature, NoCard, NoCard, true)

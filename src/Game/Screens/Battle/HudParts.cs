@@ -7,13 +7,13 @@ namespace Korvu.Game.Screens.Battle;
 /// <summary>The numbers around the table of a match. They bounce when they change.</summary>
 static class HudParts
 {
-    extension(SceneObject parent)
+    extension(SceneObject sceneObject)
     {
         /// <param name="paintEmblem">Paints the symbol behind the number.</param>
         public UILocLabelTextMesh AddNumber(Action<SKCanvas, SKPoint> paintEmblem, Vector2 position,
             float size, Vector2? anchor = null)
         {
-            var background = parent.AddCustomPainting((canvas, area) =>
+            var background = sceneObject.AddCustomPainting((canvas, area) =>
             {
                 canvas.Translate(area.MidX, area.MidY);
                 canvas.Scale(area.Width / 2 / HandFaceLayout.DiscRadius);
@@ -29,9 +29,9 @@ static class HudParts
 
         public void Bounce()
         {
-            parent.KillTweens();
-            parent.LocalScale = new(1.4f);
-            parent.ScaleTo(1, 0.4f).WithEase(Ease.OutBack);
+            sceneObject.KillTweens();
+            sceneObject.LocalScale = new(1.4f);
+            sceneObject.ScaleTo(1, 0.4f).WithEase(Ease.OutBack);
         }
     }
 

@@ -90,7 +90,7 @@ sealed class HudSide : Component
 
     public void SetWeapon(int attack, int durability)
     {
-        // The opponent's weapon stays visible even without Attack.
+        // The opponent's weapon stays visible until both values are 0.
         var isGone = isLocal ? attack <= 0 || durability <= 0 : attack <= 0 && durability <= 0;
         weaponImage.Object.SetActive(!isGone);
         if (isGone)

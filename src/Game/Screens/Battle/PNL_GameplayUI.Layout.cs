@@ -36,8 +36,8 @@ public sealed partial class PNL_GameplayUI
     {
         if (!screen.IsAlive() || Camera is not { } camera)
             return;
-        var playerPower = PlaceOver(player.powerImage.RectTransform, screen.playerPowerHolder.Object);
-        var opponentPower = MoveBehind(screen.opponentPowerHolder.Object, opponent.powerImage.RectTransform);
+        var playerPowerAnchor = PlaceOver(player.powerImage.RectTransform, screen.playerPowerHolder.Object);
+        var opponentPowerPosition = MoveBehind(screen.opponentPowerHolder.Object, opponent.powerImage.RectTransform);
         PlaceOver(player.deckCount.Background, screen.playerDeck);
         // The opponent's deck is always at the right edge of the screen.
         var deckPosition = screen.opponentDeck.Position;
@@ -47,7 +47,7 @@ public sealed partial class PNL_GameplayUI
         PlaceOver(opponent.deckCount.Background, screen.opponentDeck);
         var (hand, playedCard, size) = (AnimationSettings.RearrangeHand, AnimationSettings.Played, World.Screen.Size);
         var distance = InterpolateByAspect(hand.distanceFromCamera4By3, hand.distanceFromCamera16By9);
-        var handStart = playerPower.X + hand.playerLeftPadding;
+        var handStart = playerPowerAnchor.X + hand.playerLeftPadding;
         var handEnd = rightExtentRect.AnchorMin.X - hand.playerRightPadding;
         (screen.playerHandLeftExtent, screen.playerHandRightExtent) =
             GetHandEnds(screen.playerHandPivot, hand.playerCardHeightGap,
@@ -59,7 +59,7 @@ public sealed partial class PNL_GameplayUI
         (screen.opponentHandLeftExtent, screen.opponentHandRightExtent) =
             GetHandEnds(screen.opponentHandPivot, hand.opponentCardHeightGap,
                 new(leftExtentRect.AnchorMin.X + hand.opponentLeftPadding, 1 - hand.opponentTopPadding),
-                new(opponentPower.X - hand.opponentRightPadding, 1 - hand.opponentTopPadding));
+                new(opponentPowerPosition.X - hand.opponentRightPadding, 1 - hand.opponentTopPadding));
         screen.cardPreviewPoint.Position = camera.ScreenToWorld(new(size.X * 0.875f, size.Y / 2, distance));
         // A card that the player plays appears in front of the player's creature.
         var playedDistance =
@@ -85,7 +85,9 @@ public sealed partial class PNL_GameplayUI
         }
     }
 
-    /// <summary>Moves an object of the board behind a part of the HUD. Returns the screen position.</summary>
+    /// <summary>
+    /// Moves an object of the board behind a part of the HUD. Returns the position in the viewport, from 0 to 1.
+    /// </summary>
     Vector2 MoveBehind(SceneObject boardObject, RectTransform part)
     {
         if (Camera is not { } camera)
@@ -93,11 +95,11 @@ public sealed partial class PNL_GameplayUI
         var (area, localPosition, safeArea) =
             (RectTransform.Of(Object), Object.ToLocal(part.Object.Position), World.Screen.SafeArea);
         var relativePosition = (new Vector2(localPosition.X, localPosition.Y) - area.Rect.Min) / area.Size;
-        var screenPosition = (new Vector2(safeArea.X, safeArea.Y)
+        var viewportPosition = (new Vector2(safeArea.X, safeArea.Y)
             + relativePosition * new Vector2(safeArea.Z, safeArea.W)) / World.Screen.Size;
-        boardObject.Position = camera.ViewportToRay(screenPosition).Intersect(boardObject.Position, Vector3.UnitY)
+        boardObject.Position = camera.ViewportToRay(viewportPosition).Intersect(boardObject.Position, Vector3.UnitY)
             ?? boardObject.Position;
-        return screenPosition;
+        return viewportPosition;
     }
 
     static Camera? Camera => World.Current.Find<EnvironmentManager>()?.environmentCamera.NullIfDestroyed();
@@ -109,17 +111,17 @@ public sealed partial class PNL_GameplayUI
         narrow + (MathF.Min(World.Screen.Aspect, WideAspect) - NarrowAspect)
             / (WideAspect - NarrowAspect) * (wide - narrow);
 
-    /// <summary>Places a part of the HUD over an object of the board. Returns the screen position.</summary>
+    /// <summary>Places a part of the HUD over an object of the board. Returns the part's anchor.</summary>
     Vector2 PlaceOver(RectTransform part, SceneObject boardObject)
     {
         if (Camera is not { } camera)
             return Vector2.Zero;
-        var (screenPosition, screenSize, safeArea) =
+        var (viewportPosition, screenSize, safeArea) =
             (camera.WorldToViewport(boardObject.Position), World.Screen.Size, World.Screen.SafeArea);
         var anchor = new Vector2(
-            screenPosition.X - 0.5f
+            viewportPosition.X - 0.5f
                 * (safeArea.X / screenSize.X - (screenSize.X - safeArea.X - safeArea.Z) / screenSize.X),
-            screenPosition.Y - 0.5f
+            viewportPosition.Y - 0.5f
                 * (safeArea.Y / screenSize.Y - (screenSize.Y - safeArea.Y - safeArea.W) / screenSize.Y));
         (part.AnchorMin, part.AnchorMax) = (anchor, anchor);
         return anchor;

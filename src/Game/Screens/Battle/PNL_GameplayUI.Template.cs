@@ -55,13 +55,13 @@ public sealed partial class PNL_GameplayUI
 
     static HudSide AddPlayerSide(SceneObject root)
     {
-        var board = AddSide(root, Palette.Plum, Palette.Blue, new(0, 0), new(24, 24), new(452, 164));
-        var side = board.Get<HudSide>()!;
+        var sideObject = AddSide(root, Palette.Plum, Palette.Blue, new(0, 0), new(24, 24), new(452, 164));
+        var side = sideObject.Get<HudSide>()!;
         side.isLocal = true;
-        side.healthText = board.AddNumber(Emblems.PaintLife, new(82, 82), 128);
-        side.armorText = board.AddNumber(Emblems.PaintDurability, new(192, 74), 82);
-        side.manaCountText = board.AddNumber(Emblems.PaintCost, new(292, 80), 112);
-        var tray = board.AddImage(WidgetSprites.BarBackground, "Barks");
+        side.healthText = sideObject.AddNumber(Emblems.PaintLife, new(82, 82), 128);
+        side.armorText = sideObject.AddNumber(Emblems.PaintDurability, new(192, 74), 82);
+        side.manaCountText = sideObject.AddNumber(Emblems.PaintCost, new(292, 80), 112);
+        var tray = sideObject.AddImage(WidgetSprites.BarBackground, "Barks");
         tray.Area.Place(Vector2.Zero, new(402, 78), new(82, 112), new(0.5f));
         for (var i = 0; i < MaxMana; i++)
         {
@@ -69,9 +69,9 @@ public sealed partial class PNL_GameplayUI
             manaLight.Area.Place(new(0, 1), new(27 + i % 2 * 28, -18 - i / 2 * 19), new(17), new(0.5f));
             side.manaLights.Add(manaLight);
         }
-        AddWeapon(side, board, new(64, 276), 112);
+        AddWeapon(side, sideObject, new(64, 276), 112);
         // Changes of health appear beside the weapon, so that its numbers stay visible.
-        AddStatusParts(side, board, new(206, 252));
+        AddStatusParts(side, sideObject, new(206, 252));
         AddPower(side, root, 122);
         side.deckCount = AddCount(root, 62);
         return side;
@@ -80,19 +80,19 @@ public sealed partial class PNL_GameplayUI
     static HudSide AddOpponentSide(SceneObject root)
     {
         // This side is narrower than the player's, so that the face of the opponent's creature stays visible.
-        var board = AddSide(root, Palette.Plum, Palette.Red, new(1, 1), new(-14, -58), new(236, 118));
-        var side = board.Get<HudSide>()!;
-        side.healthText = board.AddNumber(Emblems.PaintLife, new(52, 58), 98);
-        side.armorText = board.AddNumber(Emblems.PaintDurability, new(92, 4), 62);
-        side.manaCountText = board.AddNumber(Emblems.PaintCost, new(130, 56), 68);
-        AddWeapon(side, board, new(-32, -14), 76);
-        AddStatusParts(side, board, new(-52, 34));
+        var sideObject = AddSide(root, Palette.Plum, Palette.Red, new(1, 1), new(-14, -58), new(236, 118));
+        var side = sideObject.Get<HudSide>()!;
+        side.healthText = sideObject.AddNumber(Emblems.PaintLife, new(52, 58), 98);
+        side.armorText = sideObject.AddNumber(Emblems.PaintDurability, new(92, 4), 62);
+        side.manaCountText = sideObject.AddNumber(Emblems.PaintCost, new(130, 56), 68);
+        AddWeapon(side, sideObject, new(-32, -14), 76);
+        AddStatusParts(side, sideObject, new(-52, 34));
         // The badge for locked mana is lower than on the player's side, because the hero power is beside the mana.
         side.lockedManaBadge.Area.AnchoredPosition = new(4, -28);
-        AddPower(side, board, 74);
+        AddPower(side, sideObject, 74);
         side.powerImage.Area.Place(Vector2.Zero, new(192, 56), new(74), new(0.5f));
         side.deckCount = AddCount(root, 50);
-        side.handCount = board.AddDisc(Tone.Plum).Object.AddText("0", TextStyle.Caption);
+        side.handCount = sideObject.AddDisc(Tone.Plum).Object.AddText("0", TextStyle.Caption);
         side.handCount.Background.Place(Vector2.Zero, new(64, -124), new(58, 58), new(0.5f));
         return side;
     }
@@ -113,7 +113,7 @@ public sealed partial class PNL_GameplayUI
         return board.Object;
     }
 
-    static void AddStatusParts(HudSide side, SceneObject board, Vector2 healthChangePosition)
+    static void AddStatusParts(HudSide side, SceneObject parent, Vector2 healthChangePosition)
     {
         side.lockedManaBadge = LockedManaBadge.AddTo(side.manaCountText.Background.Object);
         var overlay = side.manaCountText.Background.Object.AddCustomPainting(static (canvas, area) =>
@@ -124,14 +124,14 @@ public sealed partial class PNL_GameplayUI
         overlay.Area.Fill();
         side.manaDisabled = overlay.Object;
         side.manaCountText.Object.SiblingIndex = overlay.Object.SiblingIndex;
-        side.healthChanged = board.AddText("", TextStyle.Headline with { Size = 84 });
+        side.healthChanged = parent.AddText("", TextStyle.Headline with { Size = 84 });
         side.healthChanged.Area.Place(Vector2.Zero, healthChangePosition, new(240, 110), new(0.5f));
         side.healthChanged.Object.SetActive(false);
     }
 
-    static void AddWeapon(HudSide side, SceneObject board, Vector2 position, float size)
+    static void AddWeapon(HudSide side, SceneObject parent, Vector2 position, float size)
     {
-        var medal = board.AddPainting(new Medal("wood-stick", Color.White), "Weapon");
+        var medal = parent.AddPainting(new Medal("wood-stick", Color.White), "Weapon");
         medal.IsRaycastTarget = false;
         medal.Area.Place(Vector2.Zero, position, new(size), new(0.5f));
         side.weaponImage = medal;
@@ -139,9 +139,9 @@ public sealed partial class PNL_GameplayUI
         side.weaponDurability = medal.Object.AddNumber(Emblems.PaintDurability, new(size - 4, 8), size * 0.5f);
     }
 
-    static void AddPower(HudSide side, SceneObject root, float size)
+    static void AddPower(HudSide side, SceneObject parent, float size)
     {
-        var medal = root.AddPainting(new Medal("paw-print", Color.White), "Power");
+        var medal = parent.AddPainting(new Medal("paw-print", Color.White), "Power");
         // The hero power's object on the board receives the taps. It is behind this picture.
         medal.IsRaycastTarget = false;
         medal.Area.Place(new(0.5f), default, new(size));
@@ -263,7 +263,8 @@ public sealed partial class PNL_GameplayUI
         cloth.Area.Place(new(0.5f), new(0, 60), size);
         label = cloth.Object.AddLabel(text, TextStyle.Headline with { Size = fontSize });
         label.Area.Fill(50, 4, 50, 4);
-        return AddHiddenPopup(cloth.Object);
+        cloth.Object.SetActive(false);
+        return cloth.Object.AddPopAnimation();
     }
 
     /// <summary>
@@ -273,13 +274,8 @@ public sealed partial class PNL_GameplayUI
     {
         var area = root.AddArea("Preview");
         area.Fill();
-        return AddHiddenPopup(area.Object);
-    }
-
-    static ShowHideTweenAnimator AddHiddenPopup(SceneObject item)
-    {
-        item.SetActive(false);
-        return item.AddPopAnimation();
+        area.Object.SetActive(false);
+        return area.Object.AddPopAnimation();
     }
 
     void AddPauseMenu(SceneObject root)

@@ -50,7 +50,7 @@ public sealed partial class PNL_GameplayUI : UIPanel
     /// <summary>Whether the player is away. This is also valid after the match.</summary>
     internal bool IsPlayerAway => absenceDetector.IsPlayerAway;
 
-    /// <summary>How the previous match ended.</summary>
+    /// <summary>How a hero was defeated in the previous match. Null if the match ended in another way.</summary>
     internal MatchEnding? Ending { get; private set; }
 
     bool IsMenuOpen => pauseMenu.Object.IsActiveSelf;
@@ -233,7 +233,8 @@ public sealed partial class PNL_GameplayUI : UIPanel
     }
 
     /// <summary>
-    /// Cancels an action, or closes an enlarged card or the history. If there is none of these, the menu opens.
+    /// Called for the Escape key. Cancels an action, or closes an enlarged card or the history. If there is none of
+    /// these, the menu opens. An open menu handles the key itself.
     /// </summary>
     void GoBack()
     {
@@ -278,7 +279,7 @@ public sealed partial class PNL_GameplayUI : UIPanel
         opponent.SetName(string.IsNullOrWhiteSpace(shortName) ? GameplayService.Instance?.opponentName : shortName);
     }
 
-    /// <summary>Shows how much damage a player has taken because the deck is empty.</summary>
+    /// <summary>Shows the damage that a player takes for drawing from an empty deck.</summary>
     void FailedToDrawCard(int fatigueCount)
     {
         if (!GameplayService.Account.HasCompletedFTUE || fatigueCount <= 0)

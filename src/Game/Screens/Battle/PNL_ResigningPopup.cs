@@ -17,14 +17,14 @@ public sealed class PNL_ResigningPopup : UIPanel
             // The popup is large enough to cover the menu from which it was opened.
             var popupArea = panel.AddPopupArea(new(860, 590));
             RectTransform.Of(popupArea).AnchoredPosition = new(0, -70);
-            var board = popupArea.AddFrame();
-            board.Area.Fill();
-            board.AddBeggingCharacter();
-            board.Object.AddTitleBand(LocIDs.PauseMenu_Forfeit, Palette.Red).Background.FillPart(new(0, 1),
+            var frame = popupArea.AddFrame();
+            frame.Area.Fill();
+            frame.AddBeggingCharacter();
+            frame.Object.AddTitleBand(LocIDs.PauseMenu_Forfeit, Palette.Red).Background.FillPart(new(0, 1),
                 Vector2.One, 46, -140, 46, 44);
-            board.Object.AddLabel(LocIDs.PauseMenu_JokeForfeit,
+            frame.Object.AddLabel(LocIDs.PauseMenu_JokeForfeit,
                 TextStyle.PopupText).Area.Fill(Theme.Margin, 56, Theme.Margin, 138);
-            var buttons = board.Object.AddButtonRow();
+            var buttons = frame.Object.AddButtonRow();
             buttons.AddButton(LocIDs.Popup_No, Tone.Plum, panel.CloseResigningPopup).WithShortcut(Key.Escape);
             buttons.AddButton(LocIDs.PauseMenu_Forfeit, Tone.Red, panel.PlayerResigned);
         });

@@ -13,7 +13,7 @@ sealed class TableTooltip : Tooltip
     protected override RectTransform? FindTarget()
     {
         var hit = World.Pointer.ObjectUnderPointer;
-        // All widgets cover the table, except those that show the players' numbers.
+        // The HUD of both players belongs to the table. All other widgets cover it.
         var isCovered = hit?.GetInParents<Canvas>() is not null && hit.GetInParents<HudSide>() is null;
         if (isCovered || GameplayService.gameplayUIManager is not { } screen || screen.currentTargetArrow.IsAlive())
             return null;
@@ -34,14 +34,14 @@ sealed class TableTooltip : Tooltip
     protected override bool IsShownBelow(RectTransform hovered) =>
         FindFighter(hovered.Object) is { } fighter && fighter.ownerPlayer == GameplayService.gameState.currentPlayer;
 
-    protected override bool IsShownBeside(RectTransform hovered) => FindCard(hovered) is not null;
+    protected override bool IsShownBeside(RectTransform hovered) => FindEnlargedCard(hovered) is not null;
 
     protected override float GetGap(RectTransform hovered)
     {
         var gap = base.GetGap(hovered);
         // A larger gap beside the opponent's power keeps the face of the opponent's creature visible.
         if (FindPower(hovered) is not null)
-            return gap + (BelongsToPlayer(hovered) ? 20 : 64);
+            return gap + (IsInOpponentHud(hovered) ? 64 : 20);
         // There is little space above the opponent's fighters, so the tooltip covers their upper edge.
         return FindFighter(hovered.Object) is not null && !IsShownBelow(hovered) ? gap - 40 : gap;
     }
@@ -51,23 +51,24 @@ sealed class TableTooltip : Tooltip
     /// beside an enlarged card and around the opponent's weapon and power.
     /// </summary>
     protected override float GetMaxWidth(RectTransform hovered) =>
-        FindCard(hovered) is not null ? 440 : FindFighter(hovered.Object) is not null ? 980
-            : BelongsToPlayer(hovered) ? base.GetMaxWidth(hovered) : 380;
+        FindEnlargedCard(hovered) is not null ? 440 : FindFighter(hovered.Object) is not null ? 980
+            : IsInOpponentHud(hovered) ? 380 : base.GetMaxWidth(hovered);
 
     string Describe(RectTransform hovered)
     {
-        if (FindCard(hovered) is { card: { } card })
+        if (FindEnlargedCard(hovered) is { card: { } card })
             return FormatGlossary(cardPreview.Explain(card));
         if (FindFighter(hovered.Object) is { card: { } fighter })
             return DescribeCard(fighter);
         if (FindPower(hovered) is { } power)
-            return DescribePower(power.korvuPowerID, power, BelongsToPlayer(hovered));
+            // There is too little space to explain the keywords of the opponent's power.
+            return DescribePower(power.korvuPowerID, power, explainsKeywords: !IsInOpponentHud(hovered));
         return sides.First(side => side.weaponImage.Area == hovered).Weapon is { } weapon ? DescribeCard(weapon)
             : DescribePower((int)HudSide.UnarmedPower, null);
     }
 
-    static bool BelongsToPlayer(RectTransform hovered) =>
-        hovered.Object.GetInParents<HudSide>() is not { isLocal: false };
+    static bool IsInOpponentHud(RectTransform hovered) =>
+        hovered.Object.GetInParents<HudSide>() is { isLocal: false };
 
     RuntimePower? FindPower(RectTransform hovered) =>
         sides.FirstOrDefault(side => side.powerImage.Area == hovered)?.Player?.korvPower;
@@ -85,16 +86,13 @@ sealed class TableTooltip : Tooltip
             : KorvuStringGenerator.GetCardTypeName((int)card.cardType));
     }
 
-    /// <summary>
-    /// The keywords of the opponent's power are not explained, because there is little space above the gong.
-    /// </summary>
-    string DescribePower(int powerId, RuntimePower? power, bool belongsToPlayer = false) =>
+    string DescribePower(int powerId, RuntimePower? power, bool explainsKeywords = false) =>
         FormatNameAndText(KorvuStringGenerator.GetPowerName(powerId, power),
             JoinLines(KorvuStringGenerator.GetPowerDesc(powerId, power),
-                power is not null && belongsToPlayer
+                power is not null && explainsKeywords
                     ? FormatInMutedColor(FormatGlossary(cardPreview.Explain(power))) : ""));
 
-    static CardView? FindCard(RectTransform hovered) => hovered.Object.GetInParents<CardView>();
+    static CardView? FindEnlargedCard(RectTransform hovered) => hovered.Object.GetInParents<CardView>();
 
     /// <summary>Heroes are board creatures as well, but have no card.</summary>
     static BoardCreature? FindFighter(SceneObject? sceneObject) =>

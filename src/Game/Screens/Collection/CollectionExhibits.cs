@@ -9,12 +9,12 @@ static class CollectionExhibits
     {
         var korvuService = KorvuService.instance;
         // The first creature has wings, which makes it the widest of all.
-        (string Name, int Appearance)[] samples = [("Biscuit", 44), ("Mothball", 11), ("Domino", 12),
+        (string Name, int AppearanceId)[] samples = [("Biscuit", 44), ("Mothball", 11), ("Domino", 12),
             ("Sir Wags", 13), ("Lollipop", 14)];
         korvuService.korvuInventoryItems = new();
         korvuService.korvuInventoryItems.OrganizeData([.. samples.Select((sample, i) =>
         {
-            var appearance = korvuService.allKorvuAppearanceData[sample.Appearance];
+            var appearance = korvuService.allKorvuAppearanceData[sample.AppearanceId];
             return new FullKorvuItem(new()
             {
                 kavomariID = 10 + i, korvuName = sample.Name, diciplineID = (int)DisciplineEnum.Raderidaz + i,

@@ -40,7 +40,7 @@ sealed class FloorButtons : Component
         }
     }
 
-    /// <param name="index">The current floor, counted from the bottom.</param>
+    /// <param name="floor">The current floor. The lowest one is 0.</param>
     public void Show(int index, int topFloor)
     {
         Object.SetActive(topFloor > 0);

@@ -40,7 +40,7 @@ public sealed class Kavomari_CreateButton : Component
         AskToCreateKorvu();
     }
 
-    /// <summary>Asks before the creation starts, because the player then pays the price.</summary>
+    /// <summary>Starts the creation if the player agrees to the price.</summary>
     internal static void AskToCreateKorvu() =>
         Service.Get<UIPanelService>().GetPopup<PNL_YesNoPopup>(General_UIPanelIds.YesNo).Show(
             LocIDs.Kavomari_Recruit_Title, LocIDs.Kavomari_Recruit_Body, static () =>

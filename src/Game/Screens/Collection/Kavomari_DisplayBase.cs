@@ -23,7 +23,10 @@ public abstract class Kavomari_DisplayBase : Component
     UILocLabelTextMesh m_noKorvusText = null!;
     int shownRoomCount;
 
-    public event Action<SimpleKorvuItem>? OnKorvuSelectedAction, OnKorvuRemovedAction, OnKorvuMovedToActiveAction;
+    public event Action<SimpleKorvuItem>? OnKorvuSelectedAction;
+
+    /// <summary>Raised when the player asks for the change. <see cref="PNL_Kavomari"/> then makes it.</summary>
+    public event Action<SimpleKorvuItem>? OnKorvuRemovedAction, OnKorvuMovedToActiveAction;
 
     /// <summary>The text of the button below the selected creature.</summary>
     public abstract LocID retireButtonLocIdText { get; }

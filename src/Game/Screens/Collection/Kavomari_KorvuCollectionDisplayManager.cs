@@ -1,6 +1,6 @@
 namespace Korvu.Game.Screens.Collection;
 
-/// <summary>The house with the player's inactive creatures, which have no decks.</summary>
+/// <summary>Shows the player's inactive creatures in the rooms of a house.</summary>
 public sealed class Kavomari_KorvuCollectionDisplayManager : Kavomari_DisplayBase
 {
     public override LocID retireButtonLocIdText => LocIDs.Armory_WithdrawKavomari;
@@ -12,13 +12,13 @@ public sealed class Kavomari_KorvuCollectionDisplayManager : Kavomari_DisplayBas
 
     protected override void RefreshOwnedKorvuItems()
     {
-        var active = ServerService.User.UserPlayerData.userKorvuSlotsData.allActiveSlots.Select(
+        var activeIds = ServerService.User.UserPlayerData.userKorvuSlotsData.allActiveSlots.Select(
             static slot => slot.korvuID).ToHashSet();
         m_korvuInventoryItems =
         [
             .. KorvuService.instance.korvuInventoryItems.allKorvuIDDictionary.Values
                 .Where(korvu => korvu.playfabData.hasCompletedKorvuCreation
-                    && !active.Contains(korvu.playfabData.kavomariID)),
+                    && !activeIds.Contains(korvu.playfabData.kavomariID)),
         ];
     }
 }

@@ -17,7 +17,7 @@ public sealed class Kavomari_KorvuDisplayManager : Kavomari_DisplayBase
 
     protected override int TotalRooms => m_maxNumKorvus;
 
-    /// <summary>Whether the selected creature can be removed. The last active one has to stay.</summary>
+    /// <summary>Whether the selected creature can retire. The last active one has to stay.</summary>
     public override bool ValidateInfoOverlayButton() => KorvuService.instance.NumOwnedActiveKorvus > 1;
 
     public override void OnInfoOverlayButtonPressed(SimpleKorvuItem korvuItem)

@@ -107,8 +107,8 @@ public sealed class Kavomari_KorvuInfoOverlay : Component
         m_rarityDisplayText = namePlate.Object.AddLabel(0, TextStyle.Caption with { Size = 40 },
             Engine.Text.TextAlignment.Right);
         m_rarityDisplayText.Area.Fill(380, 2, 110, 4);
-        var rename = namePlate.Object.AddIconButton("pencil", Tone.Blue, AskForName);
-        rename.Area.Place(new(1, 0.5f), new(-14, 0), new(74, 82), new(1, 0.5f));
+        var renameButton = namePlate.Object.AddIconButton("pencil", Tone.Blue, AskForName);
+        renameButton.Area.Place(new(1, 0.5f), new(-14, 0), new(74, 82), new(1, 0.5f));
 
         var traits = board.Object.AddArea("Traits");
         traits.Fill(34, 100, 34, 54);

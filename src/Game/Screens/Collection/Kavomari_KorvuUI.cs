@@ -20,8 +20,7 @@ public sealed class Kavomari_KorvuUI : Component
     Button m_addKorvuButton = null!;
     SceneObject m_lockedState = null!;
 
-    /// <param name="back">The parent of the wall, which is behind the creatures.</param>
-    /// <param name="cell">The parent of everything in front of the creatures.</param>
+    /// <summary>Animated creatures appear between the back and the front of their room.</summary>
     internal static Kavomari_KorvuUI AddTo(SceneObject back, SceneObject cell) => cell.Add<Kavomari_KorvuUI>(room =>
     {
         room.wall = back.AddPainting(new Wall("#E8C9A0", "paw-print", HasWindow: false));
@@ -56,8 +55,9 @@ public sealed class Kavomari_KorvuUI : Component
             wall.Artwork = new Wall(isLocked ? "#6E5A66" : "#B9A8A0", "paw-print", HasWindow: false);
             return;
         }
-        var fur = GameTables.Shipped.CardSetLooks[KorvuService.instance.GetCardSetIDFromTrait(korvuItem.localData.fur)];
-        wall.Artwork = new Wall(fur.GlowColor, fur.Motif, HasWindow: true);
+        var furCardSetId = KorvuService.instance.GetCardSetIDFromTrait(korvuItem.localData.fur);
+        var look = GameTables.Shipped.CardSetLooks[furCardSetId];
+        wall.Artwork = new Wall(look.GlowColor, look.Motif, HasWindow: true);
         namePlate.Artwork = new NamePlate(korvuItem.localData.rarity, korvuItem.disciplineID);
         m_name.SetTextDirectly(korvuItem.name);
         if (!isOtherCreature || !hasPortrait)

@@ -38,14 +38,14 @@ sealed record Lawn(float FeetHeight) : Artwork
     static void PaintPebbles(SKCanvas canvas, SKRect lawnArea)
     {
         var random = new Random(4);
-        for (var turn = 180f; turn <= 360; turn += 7.5f)
+        for (var degrees = 180f; degrees <= 360; degrees += 7.5f)
         {
-            var (sine, cosine) = MathF.SinCos(turn * MathF.PI / 180);
-            var size = 13 + random.NextSingle() * 7;
+            var (sine, cosine) = MathF.SinCos(degrees * MathF.PI / 180);
+            var radius = 13 + random.NextSingle() * 7;
             using var pebble = Skia.Path(path => path.AddOval(SKRect.Create(
-                lawnArea.MidX + cosine * lawnArea.Width / 2 - size,
-                lawnArea.MidY + sine * lawnArea.Height / 2 - size * 0.7f,
-                size * 2, size * 1.4f)));
+                lawnArea.MidX + cosine * lawnArea.Width / 2 - radius,
+                lawnArea.MidY + sine * lawnArea.Height / 2 - radius * 0.7f,
+                radius * 2, radius * 1.4f)));
             canvas.Stroke(pebble, Skia.Ink, 7);
             canvas.Fill(pebble, Skia.Hex("#FFFDF2"), Skia.Hex("#B8B4D0"));
         }

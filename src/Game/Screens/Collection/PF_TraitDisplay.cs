@@ -48,10 +48,10 @@ public sealed class PF_TraitDisplay : Component
 
     public void Setup(string _trait, string _traitType)
     {
-        var korvus = KorvuService.instance;
-        Show(new($"CardSetNameID_{korvus.GetCardSetIDFromTrait(_trait)}"),
+        var korvuService = KorvuService.instance;
+        Show(new($"CardSetNameID_{korvuService.GetCardSetIDFromTrait(_trait)}"),
             new Badge(Emblems.GetCategoryIcon(_traitType), CategoryColors[_traitType]));
-        gem.Artwork = new Gem(korvus.GetTraitRarity(_trait));
+        gem.Artwork = new Gem(korvuService.GetTraitRarity(_trait));
         gem.Object.SetActive(true);
         text.Area.Fill(78, 4, 48, 4);
     }
@@ -65,7 +65,7 @@ public sealed class PF_TraitDisplay : Component
             Setup(set.name, set.type);
     }
 
-    /// <summary>Shows only the category, for a filter that accepts all its traits.</summary>
+    /// <summary>Shows "Any trait" with the icon of a category.</summary>
     public void SetupCategory(string _traitType)
     {
         Show(LocIDs.Collection_NoTrait, new Badge(Emblems.GetCategoryIcon(_traitType), CategoryColors[_traitType]));
@@ -79,7 +79,9 @@ public sealed class PF_TraitDisplay : Component
         HideGem();
     }
 
-    /// <summary>The number of letters in the longer line when the name is divided into two lines.</summary>
+    /// <summary>
+    /// The number of letters in the longer line if the name is divided into two lines as evenly as possible.
+    /// </summary>
     public int LongestLineLength
     {
         get

@@ -28,8 +28,8 @@ public sealed class PNL_Kavomari : UIPanel
             stage.Place(new(0.5f), default, new(1920, 1080), new(0.5f));
             var house = stage.Object.AddPlanks(Palette.Lacquer, isUpright: true);
             house.Area.PlaceTopLeft(24, 130, 1090, 840);
-            var rooms = house.Object.AddArea("Rooms");
-            rooms.Fill(20, 16, 12, 140);
+            var pages = house.Object.AddArea("Pages");
+            pages.Fill(20, 16, 12, 140);
             panel.m_korvuActiveDisplayManager = AddPage<Kavomari_KorvuDisplayManager>();
             panel.m_korvuCollectionDisplayManager = AddPage<Kavomari_KorvuCollectionDisplayManager>();
             panel.tabs = house.Object.AddTabs(Palette.Green, (null, LocIDs.Kavomari_Tab_Active),
@@ -44,9 +44,9 @@ public sealed class PNL_Kavomari : UIPanel
             roof.IsRaycastTarget = false;
             roof.Area.FillPart(new(0, 1), Vector2.One, -18, -26, -18, -104);
             roof.Object.AddLabel(LocIDs.Armory_Kavomari, TextStyle.Title with { Size = 68 }).Area.Fill(100, 18, 100, 0);
-            var garden = stage.Object.AddArea("Garden");
-            garden.PlaceTopLeft(1170, 130, 710, 826);
-            panel.m_korvuInfoOverlay = garden.Object.Add<Kavomari_KorvuInfoOverlay>(
+            var detailsArea = stage.Object.AddArea("Details");
+            detailsArea.PlaceTopLeft(1170, 130, 710, 826);
+            panel.m_korvuInfoOverlay = detailsArea.Object.Add<Kavomari_KorvuInfoOverlay>(
                 static overlay => overlay.AddParts());
             var filterArea = stage.Object.AddArea("Filters");
             filterArea.PlaceTopLeft(1170, 160, 710, 796);
@@ -63,7 +63,7 @@ public sealed class PNL_Kavomari : UIPanel
                 .Object.Add<Button>().WithShortcut(Key.Escape).OnClick += () => panel.UI_SetFilterTabActiveState(false);
 
             T AddPage<T>() where T : Kavomari_DisplayBase, new() =>
-                rooms.Object.AddArea(typeof(T).Name).Object.Add<T>(static page => page.AddParts());
+                pages.Object.AddArea(typeof(T).Name).Object.Add<T>(static page => page.AddParts());
         });
 
     public int currentTab { get; private set; }
@@ -88,7 +88,7 @@ public sealed class PNL_Kavomari : UIPanel
         UI_SetFilterTabActiveState(!filterTabState);
     }
 
-    /// <summary>Shows either the filters or the selected creature.</summary>
+    /// <summary>Shows either the filters or the first creature of the page.</summary>
     public void UI_SetFilterTabActiveState(bool state)
     {
         filterTabState = m_filterTabButton.IsSelected = state;

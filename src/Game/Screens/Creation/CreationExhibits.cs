@@ -29,16 +29,16 @@ static class CreationExhibits
     static void Start(ExhibitRoom room) => Open(room);
 
     [Exhibit("creation-reveal")]
-    static void Reveal(ExhibitRoom room) => Tap(room, Open(room), 4);
+    static void Reveal(ExhibitRoom room) => TapAndWait(room, Open(room), 4);
 
     [Exhibit("creation-revealed")]
-    static void Revealed(ExhibitRoom room) => Tap(room, Open(room), 6);
+    static void Revealed(ExhibitRoom room) => TapAndWait(room, Open(room), 6);
 
     [Exhibit("creation-traits")]
     static void Traits(ExhibitRoom room)
     {
         var page = Open(room);
-        Tap(room, page, 6);
+        TapAndWait(room, page, 6);
         page.PopulateAndShowTraitDisplay();
     }
 
@@ -58,9 +58,9 @@ static class CreationExhibits
         foreach (var (i, power) in korvus.powerTraits.allTraits.Where(static power => power.traits.Count == 3)
             .Take(Columns * Rows).Index())
         {
-            var row = PF_PowerUnlocked.AddTo(room.Screen);
-            row.Get<RectTransform>()!.PlaceTopLeft(20 + i % Columns * 632, 20 + i / Columns * 264, 612, 252);
-            row.Setup(power,
+            var label = PF_PowerUnlocked.AddTo(room.Screen);
+            label.Get<RectTransform>()!.PlaceTopLeft(20 + i % Columns * 632, 20 + i / Columns * 264, 612, 252);
+            label.Setup(power,
                 new(new() { kavomariAttributes = power.traits }, korvus.allKorvuAppearanceData[SampleCreatureId]));
         }
     }
@@ -75,7 +75,7 @@ static class CreationExhibits
         room.Panels.GetPanel<PNL_KavomariCreation>().korvuAppreance!.DisciplineSelection.UI_OpenCardDisplay();
     }
 
-    static void Tap(ExhibitRoom room, KorvCreation_Appearance page, int tapCount)
+    static void TapAndWait(ExhibitRoom room, KorvCreation_Appearance page, int tapCount)
     {
         for (var i = 0; i < tapCount; i++)
         {

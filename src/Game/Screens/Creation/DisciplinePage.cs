@@ -14,7 +14,8 @@ static class DisciplinePage
         if (master is not null)
         {
             var masterCreature = page.Object.AddCreature(
-                new Korvu_LocalData(new KorvuAIData(master, CardService.instance.m_cardSets)), Pose.Cheering, rimWidth: 8);
+                new Korvu_LocalData(new KorvuAIData(master, CardService.instance.m_cardSets)),
+                Pose.Cheering, rimWidth: 8);
             masterCreature.Area.Place(new(0.5f, 1), new(0, -70), new(380, 358), new(0.5f, 0));
         }
         var board = page.Object.AddFrame(new LocID($"CardSetNameID_{id}"), out _,

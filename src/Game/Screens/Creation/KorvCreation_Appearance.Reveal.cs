@@ -59,9 +59,9 @@ public sealed partial class KorvCreation_Appearance
 
     IEnumerator AnimateKorvuOpening(int stage)
     {
-        var (tablet, trait) = (traitPips[stage], GetTraitName(stage));
-        tablet.Reveal(lateReveal: false);
-        var info = tablet.traitPipInfo!;
+        var (pip, trait) = (traitPips[stage], GetTraitName(stage));
+        pip.Reveal(lateReveal: false);
+        var info = pip.traitPipInfo!;
         SetBackgroundToRarity(info.rareColour, info.epicColour, info.legendaryColour, info.time);
         RTManager.StartRoutine(RTManager.PlayUnlockEffect(info.rarity));
         yield return Wait.Seconds(info.time);
@@ -85,18 +85,18 @@ public sealed partial class KorvCreation_Appearance
         yield return Wait.Seconds(holdDownTime * 0.8f);
         revealQueue.Clear();
         revealRoutine = null;
-        foreach (var tablet in traitPips.Where(static tablet => !tablet.revealed))
-            tablet.Reveal(lateReveal: false);
+        foreach (var pip in traitPips.Where(static pip => !pip.revealed))
+            pip.Reveal(lateReveal: false);
         if (revealCalled)
             yield break;
         buttonDown = false;
         FinishUnlockingTraits();
     }
 
-    void AddTraitToModel(int traitDepth)
+    void AddTraitToModel(int stage)
     {
-        if (!blackListedTraited.Contains(GetTraitName(traitDepth)))
-            RTManager.AddTrait(unlockData.korvuData, GetTraitAtStage(traitDepth));
+        if (!blackListedTraited.Contains(GetTraitName(stage)))
+            RTManager.AddTrait(unlockData.korvuData, GetTraitAtStage(stage));
         RTManager.SetAllToSilouette();
     }
 
@@ -136,13 +136,14 @@ public sealed partial class KorvCreation_Appearance
         holdToSkipText.Set(LocIDs.KorvCreation_TapToContinue);
     }
 
-    void SetBackgroundToRarity(float rareColour, float epicColour, float legendaryColour, float time)
+    void SetBackgroundToRarity(float rareAmount, float epicAmount, float legendaryAmount, float seconds)
     {
-        foreach (var (value, target) in (ReadOnlySpan<(string, float)>)
-            [("_Rarevalue", rareColour), ("_Epicvalue", epicColour), ("_Legendaryvalue", legendaryColour)])
+        foreach (var (property, target) in (ReadOnlySpan<(string, float)>)
+            [("_Rarevalue", rareAmount), ("_Epicvalue", epicAmount), ("_Legendaryvalue", legendaryAmount)])
         {
-            var from = traitBackgroundMaterial.Get(value).X;
-            Tween.Start(Object, time, amount => traitBackgroundMaterial.Set(value, from + (target - from) * amount));
+            var from = traitBackgroundMaterial.Get(property).X;
+            Tween.Start(Object, seconds,
+                progress => traitBackgroundMaterial.Set(property, from + (target - from) * progress));
         }
     }
 }

@@ -52,7 +52,7 @@ public sealed partial class KorvCreation_Appearance
         return page.Object;
     }
 
-    void AddRevealParts(SceneObject hero)
+    void AddRevealParts(SceneObject creatureArea)
     {
         traitsUI = korvuCreationPage.AddArea("Traits").Object;
         RectTransform.Of(traitsUI).Fill();
@@ -81,11 +81,11 @@ public sealed partial class KorvCreation_Appearance
             SideColor = Color.Parse("#1F6A48"), Arch = 12, Tilt = 1.5f,
         });
 
-        var rarity = hero.AddBoard(Palette.Plum);
-        rarity.Area.Place(new(0.5f), new(0, -356), new(340, 84), new(0.5f));
-        rarityText = rarity.Object.AddLabel(0, TextStyle.Title with { Size = 54 });
+        var rarityBoard = creatureArea.AddBoard(Palette.Plum);
+        rarityBoard.Area.Place(new(0.5f), new(0, -356), new(340, 84), new(0.5f));
+        rarityText = rarityBoard.Object.AddLabel(0, TextStyle.Title with { Size = 54 });
         rarityText.Area.Fill(20, 4, 20, 6);
-        rarity.Object.SetActive(false);
+        rarityBoard.Object.SetActive(false);
 
         var hint = traitsUI.AddArea("Hint");
         hint.Place(new(0.5f, 1), new(0, -963), new(800, 66), new(0.5f));
@@ -119,9 +119,9 @@ public sealed partial class KorvCreation_Appearance
         var board = AddPageBoard(powersUI, out var title, out var next, UI_MoveToDisciplineSelectionPage);
         (PowersNextButton, PowersArea) = (next, board.Parent!.Get<RectTransform>()!);
         title.Set(LocIDs.KorvCreation_UnlockedPowers);
-        var room = board.AddArea("Room");
-        room.Fill(34, 24, 34, 104);
-        powersPage = PF_PowersUnlocked.AddTo(room.Object);
+        var content = board.AddArea("Room");
+        content.Fill(34, 24, 34, 104);
+        powersPage = PF_PowersUnlocked.AddTo(content.Object);
         powersUI.SetActive(false);
     }
 

@@ -124,18 +124,18 @@ public sealed partial class KorvCreation_Appearance : Component
         Hint.SetActive(false);
         // Otherwise, the previous creature would be visible until the server answers.
         RTManager.ResetModel();
-        var newCreature = (await ServerCall.Run(CreateOrLoadCreature)).Value;
+        var creature = (await ServerCall.Run(CreateOrLoadCreature)).Value;
         if (!this.IsAlive())
             return;
         // The server has refused to create a creature, for example because the player has too little money.
-        if (newCreature is null or { noKorvuAvailable: true }
-            || KorvuService.instance.GetFullKorvuItemFromInventory(newCreature.newKorvuID) is null)
+        if (creature is null or { noKorvuAvailable: true }
+            || KorvuService.instance.GetFullKorvuItemFromInventory(creature.newKorvuID) is null)
         {
             StartRoutine(ShowRefusal());
             return;
         }
         traitsUI.SetActive(true);
-        unlockData = new KorvUnlockData(newCreature);
+        unlockData = new KorvUnlockData(creature);
         for (var stage = 0; stage < revealOrder.Length; stage++)
             traitPips[stage].Setup(KorvuService.instance.GetTraitRarity(GetTraitName(stage)), GetTraitName(stage));
         SetBackgroundToRarity(0, 0, 0, 0);
@@ -146,13 +146,13 @@ public sealed partial class KorvCreation_Appearance : Component
     async Task<KorvuCreatedData?> CreateOrLoadCreature()
     {
         await CardRenderer.Instance.UnloadAllRenders();
-        var newCreature = kavomariID == None ? await ServerService.User.CreateKorvu()
+        var creature = kavomariID == None ? await ServerService.User.CreateKorvu()
             : new KorvuCreatedData { newKorvuID = kavomariID };
         // Prepares the model now, so that the first reveal is not delayed.
-        if (newCreature is not null
-            && KorvuService.instance.allKorvuAppearanceData.GetValueOrDefault(newCreature.newKorvuID) is { } look)
+        if (creature is not null
+            && KorvuService.instance.allKorvuAppearanceData.GetValueOrDefault(creature.newKorvuID) is { } look)
             await TraitMeshes.CreateAll(look);
-        return newCreature;
+        return creature;
     }
 
     IEnumerator ShowHint()
@@ -196,8 +196,8 @@ public sealed partial class KorvCreation_Appearance : Component
         nameText.SetTextDirectly(korvu?.name);
         foreach (var (display, category) in traitDisplays.Zip(AttributeTraits.attributes))
             display.Setup(unlockData.appearance.GetValue(category.ToLowerInvariant()), category);
-        foreach (var tablet in traitPips)
-            tablet.Hide();
+        foreach (var pip in traitPips)
+            pip.Hide();
         revealDecoration.SetActive(false);
         Hint.SetActive(false);
         rarityText.Object.Parent!.SetActive(false);

@@ -52,9 +52,9 @@ public sealed class KorvCreation_AvailableCardsDisplay : Component
 
     static SimpleKorvuItem WithDiscipline(KorvUnlockData creature, int discipline)
     {
-        var korvu = KorvuService.instance.GetSimpleKorvuItemFromInventory(creature.unlockedKorvuID)!;
-        korvu.disciplineID = discipline;
-        return korvu;
+        var item = KorvuService.instance.GetSimpleKorvuItemFromInventory(creature.unlockedKorvuID)!;
+        item.disciplineID = discipline;
+        return item;
     }
 
     void OnCardFiltersChanged(Dictionary<CardFilterType, object?> filters)

@@ -68,8 +68,8 @@ public sealed class KorvCreation_DisciplineSelection : Component
         RTManagerCardPack.SetToDiscipline(id);
         ShowPack();
         cardsButton.Object.SetActive(KorvCreation_AvailableCardsDisplay.CardsFor(unlockData, id).Count > 0);
-        foreach (var (discipline, page) in disciplinePages)
-            if (discipline == id)
+        foreach (var (disciplineId, page) in disciplinePages)
+            if (disciplineId == id)
                 page.Show();
             else
                 page.Hide();
@@ -142,18 +142,19 @@ public sealed class KorvCreation_DisciplineSelection : Component
         return page.Object.AddPopAnimation();
     }
 
-    async Task SendDisciplineSelection(int discipline)
+    async Task SendDisciplineSelection(int disciplineId)
     {
         SelectingGroup.SetActive(false);
         var answer = await ServerCall.Run(() =>
             ServerService.User.DisciplineSelection(new()
             {
-                korvuID = unlockData.unlockedKorvuID, disciplineID = discipline,
+                korvuID = unlockData.unlockedKorvuID, disciplineID = disciplineId,
             }));
         if (answer is { Succeeded: true, Value: { disciplineNotAvailable: false } })
         {
+            QuestsService.instance.Report(QuestTrackedStat.CollectNewKavomari);
             await SaveFirstDeck();
-            await OpenCardPack(answer.Value.newDisciplineCards, discipline);
+            await OpenCardPack(answer.Value.newDisciplineCards, disciplineId);
             DisciplineRewarded();
             return;
         }
@@ -176,14 +177,13 @@ public sealed class KorvCreation_DisciplineSelection : Component
     /// </summary>
     async Task SaveFirstDeck()
     {
-        QuestsService.instance.Report(QuestTrackedStat.CollectNewKavomari);
         await ServerCall.Run(() =>
             CardService.instance.AddNewDeckToData(CardService.instance.CreateNewDeck(
                 unlockData.korvuData.id, addCards: true)));
     }
 
     /// <summary>Lets the player open the pack with the new cards.</summary>
-    async Task OpenCardPack(List<RewardData> cards, int discipline)
+    async Task OpenCardPack(List<RewardData> cards, int disciplineId)
     {
         if (cards.Count == 0)
             return;
@@ -191,7 +191,7 @@ public sealed class KorvCreation_DisciplineSelection : Component
         openingPanel.SetRewards(cards);
         popup.UIPanelService.Show(openingPanel.PanelId);
         openingPanel.StartOpeningSequence_Pack(RewardOpeningTypes.KorvuDisciplineOpening,
-            (CardPackRarityEnum)discipline);
+            (CardPackRarityEnum)disciplineId);
         await openingPanel.WaitClosed();
     }
 

@@ -3,7 +3,7 @@ using Korvu.Game.Screens.Rewards.Chests;
 
 namespace Korvu.Game.Screens.Creation;
 
-/// <summary>A popup that shows how many traits of each category are common, rare, epic and legendary.</summary>
+/// <summary>A popup that shows the percentage of common, rare, epic and legendary traits in each category.</summary>
 public sealed class KorvCreation_TraitRarities : PNL_YesNoPopup
 {
     const int RarityCount = 4;
@@ -39,12 +39,12 @@ public sealed class KorvCreation_TraitRarities : PNL_YesNoPopup
     void PopulateRarityTables()
     {
         var korvus = KorvuService.instance;
-        foreach (var traits in korvus.korvuTraitWeights.allKorvuTraitLocalData.ToLookup(
+        foreach (var rarities in korvus.korvuTraitWeights.allKorvuTraitLocalData.ToLookup(
             static row => row.attributeTrait, row => korvus.GetTraitRarity(row.name)))
-            tables[traits.Key]
+            tables[rarities.Key]
                 .PopulateRarityTable(new([.. Enumerable.Range(0, RarityCount)
                     .Select(rarity => new RarityTableData.RarityTableEntry(
                         new LocID($"DeckBuilding_Rarity_{(KorvuRarityEnum)rarity}"),
-                        traits.Count(trait => (int)trait == rarity) / (float)traits.Count()))]));
+                        rarities.Count(traitRarity => (int)traitRarity == rarity) / (float)rarities.Count()))]));
     }
 }

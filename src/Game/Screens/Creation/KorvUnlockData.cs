@@ -27,7 +27,7 @@ public sealed class KorvUnlockData
     [
         .. AbilityService.instance.GetKorvuPowersFiltered(korvu.playfabData.kavomariAttributes)
             .Select(power => KorvuService.instance.powerTraits.allTraits.Find(
-                group => group.id == power.playfabData.korvuPowerID))
+                trait => trait.id == power.playfabData.korvuPowerID))
             .OfType<Korvu_PowerTrait>()
             .Distinct(),
     ];

@@ -25,26 +25,26 @@ public sealed class PF_PowerUnlocked : Component
     {
         var paper = parent.AddPaper();
         (paper.IsRaycastTarget, paper.Area.SizeDelta) = (false, new(700, 252));
-        return paper.Object.Add<PF_PowerUnlocked>(row =>
+        return paper.Object.Add<PF_PowerUnlocked>(panel =>
         {
             var disc = paper.Object.AddDisc(Tone.Plum);
             disc.Area.PlaceTopLeft(20, 22, 112, 112);
-            row.icon = disc.Object.AddIcon("paw-print");
-            row.icon.Area.Fill(18, 18, 18, 18);
+            panel.icon = disc.Object.AddIcon("paw-print");
+            panel.icon.Area.Fill(18, 18, 18, 18);
             var cost = paper.Object.AddDisc(Tone.Blue);
             cost.Area.PlaceTopLeft(92, 94, 58, 58);
-            row.manaCost = cost.Object.AddText("", TextStyle.Caption);
-            row.nameText = paper.Object.AddLabel(0, TextStyle.Heading with { Size = 42 }, TextAlignment.Left);
-            row.nameText.Area.FillPart(new(0, 1), Vector2.One, 170, -64, 24, 12);
-            row.descriptionText = paper.Object.AddLabel(0, TextStyle.Body with { Size = 30 }, TextAlignment.TopLeft);
-            row.descriptionText.Area.FillPart(new(0, 1), Vector2.One, 170, -176, 24, 64);
+            panel.manaCost = cost.Object.AddText("", TextStyle.Caption);
+            panel.nameText = paper.Object.AddLabel(0, TextStyle.Heading with { Size = 42 }, TextAlignment.Left);
+            panel.nameText.Area.FillPart(new(0, 1), Vector2.One, 170, -64, 24, 12);
+            panel.descriptionText = paper.Object.AddLabel(0, TextStyle.Body with { Size = 30 }, TextAlignment.TopLeft);
+            panel.descriptionText.Area.FillPart(new(0, 1), Vector2.One, 170, -176, 24, 64);
             var traits = paper.Object.AddArea("Traits");
             traits.FillPart(new(0, 1), Vector2.One, 20, -244, 10, 176);
             for (var i = 0; i < MaxTraits; i++)
             {
                 var trait = PF_TraitDisplay.AddTo(traits.Object, TraitScale);
                 trait.Area.Pivot = new(0, 1);
-                row.traitDisplays.Add(trait);
+                panel.traitDisplays.Add(trait);
             }
         });
     }
@@ -53,7 +53,7 @@ public sealed class PF_PowerUnlocked : Component
     public void Setup(Korvu_PowerTrait? traitData, FullKorvuItem korvuItem)
     {
         if (traitData is null || AbilityService.instance.allOwnedKorvuPowers.allKorvuPowers.Find(
-            power => power.localData?.id == traitData.id) is not { } power)
+            candidate => candidate.localData?.id == traitData.id) is not { } power)
             return;
         foreach (var display in traitDisplays)
             display.Object.SetActive(false);
@@ -64,9 +64,9 @@ public sealed class PF_PowerUnlocked : Component
         var grantingTraits = traitData.traits.Where(korvuItem.playfabData.kavomariAttributes.Contains)
             .Select(id => KorvuService.instance.cardSets.allCardSets.Find(set => set.currentId == id))
             .OfType<CardSet>().ToList();
-        foreach (var (display, set) in traitDisplays.Zip(grantingTraits))
+        foreach (var (display, trait) in traitDisplays.Zip(grantingTraits))
         {
-            display.Setup(set.name, set.type);
+            display.Setup(trait.name, trait.type);
             display.HideGem();
             display.Object.SetActive(true);
         }
@@ -88,10 +88,10 @@ public sealed class PF_PowerUnlocked : Component
         var left = 0f;
         foreach (var display in visibleTraits)
         {
-            var width = GetWidthInLetters(display) / lettersInRow;
+            var share = GetWidthInLetters(display) / lettersInRow;
             // The traits are scaled down, so their areas have to be larger.
-            display.Area.FillPart(new(left, 1 - 1 / TraitScale), new(left + width / TraitScale, 1), right: 6);
-            left += width;
+            display.Area.FillPart(new(left, 1 - 1 / TraitScale), new(left + share / TraitScale, 1), right: 6);
+            left += share;
         }
 
         // At most ten letters count, because longer words are hyphenated.

@@ -10,7 +10,7 @@ public sealed class PF_PowersUnlocked : Component
         var list = parent.AddScrollView();
         return list.Object.Add<PF_PowersUnlocked>(powers =>
         {
-            // Each trait grants at most one power.
+            // A creature has at most one trait per attribute, and a trait grants at most one power.
             foreach (var _ in AttributeTraits.attributes)
                 powers.rows.Add(PF_PowerUnlocked.AddTo(list.Content!.Object));
         });

@@ -78,9 +78,9 @@ public sealed class PF_TraitPipTweenController : Component
             Seconds = seconds, Easing = ease,
         };
 
-    void AddParts(string name)
+    void AddParts(string traitCategory)
     {
-        category = name;
+        category = traitCategory;
         glow = Object.AddImage(ParticlePictures.Glow, "Glow");
         glow.Area.Fill(-150, -120, -150, -120);
         glow.Object.LocalScale = new(HiddenScale);
@@ -120,8 +120,9 @@ public sealed class PF_TraitPipTweenController : Component
             CreateInfo(KorvuRarityEnum.Epic, 1.3f, 0, 1, 0), CreateInfo(KorvuRarityEnum.Legendary, 1.6f, 0, 0, 1),
         ];
 
-        TraitPipInfo CreateInfo(KorvuRarityEnum kind, float time, float rare, float epic, float legendary) =>
-            new(kind, time, rare, epic, legendary)
+        TraitPipInfo CreateInfo(
+            KorvuRarityEnum rarity, float revealSeconds, float rareColour, float epicColour, float legendaryColour) =>
+            new(rarity, revealSeconds, rareColour, epicColour, legendaryColour)
             {
                 imgOuterGlow = tapAnimation, cntrCircle = turnAnimation, imgCircleRarity = nameAnimation,
                 cntrOuterGlow = bounceAnimation, cntrPFX = sparks,

@@ -30,8 +30,8 @@ public sealed class PNL_KavomariCreation : UIPanel
     public KorvCreation_Appearance? korvuAppreance { get; private set; }
 
     /// <summary>
-    /// Lets the screen open with a creature that the player already owns. The callback is called when the screen
-    /// closes.
+    /// The next time the screen opens, it shows a creature that the player already owns, instead of a new one. The
+    /// callback is called when the screen closes.
     /// </summary>
     public void Setup(Action? _callback, int _kavomariID, int _discipline) =>
         (callback, korvuID, disciplineID) = (_callback, _kavomariID, _discipline);
@@ -74,7 +74,7 @@ public sealed class PNL_KavomariCreation : UIPanel
     {
         busyToken?.Release();
         busyToken = null;
-        // This screen handles lost connections itself only while it is open.
+        // Once this screen is closed, failed calls are handled in the usual way again.
         NoInternetHandler.korvuCreationFlowInterupted = false;
         var onClosed = callback;
         callback = null;

@@ -36,12 +36,14 @@ static class PaperScreen
         }
         """);
 
-    /// <summary>Adds the screen and returns its material, which has a value for each rarity's colour.</summary>
+    /// <summary>
+    /// Adds the screen and returns its material. A rarity's colour appears when its value rises from 0 to 1.
+    /// </summary>
     public static Material AddTo(SceneObject parent)
     {
         var material = new Material("Paper Moon", PaperShader) { Blend = SurfaceBlend.Transparent, IsTwoSided = true };
-        foreach (var value in (ReadOnlySpan<string>)["_Rarevalue", "_Epicvalue", "_Legendaryvalue"])
-            material.Set(value, 0f);
+        foreach (var property in (ReadOnlySpan<string>)["_Rarevalue", "_Epicvalue", "_Legendaryvalue"])
+            material.Set(property, 0f);
         var paper = parent.AddArea("Moon");
         paper.Place(new(0.5f), default, new(Radius * 2), new(0.5f));
         paper.Object.Add<RawImage>(image => (image.Material, image.IsRaycastTarget) = (material, false));

@@ -3,8 +3,8 @@ using Korvu.Game.UI.Tweening;
 namespace Korvu.Game.Screens.Creation;
 
 /// <summary>
-/// How a trait of this rarity is revealed: the animations of its wooden tablet, their duration in seconds, and how
-/// much of each colour (0 to 1) the background has.
+/// How a trait of this rarity is revealed: the animations of its wooden tablet, the seconds before the next reveal, and
+/// how much of each colour (0 to 1) the background has.
 /// </summary>
 public sealed record TraitPipInfo(KorvuRarityEnum rarity, float time, float rareColour,
     float epicColour, float legendaryColour)

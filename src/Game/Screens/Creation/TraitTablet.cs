@@ -19,14 +19,16 @@ sealed record TraitTablet(string Category, KorvuRarityEnum? Rarity) : Artwork
         using var shape = brush.GetFillPath(sharpShape) ?? new SKPath(sharpShape);
         canvas.DrawWood(shape, Skia.Hex(Rarity is null ? "#7E4A4A" : "#F6C88A"), shadowSize: 14);
         canvas.DrawRivet(area.MidX, area.Top + 28, 8);
-        var icon = new SKPoint(area.Left + 70, area.MidY + 14);
+        var iconCenter = new SKPoint(area.Left + 70, area.MidY + 14);
         if (Rarity is not { } rarity)
         {
-            canvas.DrawIcon(Emblems.GetCategoryIcon(Category), icon, 92, Skia.Hex("#2E1528").WithOpacity(0.6f));
+            canvas.DrawIcon(Emblems.GetCategoryIcon(Category), iconCenter, 92,
+                Skia.Hex("#2E1528").WithOpacity(0.6f));
             return;
         }
         var color = Emblems.GetRarityColor((CardRarityEnum)rarity);
-        canvas.DrawOutlinedIcon(Emblems.GetCategoryIcon(Category), icon.X, icon.Y, 88, color.Lighten(0.7f), color, 5);
+        canvas.DrawOutlinedIcon(Emblems.GetCategoryIcon(Category), iconCenter.X, iconCenter.Y, 88, color.Lighten(0.7f),
+            color, 5);
         Emblems.PaintGem(canvas, new(area.Right - 10, area.Top + 42), (CardRarityEnum)rarity, 32);
     }
 }

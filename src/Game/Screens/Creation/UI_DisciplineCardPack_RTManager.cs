@@ -6,9 +6,10 @@ namespace Korvu.Game.Screens.Creation;
 /// <summary>Renders the card pack of a discipline into a texture.</summary>
 public sealed class UI_DisciplineCardPack_RTManager : Component
 {
+    /// <summary>Far from everything else, so that no other camera shows the pack.</summary>
     public static readonly Vector3 WorldPosition = new(0, 1000, 0);
 
-    const float Width = 420, Height = 600;
+    const int PackWidth = 420, PackHeight = 600;
 
     readonly Dictionary<DisciplineEnum, SceneObject> packs = [];
 
@@ -54,11 +55,12 @@ public sealed class UI_DisciplineCardPack_RTManager : Component
 
     protected override void OnDestroy() => Picture.Dispose();
 
-    static Material CreatePackMaterial(int id) => new("Pack", Shader.Unlit)
+    /// <param name="disciplineId">Also the id of the card pack.</param>
+    static Material CreatePackMaterial(int disciplineId) => new("Pack", Shader.Unlit)
     {
         Blend = SurfaceBlend.Transparent, IsTwoSided = true,
-        MainTexture = Texture.PaintInBackground("Pack", (int)Width, (int)Height,
-            canvas => new PackArtwork((CardPackRarityEnum)id)
-                .Paint(canvas, Skia.Rect(16, 16, Width - 32, Height - 32))),
+        MainTexture = Texture.PaintInBackground("Pack", PackWidth, PackHeight,
+            canvas => new PackArtwork((CardPackRarityEnum)disciplineId)
+                .Paint(canvas, Skia.Rect(16, 16, PackWidth - 32, PackHeight - 32))),
     };
 }

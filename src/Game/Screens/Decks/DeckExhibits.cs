@@ -54,9 +54,9 @@ static class DeckExhibits
     static void Power(ExhibitRoom room)
     {
         var panel = Open(room, TabType.KorvuPowers);
-        var powers = panel.Object.GetInChildren<DeckBuilding_KorvuPowerDisplayManager>()!;
-        powers.HitCard(powers.Object.GetInChildren<DeckBuilding_KorvuPower>()!, default);
-        powers.CursorUp(false,
+        var powerList = panel.Object.GetInChildren<DeckBuilding_KorvuPowerDisplayManager>()!;
+        powerList.HitCard(powerList.Object.GetInChildren<DeckBuilding_KorvuPower>()!, default);
+        powerList.CursorUp(false,
             panel.Object.GetInChildren<DeckBuilding_DeckCreationCardSelectionManager>()!.CurrentDeck);
     }
 

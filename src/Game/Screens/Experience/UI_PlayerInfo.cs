@@ -11,7 +11,7 @@ namespace Korvu.UI;
 /// </summary>
 public sealed class UI_PlayerInfo : Component
 {
-    const int HighestLevel = 50, BeyondHighestLevel = -1;
+    const int HighestLevel = 50;
     const float PitchStep = 0.003f;
 
     public TextMesh playerNameText = null!;
@@ -123,7 +123,8 @@ public sealed class UI_PlayerInfo : Component
     /// <summary>The experience that a player needs to get from this level to the next one.</summary>
     internal static int GetRequiredExperience(int level)
     {
-        var tableLevel = level < HighestLevel ? level + 1 : BeyondHighestLevel;
+        // The table has a row with the level -1 for players who have reached the highest level.
+        var tableLevel = level < HighestLevel ? level + 1 : -1;
         return Math.Max(1, importedData.xpSystemLevelInfo.Find(entry => entry.level == tableLevel)?.requiredXP ?? 1);
     }
 

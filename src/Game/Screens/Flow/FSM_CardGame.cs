@@ -56,9 +56,9 @@ static class FSM_CardGame
 
     static IEnumerator LoadMatch()
     {
-        var arena = ArenaTemplates.PreloadPicture(gameplayService.enviornmentID);
+        var pictureLoad = ArenaTemplates.PreloadPicture(gameplayService.enviornmentID);
         yield return Wait.Seconds(1);
-        yield return Wait.Until(() => arena.IsCompleted);
+        yield return Wait.Until(() => pictureLoad.IsCompleted);
         if (!FSM.StateActive)
             yield break;
         FSM.ChangeState("Gameplay");

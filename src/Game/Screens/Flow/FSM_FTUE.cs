@@ -65,7 +65,7 @@ static class FSM_FTUE
         gameplayService.GameplayInitalised += AfterGameplayInitialised;
         gameplayService.InitialiseGameplay();
         yield return Wait.Until(() => isReady);
-        // The loading screen stays until the opponent's clothes are ready.
+        // The loading screen stays until the opponent's model is ready.
         var opponentModelTask = TraitMeshes.CreateAll(GameplayService.gameState.currentOpponent!.korvuData!);
         yield return Wait.Until(() => opponentModelTask.IsCompleted);
         var battleUI = GameplayService.gameplayUIManager!;

@@ -93,7 +93,7 @@ static partial class FSM_Hub
 
     static async Task CheckFirstTimeLoad()
     {
-        List<int> unfinishedCreatures = [];
+        List<int> unfinishedCreatureIds = [];
         try
         {
             if (!menuOpenedThisSession)
@@ -101,7 +101,7 @@ static partial class FSM_Hub
                 uiPanelService.Show(Framework_UIPanelIds.Loading);
                 // The pictures of the menu are painted while the loading screen covers it.
                 World.Current.Canvases.PaintsInBackground = World.Current.MainThread.IsLoading = true;
-                unfinishedCreatures = await FirstTimeLoad();
+                unfinishedCreatureIds = await FirstTimeLoad();
                 await World.Current.Canvases.WaitUntilPainted();
                 await WaitForPictures();
             }
@@ -113,9 +113,9 @@ static partial class FSM_Hub
             World.Current.Canvases.PaintsInBackground = World.Current.MainThread.IsLoading = false;
             uiPanelService.Hide(Framework_UIPanelIds.Loading);
         }
-        if (unfinishedCreatures.Count > 0)
-            FixFirstBrokenKorvus(unfinishedCreatures);
-        if (unfinishedCreatures.Count > 0 || FTUEService.CheckCurrentCheckpoint() < 3)
+        if (unfinishedCreatureIds.Count > 0)
+            FixFirstBrokenKorvus(unfinishedCreatureIds);
+        if (unfinishedCreatureIds.Count > 0 || FTUEService.CheckCurrentCheckpoint() < 3)
         {
             if (FTUEService.inBattle)
                 ShowTutorialOverlay();
@@ -211,6 +211,7 @@ static partial class FSM_Hub
         return userData.unfinishedKorvuCreation;
     }
 
+    /// <summary>Lets the player finish creating the first of these creatures.</summary>
     static void FixFirstBrokenKorvus(List<int> ids)
     {
         KorvuLog.Log(string.Concat(ids.Select(id => $"{id}, ")));

@@ -21,7 +21,7 @@ static class FSM_Loading
     static SceneLoad? sceneLoadingOperation;
     static string targetFSMAfterLoad = "";
 
-    /// <summary>Whether the next scene is known and does not have to wait for the tutorial's match.</summary>
+    /// <summary>Whether the next scene is chosen and, if it is the tutorial's match, the match is ready.</summary>
     static bool allowTransition;
 
     /// <summary>Whether the next scene may replace the visible screen.</summary>
@@ -67,6 +67,7 @@ static class FSM_Loading
             ServerService.PlayerStatisticsSet += CheckFirstTimeLaunched;
     }
 
+    /// <summary>Chooses between the menu and the tutorial, and starts to load the scene.</summary>
     static void CheckFirstTimeLaunched()
     {
         ServerService.PlayerStatisticsSet -= CheckFirstTimeLaunched;
@@ -83,10 +84,10 @@ static class FSM_Loading
 
     static IEnumerator StartSceneLoad(string sceneName)
     {
-        var arena = sceneName == SceneNames.ftueArena
+        var preloadTask = sceneName == SceneNames.ftueArena
             ? ArenaTemplates.PreloadPicture((int)EnvironmentId.TorviksBackyard) : Task.CompletedTask;
         yield return Wait.Seconds(0.1f);
-        yield return Wait.Until(() => arena.IsCompleted);
+        yield return Wait.Until(() => preloadTask.IsCompleted);
         sceneLoadingOperation = World.Current.LoadScene(sceneName, allowActivation: false);
     }
 
@@ -126,9 +127,9 @@ static class FSM_Loading
     {
         const float maxDelay = 2;
         var (canvases, loadingScreen) = (World.Current.Canvases, uiPanelService.GetPanel<PNL_Loading>());
-        var panels = loadingScreen.Object.GetInParents<Canvas>()!.Object;
-        var panelGroup = panels.Get<CanvasGroup>() ?? panels.Add<CanvasGroup>();
-        panelGroup.Alpha = 0;
+        var canvasObject = loadingScreen.Object.GetInParents<Canvas>()!.Object;
+        var canvasGroup = canvasObject.Get<CanvasGroup>() ?? canvasObject.Add<CanvasGroup>();
+        canvasGroup.Alpha = 0;
         canvases.PaintsInBackground = true;
         var isMenuNext = targetFSMAfterLoad == "Hub";
         loadingScreen.Town.SetActive(!isMenuNext);
@@ -148,7 +149,7 @@ static class FSM_Loading
             yield return null;
         // While the menu is still loading, its pictures are painted in the background.
         canvases.PaintsInBackground &= isMenuNext && World.Current.MainThread.IsLoading;
-        yield return panelGroup.FadeTo(1, 0.25f);
+        yield return canvasGroup.FadeTo(1, 0.25f);
         mayShowNextScene = true;
         splashCovered.TrySetResult();
 

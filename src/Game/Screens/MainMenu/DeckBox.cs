@@ -6,7 +6,7 @@ namespace Korvu.Game.Screens.MainMenu;
 public sealed class DeckBox : Component
 {
     readonly CardRenderUI[] cards = new CardRenderUI[3];
-    UILocLabelTextMesh deckName = null!, count = null!;
+    UILocLabelTextMesh deckNameLabel = null!, cardCountLabel = null!;
     SceneObject cardWindow = null!;
     Deck? deck;
 
@@ -32,9 +32,10 @@ public sealed class DeckBox : Component
             var board = area.Object.AddBoard(Palette.Lacquer, hasRivets: true);
             board.Area.Fill();
             board.Object.Add<Button>(button => button.OnClick += onPressed);
-            box.deckName = board.Object.AddText("", TextStyle.Title with { Size = 46 });
-            box.count = board.Object.AddLabel(0, TextStyle.Caption with { Size = 31, Color = Color.Parse("#FFDFB0") });
-            box.count.Area.Fill(36, 12, 50, 76);
+            box.deckNameLabel = board.Object.AddText("", TextStyle.Title with { Size = 46 });
+            box.cardCountLabel = board.Object.AddLabel(0,
+                TextStyle.Caption with { Size = 31, Color = Color.Parse("#FFDFB0") });
+            box.cardCountLabel.Area.Fill(36, 12, 50, 76);
             var changeButton = board.Object.AddIconButton("cycle", Tone.Blue, onPressed);
             changeButton.Area.Place(new(1, 0.5f), new(-8, 0), new(76, 84), new(0.5f));
             box.SetOpen(true);
@@ -44,8 +45,8 @@ public sealed class DeckBox : Component
     public void Show(Deck? _deck)
     {
         deck = _deck;
-        deckName.SetTextDirectly(deck?.name ?? "");
-        count.Set(LocIDs.MainMenu_CardsInDeck, [$"{deck?.GetNumCards() ?? 0}"]);
+        deckNameLabel.SetTextDirectly(deck?.name ?? "");
+        cardCountLabel.Set(LocIDs.MainMenu_CardsInDeck, [$"{deck?.GetNumCards() ?? 0}"]);
         ShowCards();
     }
 
@@ -53,8 +54,8 @@ public sealed class DeckBox : Component
     public void SetOpen(bool isOpen)
     {
         this.Area.Place(Vector2.Zero, new(34, isOpen ? 556 : 494), new(472, isOpen ? 132 : 88));
-        deckName.Area.Fill(36, isOpen ? 50 : 10, 62, 8);
-        count.Object.SetActive(isOpen);
+        deckNameLabel.Area.Fill(36, isOpen ? 50 : 10, 62, 8);
+        cardCountLabel.Object.SetActive(isOpen);
         cardWindow.SetActive(isOpen);
         ShowCards();
     }

@@ -9,17 +9,17 @@ sealed class Gleam : Component
 
     public static void AddTo(SceneObject buttonFace)
     {
-        var window = buttonFace.AddArea("Gleam");
-        window.Fill(12, 12, 12, 12);
-        window.Object.Add<ClipRect>();
-        window.Object.SiblingIndex = 0;
-        var light = window.Object.AddCustomPainting(static (canvas, area) =>
+        var clipArea = buttonFace.AddArea("Gleam");
+        clipArea.Fill(12, 12, 12, 12);
+        clipArea.Object.Add<ClipRect>();
+        clipArea.Object.SiblingIndex = 0;
+        var light = clipArea.Object.AddCustomPainting(static (canvas, area) =>
         {
             using var beam = UI.Materials.Skia.Polygon(new(area.Left + 70, area.Top), new(area.Right, area.Top),
                 new(area.Right - 70, area.Bottom), new(area.Left, area.Bottom));
             UI.Materials.Skia.Fill(canvas, beam, new SkiaSharp.SKColor(255, 255, 255, 110));
         });
-        window.Object.Add<Gleam>(gleam => gleam.light = light.Area);
+        clipArea.Object.Add<Gleam>(gleam => gleam.light = light.Area);
     }
 
     protected override void Update()

@@ -67,12 +67,13 @@ public sealed class MainMenuQuests : Component
         (text.TextMesh.LineSpacing, text.TextMesh.SmallestSize) = (-14, 24);
         var bar = paper.Object.AddBar(Tone.Green);
         bar.Area.Place(Vector2.Zero, new(16, 10), new(208, 28));
-        var count = paper.Object.AddText("", TextStyle.Body with { Size = 28 }, Engine.Text.TextAlignment.Right);
-        count.Area.Place(new(1, 0), new(-14, 4), new(112, 40));
-        return new QuestNote(paper.Object, text, bar, count);
+        var progressText =
+            paper.Object.AddText("", TextStyle.Body with { Size = 28 }, Engine.Text.TextAlignment.Right);
+        progressText.Area.Place(new(1, 0), new(-14, 4), new(112, 40));
+        return new QuestNote(paper.Object, text, bar, progressText);
     }
 
-    sealed record QuestNote(SceneObject Paper, UILocLabelTextMesh Text, Bar Bar, UILocLabelTextMesh Count)
+    sealed record QuestNote(SceneObject Paper, UILocLabelTextMesh Text, Bar Bar, UILocLabelTextMesh ProgressText)
     {
         public void Show(TrackedQuest? quest)
         {
@@ -85,7 +86,7 @@ public sealed class MainMenuQuests : Component
                 row => row.questID == questData.questID);
             Text.Set(new LocID(textRow?.locString ?? ""), [$"{questData.requiredAmount}"]);
             Bar.Amount = GetProgress(quest);
-            Count.SetTextDirectly($"{doneAmount}/{questData.requiredAmount}");
+            ProgressText.SetTextDirectly($"{doneAmount}/{questData.requiredAmount}");
         }
     }
 }

@@ -161,7 +161,7 @@ public sealed class PNL_MainMenu : UIPanel
         ComingSoonPopup();
     }
 
-    /// <summary>Opens nothing, because the main menu contains the play options itself.</summary>
+    /// <summary>Currently unused, because the main menu contains the play options itself.</summary>
     public void UI_OpenPlayOptionsPopup() => OpenScreen("OpenPlayOptions", "PlayOptions");
 
     /// <summary>Shows the address of the server.</summary>
@@ -178,10 +178,10 @@ public sealed class PNL_MainMenu : UIPanel
         if (mode == selectedGamemode)
             return;
         selectedGamemode = mode;
-        foreach (var (kind, modeButton) in modeButtons)
+        foreach (var (buttonMode, modeButton) in modeButtons)
         {
-            modeButton.IsSelected = kind == mode;
-            modeButton.Object.ScaleTo(kind == mode ? 1.05f : 1, 0.25f).WithEase(Ease.OutBack);
+            modeButton.IsSelected = buttonMode == mode;
+            modeButton.Object.ScaleTo(buttonMode == mode ? 1.05f : 1, 0.25f).WithEase(Ease.OutBack);
         }
         // For practice matches, the menu shows the masters (computer opponents) instead of the deck's cards.
         mastersMenu.Object.SetActive(mode == GameModeType.Practice);
@@ -263,7 +263,7 @@ public sealed class PNL_MainMenu : UIPanel
         playButton.IsInteractable = isOnline || selectedGamemode == GameModeType.Practice;
     }
 
-    /// <summary>Slides in both sides of the menu, and then enlarges the Play button.</summary>
+    /// <summary>Slides in both sides of the menu, enlarges the Play button and lets the creature greet.</summary>
     void PlayEntrance()
     {
         if (wasEntranceVisible)

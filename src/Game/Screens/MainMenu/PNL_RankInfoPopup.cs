@@ -20,13 +20,13 @@ public sealed class PNL_RankInfoPopup : UIPanel_Popup
             var colors = new ColorLibrary();
             foreach (var rank in Enum.GetValues<RankBelt>())
             {
-                var row = beltGrid.Object.AddArea($"{rank}");
-                var highlight = row.Object.AddPlate(Tone.Gold);
+                var cell = beltGrid.Object.AddArea($"{rank}");
+                var highlight = cell.Object.AddPlate(Tone.Gold);
                 highlight.Area.Fill(-10, -4, -12, -4);
                 panel.highlights[rank] = highlight.Object;
-                row.Object.AddPainting(new Belt(colors.GetColorRankBelt(rank), 0, 0, 0), "Belt")
+                cell.Object.AddPainting(new Belt(colors.GetColorRankBelt(rank), 0, 0, 0), "Belt")
                     .Area.Place(new(0, 1), new(4, -4), new(104, 36));
-                row.Object.AddLabel(new LocID($"Txt_{rank}"), TextStyle.Body, Engine.Text.TextAlignment.Left)
+                cell.Object.AddLabel(new LocID($"Txt_{rank}"), TextStyle.Body, Engine.Text.TextAlignment.Left)
                     .Area.Fill(126, 0, 0, 0);
             }
             var close = board.AddButton(LocIDs.Confirm_Ok, Tone.Green, panel.UI_ClosePopup_Confirm)

@@ -80,12 +80,12 @@ public sealed class UI_MainMenu_RTManager : Component, IAsyncPicture
 
     protected override void OnDestroy() => Picture.Dispose();
 
-    async Task BuildCreature(Korvu_LocalData look)
+    async Task BuildCreature(Korvu_LocalData appearance)
     {
         var deck = currentDeck;
         // This can take a while, so the player may select another deck in the meantime.
-        await TraitMeshes.CreateAll(look);
+        await TraitMeshes.CreateAll(appearance);
         if (this.IsAlive() && currentDeck == deck)
-            korvuController.KorvuBuilderManager.BuildFullKorvu(look, force: true);
+            korvuController.KorvuBuilderManager.BuildFullKorvu(appearance, force: true);
     }
 }

@@ -183,7 +183,7 @@ public sealed partial class PNL_Armory_PackSelection : UIPanel
         Tween.Start(Object, 0.2f, () =>
         {
             var from = scrollRect.NormalizedPosition.X;
-            return amount => scrollRect.NormalizedPosition = new(from + (pack.lerpValue - from) * amount, 0);
+            return progress => scrollRect.NormalizedPosition = new(from + (pack.lerpValue - from) * progress, 0);
         });
     }
 }

@@ -11,9 +11,9 @@ static class PackMesh
     public const float TearLine = 0.16f;
 
     const int Columns = 28;
-    const float Depth = 0.19f, ToothHeight = 0.011f;
+    const float MaxHalfThickness = 0.19f, ToothHeight = 0.011f;
 
-    /// <summary>The part that is torn off. It turns around its own middle.</summary>
+    /// <summary>The part that is torn off. Its origin is at its centre.</summary>
     public static Mesh Strip { get; } = CreateMesh("Strip", 0, TearLine, 5, GetHeight(TearLine / 2));
 
     public static Mesh Pouch { get; } = CreateMesh("Pouch", TearLine, 1, 22, 0);
@@ -34,7 +34,7 @@ static class PackMesh
                     if (v == TearLine)
                         v += column % 2 == 0 ? ToothHeight : -ToothHeight;
                     mesh.AddVertex(new Vertex(
-                        new((u - 0.5f) * Width, GetHeight(v) - originHeight, side * GetThickness(u, v)),
+                        new((u - 0.5f) * Width, GetHeight(v) - originHeight, side * GetHalfThickness(u, v)),
                         GetNormal(u, v, side), new(u, v)));
                     if (row == 0 || column == 0)
                         continue;
@@ -50,17 +50,18 @@ static class PackMesh
         return mesh;
     }
 
-    static float GetThickness(float u, float v)
+    static float GetHalfThickness(float u, float v)
     {
         var roundness = 1 - MathF.Pow(MathF.Abs(2 * u - 1), 3.2f);
-        return Depth * MathF.Max(roundness, 0) * SmoothStep(v / 0.24f) * SmoothStep((1 - v) / 0.42f) + 0.004f;
+        return MaxHalfThickness * MathF.Max(roundness, 0) * SmoothStep(v / 0.24f) * SmoothStep((1 - v) / 0.42f)
+            + 0.004f;
     }
 
     static Vector3 GetNormal(float u, float v, int side)
     {
         const float step = 0.01f;
-        var slopeX = (GetThickness(u + step, v) - GetThickness(u - step, v)) / (2 * step * Width);
-        var slopeY = -(GetThickness(u, v + step) - GetThickness(u, v - step)) / (2 * step * Height);
+        var slopeX = (GetHalfThickness(u + step, v) - GetHalfThickness(u - step, v)) / (2 * step * Width);
+        var slopeY = -(GetHalfThickness(u, v + step) - GetHalfThickness(u, v - step)) / (2 * step * Height);
         return Vector3.Normalize(new(-slopeX, -slopeY, side));
     }
 

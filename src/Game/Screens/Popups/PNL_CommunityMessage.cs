@@ -9,7 +9,7 @@ namespace Korvu.Game.Screens.Popups;
 /// <summary>Shows a message that all players receive. It comes with a gift of Zozove (a currency).</summary>
 public sealed class PNL_CommunityMessage : UIPanel_Popup
 {
-    UILocLabelTextMesh headerText = null!, bodyText = null!, amountText = null!, zozoveText = null!;
+    UILocLabelTextMesh headerText = null!, bodyText = null!, giftText = null!, balanceText = null!;
     Button claimButton = null!;
     CoinFlight zozoveParticle = null!;
     TweenAnimator _zozoveCountPulse = null!;
@@ -22,10 +22,10 @@ public sealed class PNL_CommunityMessage : UIPanel_Popup
             var area = panel.AddPopupArea(new(700, 846));
             // Leaves room above the scroll for the player's balance.
             RectTransform.Of(area).AnchoredPosition = new(0, -62);
-            panel.zozoveText = panel.Object.AddBalance(Skia.DrawCoin);
-            panel.zozoveText.Background.Place(Vector2.One, new(-36, -76),
-                panel.zozoveText.Background.SizeDelta, new(1, 0.5f));
-            panel._zozoveCountPulse = panel.zozoveText.Background.Object.Add<TweenAnimator>(
+            panel.balanceText = panel.Object.AddBalance(Skia.DrawCoin);
+            panel.balanceText.Background.Place(Vector2.One, new(-36, -76),
+                panel.balanceText.Background.SizeDelta, new(1, 0.5f));
+            panel._zozoveCountPulse = panel.balanceText.Background.Object.Add<TweenAnimator>(
                 static pulse => (pulse.Tween, pulse.AutoPlay) = (new(CommonTweens.Pulse), false));
             var scroll = area.AddHangingScroll(Palette.Rose);
             scroll.Area.Fill();
@@ -39,8 +39,8 @@ public sealed class PNL_CommunityMessage : UIPanel_Popup
             panel.bodyText = scroll.Object.AddLabel(0, TextStyle.PopupText with { Size = 43 });
             panel.bodyText.Area.Fill(56, 184, 56, 440);
 
-            panel.amountText = scroll.Object.AddText("", TextStyle.Number with { Size = 72 }, TextAlignment.Left);
-            panel.amountText.Area.Place(Vector2.Zero, new(166, 62), new(150, 100));
+            panel.giftText = scroll.Object.AddText("", TextStyle.Number with { Size = 72 }, TextAlignment.Left);
+            panel.giftText.Area.Place(Vector2.Zero, new(166, 62), new(150, 100));
             scroll.Object.AddCoin().Area.Place(Vector2.Zero, new(60, 66), new(92, 92));
             panel.claimButton = scroll.Object.AddButton(LocIDs.Claim, Tone.Gold, panel.Claim)
                 .WithShortcut(Key.Enter).WithShortcut(Key.Escape);
@@ -59,12 +59,12 @@ public sealed class PNL_CommunityMessage : UIPanel_Popup
             bodyText.SetTextDirectly(message.description, language);
         }
         var gift = communityMessage.unlockRewards.Sum(static reward => reward.SimpleInt?.rewardValue ?? 0);
-        amountText.SetTextDirectly($"{gift}");
+        giftText.SetTextDirectly($"{gift}");
         // The server has already added the gift. The balance is shown without it until the player claims it.
-        zozoveText.SetTextDirectly(LocManager.FormatNumber(Math.Max(0, ServerService.User.Currency.Zozove - gift)));
+        balanceText.SetTextDirectly(LocManager.FormatNumber(Math.Max(0, ServerService.User.Currency.Zozove - gift)));
         // The popup's balance covers the balance of the menu, which is still visible behind the popup.
         if (World.Find<TopBar>() is { } topBar)
-            zozoveText.Background.Object.Position = topBar.Zozove.Background.Object.Position;
+            balanceText.Background.Object.Position = topBar.Zozove.Background.Object.Position;
         claimButton.IsInteractable = true;
         ShowPopup();
         EventManager.Fire(this, new Au_TextPopupPanel());
@@ -79,13 +79,13 @@ public sealed class PNL_CommunityMessage : UIPanel_Popup
 
     IEnumerator AnimateClaim()
     {
-        var flight = StartRoutine(zozoveParticle.Fly(zozoveText.Background.Object));
+        var flight = StartRoutine(zozoveParticle.Fly(balanceText.Background.Object));
         yield return Wait.Seconds(timeToStartPulsing);
         _zozoveCountPulse.Play();
         yield return flight;
         _zozoveCountPulse.Stop();
-        zozoveText.Background.Object.LocalScale = Vector3.One;
-        zozoveText.SetTextDirectly(LocManager.FormatNumber(ServerService.User.Currency.Zozove));
+        balanceText.Background.Object.LocalScale = Vector3.One;
+        balanceText.SetTextDirectly(LocManager.FormatNumber(ServerService.User.Currency.Zozove));
         Locked = false;
         UI_ClosePopup_Confirm();
     }

@@ -65,7 +65,7 @@ public class PNL_YesNoPopup : UIPanel_Popup
         EventManager.Fire(this, new Au_Out());
     }
 
-    /// <summary>Adds the title, the texts and the buttons. Derived popups add the rest.</summary>
+    /// <summary>Adds the title, the texts and the buttons, which derived popups have as well.</summary>
     /// <param name="onYesPressed">Called by the Yes button instead of <see cref="OnYesButtonPressed"/>.</param>
     protected static Painting AddParts(PNL_YesNoPopup panel, Action? onYesPressed = null)
     {

@@ -35,9 +35,10 @@ static class PopupExhibits
             {
                 title = "¡Te damos la bienvenida al dojo!",
                 description =
-                    "Reverencia, estiramiento y a jugar: aquí tienes unos Zozove para empezar. Que tu cola nunca deje de moverse.",
+                    "Reverencia, estiramiento y a jugar: aquí tienes unos Zozove para empezar. "
+                    + "Que tu cola nunca deje de moverse.",
             };
-        // The popup takes the position of its balance from the top bar.
+        // The popup shows the player's balance in the same place as the top bar.
         room.Screen.AddTopBar();
         ((PNL_CommunityMessage)room.Panels.GetPanel(Hub_UIPanelIds.CommunityMessagePopup)).ShowMessage(message);
     }

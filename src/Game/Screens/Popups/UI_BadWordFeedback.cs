@@ -14,6 +14,7 @@ public sealed class UI_BadWordFeedback : Component
 
     public UILocLabelTextMesh popupBodyText { get; set; } = null!;
 
+    /// <summary>How many seconds the message stays after the shaking. It fades out in the last one.</summary>
     public float timeBeforeFade { get; set; } = 3;
 
     /// <summary>Adds a strip of cloth for the message. It is invisible until a text is refused.</summary>

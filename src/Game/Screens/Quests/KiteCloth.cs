@@ -10,7 +10,7 @@ namespace Korvu.Game.Screens.Quests;
 sealed record KiteCloth(Color Color, int Seed, bool HasShine = false) : Artwork
 {
     /// <summary>
-    /// The distance from the left end to the centre of the head, relative to the height of the cloth.
+    /// The distance from the left end to the centre of the head, relative to the height of this picture.
     /// </summary>
     public const float HeadCenter = 0.72f;
 
@@ -19,19 +19,19 @@ sealed record KiteCloth(Color Color, int Seed, bool HasShine = false) : Artwork
     public override void Paint(SKCanvas canvas, SKRect area)
     {
         var (color, height, phase) = (Color.ToSkia(), area.Height * 0.92f, Seed * 1.7f);
-        var (neckX, right, y) = (area.Left + area.Height * HeadCenter, area.Right - 60, area.MidY);
+        var (collarX, right, y) = (area.Left + area.Height * HeadCenter, area.Right - 60, area.MidY);
         foreach (var side in (ReadOnlySpan<int>)[-1, 1])
             PaintRibbon(canvas, right - 60, y + side * height * 0.22f + GetWaveOffset(right - 40),
                 side * 1.4f + phase, color);
         using var body = Skia.Path(path =>
         {
-            path.MoveTo(neckX, y - height / 2);
-            for (var x = neckX + 20; x <= right - 30; x += 20)
+            path.MoveTo(collarX, y - height / 2);
+            for (var x = collarX + 20; x <= right - 30; x += 20)
                 path.LineTo(x, y - height / 2 + GetWaveOffset(x));
             path.LineTo(right, y - height / 2 + GetWaveOffset(right) - 5);
             path.LineTo(right - 62, y + GetWaveOffset(right - 60));
             path.LineTo(right, y + height / 2 + GetWaveOffset(right) + 5);
-            for (var x = right - 30; x >= neckX; x -= 20)
+            for (var x = right - 30; x >= collarX; x -= 20)
                 path.LineTo(x, y + height / 2 + GetWaveOffset(x));
             path.Close();
         });
@@ -39,9 +39,9 @@ sealed record KiteCloth(Color Color, int Seed, bool HasShine = false) : Artwork
         using (new SKAutoCanvasRestore(canvas))
         {
             canvas.ClipPath(body, antialias: true);
-            PaintFolds(canvas, neckX, right, y, height, color);
+            PaintFolds(canvas, collarX, right, y, height, color);
             if (HasShine)
-                foreach (var (x, width) in (ReadOnlySpan<(float, float)>)[(neckX + 230, 46), (neckX + 300, 16)])
+                foreach (var (x, width) in (ReadOnlySpan<(float, float)>)[(collarX + 230, 46), (collarX + 300, 16)])
                 {
                     using var highlight = Skia.Polygon(new(x, y + height), new(x + width, y + height),
                         new(x + width + height, y - height), new(x + height, y - height));
@@ -49,20 +49,20 @@ sealed record KiteCloth(Color Color, int Seed, bool HasShine = false) : Artwork
                 }
             foreach (var side in (ReadOnlySpan<int>)[-1, 1])
             {
-                using var seam = Skia.Line([.. Enumerable.Range(0, (int)((right - neckX) / 20))
-                    .Select(i =>
-                        new SKPoint(neckX + i * 20, y + side * (height / 2 - 9) + GetWaveOffset(neckX + i * 20)))]);
+                using var seam = Skia.Line([.. Enumerable.Range(0, (int)((right - collarX) / 20))
+                    .Select(i => collarX + i * 20)
+                    .Select(x => new SKPoint(x, y + side * (height / 2 - 9) + GetWaveOffset(x)))]);
                 canvas.DrawSeam(seam, color);
             }
         }
-        PaintCollar(canvas, neckX, y, area.Height * 0.62f, Skia.Hex("#FFF3DC"), hasOutline: true);
-        PaintCollar(canvas, neckX, y, area.Height * 0.52f, color, hasOutline: false);
+        PaintCollar(canvas, collarX, y, area.Height * 0.62f, Skia.Hex("#FFF3DC"), hasOutline: true);
+        PaintCollar(canvas, collarX, y, area.Height * 0.52f, color, hasOutline: false);
 
         // The waves are higher at the loose end of the cloth.
         float GetWaveOffset(float x)
         {
-            var distance = Math.Clamp((x - neckX) / (right - neckX), 0, 1.2f);
-            return MathF.Sin((x - neckX) / 120 + phase) * (3 + 8 * distance * distance * distance);
+            var relativeX = Math.Clamp((x - collarX) / (right - collarX), 0, 1.2f);
+            return MathF.Sin((x - collarX) / 120 + phase) * (3 + 8 * relativeX * relativeX * relativeX);
         }
 
         void PaintFolds(SKCanvas canvas, float startX, float endX, float centerY, float clothHeight,

@@ -52,9 +52,9 @@ public sealed class PNL_Quests : UIPanel
             panel.xpUI.lvlIncrementText.Get<TextMesh>()!.Size = 48;
             panel.zozoveText = panel.Object.AddBalance(Skia.DrawCoin);
             panel.zozoveText.Background.Place(Vector2.One, new(-36, -20), new(250, 76));
-            var back = panel.Object.AddIconButton("return-arrow", Tone.Plum, panel.ExitPanel)
+            var backButton = panel.Object.AddIconButton("return-arrow", Tone.Plum, panel.ExitPanel)
                 .WithShortcut(Engine.Inputs.Key.Escape);
-            back.Area.Place(new(0, 1), new(24, -16), back.Area.SizeDelta);
+            backButton.Area.Place(new(0, 1), new(24, -16), backButton.Area.SizeDelta);
             var blocker = panel.Object.AddArea("Blocker");
             blocker.Fill(-60, 0, -60, 0);
             blocker.Object.Add<Image>(static image => image.Color = Color.Clear);

@@ -27,20 +27,20 @@ static class QuestExhibits
         room.Panels.Show(Hub_UIPanelIds.Quests);
     }
 
-    static TrackedQuestType CreateGroup(DateTime end, QuestTypes type,
+    static TrackedQuestType CreateGroup(DateTime refreshTime, QuestTypes type,
         params (int Amount, int Required, RewardTypes RewardType, int Reward, bool Claimed)[] quests)
     {
-        var texts = QuestsService.instance.localQuestData.allLocalQuestData;
+        var localQuests = QuestsService.instance.localQuestData.allLocalQuestData;
         return new()
         {
-            refreshTime = end,
+            refreshTime = refreshTime,
             allActiveQuests = quests.Select((quest, i) => new TrackedQuestData
             {
                 currentAmount = quest.Amount, claimed = quest.Claimed,
                 playfabQuestData = new()
                 {
-                    questID = texts[i * 7 + (int)type * 3].questID, questType = (int)type, trackedStat = i + (int)type,
-                    requiredAmount = quest.Required,
+                    questID = localQuests[i * 7 + (int)type * 3].questID, questType = (int)type,
+                    trackedStat = i + (int)type, requiredAmount = quest.Required,
                     questReward = new() { rewardType = (int)quest.RewardType, SimpleInt = new(quest.Reward) },
                 },
             }).ToDictionary(static quest => quest.playfabQuestData!.trackedStat),

@@ -67,9 +67,9 @@ sealed record QuestSky : Artwork
         canvas.Fill(roof, Skia.Hex("#6C96E6"), Skia.Hex("#3F66BC"));
         for (var i = -3; i <= 3; i++)
         {
-            using var tiles =
+            using var tileEdge =
                 Skia.Line(new(x + i * width * 0.075f, y - width * 0.33f), new(x + i * width * 0.155f, y - 3));
-            canvas.Stroke(tiles, Skia.Hex("#2A4A98").WithOpacity(0.4f), 3);
+            canvas.Stroke(tileEdge, Skia.Hex("#2A4A98").WithOpacity(0.4f), 3);
         }
     }
 

@@ -32,14 +32,14 @@ public sealed partial class UI_Quest_DisplayItem
     /// <summary>Sets the colour, the head and the movement of the kite.</summary>
     public void SetAnimState(AnimState state)
     {
-        var stat = assignedTrackData!.playfabQuestData!.trackedStat;
+        var lookSeed = assignedTrackData!.playfabQuestData!.trackedStat;
         var (name, color) = state switch
         {
             AnimState.ClaimNow => ("head-golden", FinishedColor),
             AnimState.Claimed => ("head-curly", ClaimedColor),
-            _ => Kites[stat % Kites.Length],
+            _ => Kites[lookSeed % Kites.Length],
         };
-        cloth.Artwork = new KiteCloth(color, stat % 7, HasShine: state == AnimState.ClaimNow);
+        cloth.Artwork = new KiteCloth(color, lookSeed % 7, HasShine: state == AnimState.ClaimNow);
         head.Artwork = new Cutout(Cutout.LoadPicture(name)) { OutlineWidth = 4, ShadowSize = 8 };
         flutter.Strength = state switch { AnimState.ClaimNow => 1.5f, AnimState.Claimed => 0.2f, _ => 0.8f };
         flutter.DroopAngle = state == AnimState.Claimed ? 2.4f : 0;

@@ -9,6 +9,9 @@ namespace Korvu.Game.Screens.Quests;
 /// </summary>
 public sealed partial class UI_Quest_DisplayItem : Component
 {
+    /// <summary>The states of a <see cref="RerollQuestResultData"/>.</summary>
+    const int CannotReroll = 0, Rerolled = 2;
+
     public RectTransform rectTransform = null!;
     public SceneObject active = null!, completed = null!, claimed = null!, completedCantClaim = null!,
         reRollLoadingSpinner = null!;
@@ -70,11 +73,11 @@ public sealed partial class UI_Quest_DisplayItem : Component
     public void SetRewardData()
     {
         var reward = assignedTrackData!.playfabQuestData!.questReward;
-        var isZozove = reward.rewardType == (int)RewardTypes.Zozove;
-        coin.SetActive(isZozove);
+        var givesCoins = reward.rewardType == (int)RewardTypes.Zozove;
+        coin.SetActive(givesCoins);
         star.SetActive(reward.rewardType == (int)RewardTypes.XP);
-        if (isZozove || star.IsActiveSelf)
-            rewardTextLoc.Set(isZozove ? LocIDs.Quests_Reward_Zozove : LocIDs.Quests_Reward_XP,
+        if (givesCoins || star.IsActiveSelf)
+            rewardTextLoc.Set(givesCoins ? LocIDs.Quests_Reward_Zozove : LocIDs.Quests_Reward_XP,
                 [$"{reward.SimpleInt?.rewardValue ?? 0}"]);
         else
             rewardTextLoc.SetTextDirectly("");
@@ -124,10 +127,11 @@ public sealed partial class UI_Quest_DisplayItem : Component
         }
         if (!this.IsAlive())
             return;
-        setRerollButtonsCallback?.Invoke(result is { state: 0 } ? RerollButtonState.on : RerollButtonState.off);
+        setRerollButtonsCallback?.Invoke(
+            result is { state: CannotReroll } ? RerollButtonState.on : RerollButtonState.off);
         if (result is null)
             Log.Error("Reroll Quest Result is null");
-        else if (result is { state: 2, questData: { } newQuest })
+        else if (result is { state: Rerolled, questData: { } newQuest })
             Setup(newQuest, canBeClaimed, setRerollButtonsCallback);
     }
 }

@@ -11,8 +11,8 @@ public sealed class UI_Quest_ScrollGroup : Component
     public List<UI_Quest_DisplayItem> spawnedDisplayItems = [];
 
     /// <summary>
-    /// The order of the quests when the player opened the screen. Claiming a reward does not change it. The
-    /// numbers are the statistics that the quests track.
+    /// The statistic that each quest tracks, in the order of the quests when the player opened the screen. Claiming a
+    /// reward does not change this order.
     /// </summary>
     List<int> questOrder = [];
 

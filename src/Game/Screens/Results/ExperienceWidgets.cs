@@ -26,17 +26,17 @@ static class ExperienceWidgets
 
     extension(SceneObject parent)
     {
-        /// <summary>Adds the level and the experience bar. Signs above the bar name sources of experience.</summary>
+        /// <summary>Adds the level, the experience bar and two signs for sources of new experience.</summary>
         public UI_PlayerInfo AddExperienceBar()
         {
             var area = parent.AddArea("Experience");
             area.Fill();
-            var item = area.Object;
-            return item.Add<UI_PlayerInfo>(info =>
+            var root = area.Object;
+            return root.Add<UI_PlayerInfo>(info =>
             {
                 info.isPostBattle = true;
                 (info.normalBarColour, info.boostedBarColour) = (Color.White, Color.Parse("#FFC890"));
-                var background = item.AddImage(WidgetSprites.BarBackground, "Bar");
+                var background = root.AddImage(WidgetSprites.BarBackground, "Bar");
                 background.Area.FillPart(new(0, 0.5f), new(1, 0.5f), 78, -46, 0, -30);
                 info.levelBarParent = background.Object.AddArea("Room");
                 info.levelBarParent.Fill(Theme.Outline, Theme.Outline, Theme.Outline, Theme.Outline);
@@ -50,14 +50,14 @@ static class ExperienceWidgets
                 info.lvlIncrementText = background.Object.AddLabel(LocIDs.PostBattle_XPProgress,
                     TextStyle.Caption with { Size = 38 }, TextAlignment.Right);
                 info.lvlIncrementText.Get<TextMesh>()!.RectTransform.Fill(40, -14, 34, -14);
-                var disc = item.AddDisc(Tone.Plum);
+                var disc = root.AddDisc(Tone.Plum);
                 disc.Area.Place(new(0, 0.5f), new(62, -8), new(132), new(0.5f));
                 info.lvlCountText = disc.Object.AddText("1", TextStyle.Number with { Size = 62 });
-                var name = item.AddText("", TextStyle.Caption with { Size = 34 }, TextAlignment.Left);
+                var name = root.AddText("", TextStyle.Caption with { Size = 34 }, TextAlignment.Left);
                 name.Area.Place(new(0, 1), new(146, 8), new(420, 50));
                 info.playerNameText = name.TextMesh;
                 (info.xpItemPlayed, info.xpItemBonus) =
-                    (item.AddXPItem(new(620, -8), Tone.Green), item.AddXPItem(new(1070, -8), Tone.Blue));
+                    (root.AddXPItem(new(620, -8), Tone.Green), root.AddXPItem(new(1070, -8), Tone.Blue));
 
                 Image AddFilling(Tone tone)
                 {
@@ -68,7 +68,7 @@ static class ExperienceWidgets
             });
         }
 
-        /// <summary>Adds a sign for one source of experience. It is hidden until it has a text.</summary>
+        /// <summary>Adds a hidden sign for one source of experience.</summary>
         public XPItem AddXPItem(Vector2 position, Tone tone)
         {
             var plate = parent.AddPlate(tone);

@@ -24,7 +24,6 @@ sealed record LanternSky : Artwork
         }
         for (var i = 0; i < 26; i++)
         {
-            // All lanterns are below the title. Beside it, they would look like full stops.
             var (x, y, size) = (random.Next(1920), 210 + random.Next(550), 10 + random.NextSingle() * 16);
             canvas.DrawGlow(x, y, size * 3.2f, Skia.Hex("#FFB04A"), 0.7f);
             using var lantern =

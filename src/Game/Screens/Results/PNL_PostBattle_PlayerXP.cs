@@ -3,7 +3,8 @@ using Korvu.Game.Screens.Flow;
 namespace Korvu.Game.Screens.Results;
 
 /// <summary>
-/// The experience of the player. Currently unused, because <see cref="PNL_PostBattle_QuestUpdates"/> shows it.
+/// Shows the player's experience after a match. The game does not open this screen, because
+/// <see cref="PNL_PostBattle_QuestUpdates"/> also shows the experience.
 /// </summary>
 public sealed class PNL_PostBattle_PlayerXP : UIPanel
 {

@@ -25,7 +25,7 @@ public sealed class PNL_PostBattle_QuestUpdates : UIPanel
     Timeline director = null!;
     Theatre theatre = null!;
     RectTransform scrollArea = null!;
-    SceneObject emptyHint = null!;
+    SceneObject noQuestsHint = null!;
 
     public EndOfRoundInformation? endOfRoundInfo;
 
@@ -47,11 +47,11 @@ public sealed class PNL_PostBattle_QuestUpdates : UIPanel
                     entry.Area.Place(new(0.5f, 1), new(0, -i * EntryHeight), QuestProgressEntry.Size);
                     panel.questEntries.Add(entry);
                 }
-                var emptyHint = list.Object.AddArea("Nothing");
-                emptyHint.Fill();
-                panel.emptyHint = emptyHint.Object;
-                panel.emptyHint.AddCharacter("thinker").Area.Fill(60, 80, 60, 0);
-                panel.emptyHint.AddLabel(LocIDs.PostBattle_NoQuests, TextStyle.PopupText)
+                var noQuestsHint = list.Object.AddArea("Nothing");
+                noQuestsHint.Fill();
+                panel.noQuestsHint = noQuestsHint.Object;
+                panel.noQuestsHint.AddCharacter("thinker").Area.Fill(60, 80, 60, 0);
+                panel.noQuestsHint.AddLabel(LocIDs.PostBattle_NoQuests, TextStyle.PopupText)
                     .Area.FillPart(Vector2.Zero, new(1, 0), 0, 0, 0, -76);
                 panel.xpUI = panel.theatre.AddExperienceBar();
                 panel.theatre.AddSkipHint();
@@ -129,7 +129,7 @@ public sealed class PNL_PostBattle_QuestUpdates : UIPanel
 
     void ShowQuests(List<(TrackedQuestData Quest, int Before)> quests)
     {
-        emptyHint.SetActive(quests.Count == 0);
+        noQuestsHint.SetActive(quests.Count == 0);
         scrollArea.SizeDelta =
             new(scrollArea.SizeDelta.X, GetScrollHeight(quests.Count == 0 ? MaxQuests : quests.Count));
         for (var i = 0; i < questEntries.Count; i++)

@@ -66,7 +66,7 @@ public sealed class PNL_PostBattle_Rank : UIPanel_Popup
     public void Set(EndOfRoundInformation info, Action _completeCallback) =>
         (eorInfo, completeCallback) = (info, _completeCallback);
 
-    /// <summary>Shows the rank before the match.</summary>
+    /// <summary>Shows the rank that the player had before the match.</summary>
     public void InitialSetup()
     {
         var previousRank = eorInfo!.previousRankInfo;

@@ -65,10 +65,10 @@ public sealed class PNL_PostBattle_ResultsPopup : UIPanel
     bool HasTextToRead => endOfRoundInfo.ending is not null || endOfRoundInfo.HasNoChestSlot(hasWon);
 
     /// <summary>
-    /// Whether the player has perhaps not seen the results: the player is away, or has lost and has neither moved the
-    /// pointer nor pressed a key since the results appeared.
+    /// True if the player is away, or has lost and has neither moved the pointer nor pressed a key since the results
+    /// appeared.
     /// </summary>
-    bool IsUnread => Battle.IsPlayerAway || (!hasWon && World.Input.ActivityCount == activityCountWhenShown);
+    bool MayBeUnread => Battle.IsPlayerAway || (!hasWon && World.Input.ActivityCount == activityCountWhenShown);
 
     PNL_GameplayUI Battle => UIPanelService.GetPanel<PNL_GameplayUI>();
 
@@ -232,7 +232,7 @@ public sealed class PNL_PostBattle_ResultsPopup : UIPanel
         IEnumerator OpenQuestScreen()
         {
             yield return Wait.Until(() => endOfRoundInfo.fetchComplete && (rankupComplete || !IsRanked));
-            if (IsUnread)
+            if (MayBeUnread)
                 yield return WaitUntilRead();
             UIPanelService.GetPanel<PNL_PostBattle_QuestUpdates>().SetEndOfRoundInformation(endOfRoundInfo);
             FSM_CardGame.FSM.ChangeState("PostBattle_QuestResults");
@@ -244,11 +244,11 @@ public sealed class PNL_PostBattle_ResultsPopup : UIPanel
         if (Battle.IsPlayerAway)
         {
             // Any input shows that the player is back. Some systems do not report that the window has the focus again.
-            yield return Wait.Until(() => !IsUnread || World.Input.ConsumeSkipPress());
+            yield return Wait.Until(() => !MayBeUnread || World.Input.ConsumeSkipPress());
             yield return Wait.Seconds(MinTimeAfterReturn);
         }
         else
-            yield return Wait.Until(() => !IsUnread);
+            yield return Wait.Until(() => !MayBeUnread);
         var deadline = Time.Now + ReadingTimeAfterReturn;
         yield return Wait.Until(() => World.Input.ConsumeSkipPress() || Time.Now > deadline);
     }

@@ -19,9 +19,9 @@ sealed class QuestProgressEntry : Component
         if (quest.playfabQuestData is not { } definition)
             return;
         var required = Math.Max(1, definition.requiredAmount);
-        var localQuest = QuestsService.instance.localQuestData.allLocalQuestData.Find(
+        var questRow = QuestsService.instance.localQuestData.allLocalQuestData.Find(
             row => row.questID == definition.questID);
-        description.Set(new LocID(localQuest?.locString ?? ""), [$"{required}"]);
+        description.Set(new LocID(questRow?.locString ?? ""), [$"{required}"]);
         var (from, to) = (Math.Min(previousAmount, required), Math.Min(quest.currentAmount, required));
         ShowProgress(from);
         ShowSeal(false);

@@ -31,6 +31,7 @@ public sealed class RT_PostBattle : Component, IAsyncPicture
 
     public bool IsPainted => creatureImage.Enabled;
 
+    /// <summary>Shows the creature, and plays the sound and the music for a victory or a defeat.</summary>
     public void SetKorvuData(Korvu_LocalData look, bool hasWon)
     {
         // Hides the previous creature until the new one is ready.
@@ -59,6 +60,7 @@ public sealed class RT_PostBattle : Component, IAsyncPicture
         platform.LocalPosition = new(0, FloorHeight, 0);
     }
 
+    /// <summary>Drops a chest beside the creature. If all chest slots are full, the player does not get it.</summary>
     public void ChestObtained(int rarity, bool chestSlotsFull)
     {
         chestAnim.SetActive(true);
@@ -89,7 +91,7 @@ public sealed class RT_PostBattle : Component, IAsyncPicture
     }
 
     /// <summary>
-    /// Creates a 3D scene with the creature. Adds the picture of this scene and the chest to a screen.
+    /// Adds a picture of the creature and a chest to a screen. The creature stands in a 3D scene of its own.
     /// </summary>
     internal static RT_PostBattle AddTo(SceneObject screen)
     {

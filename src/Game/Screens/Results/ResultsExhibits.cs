@@ -74,7 +74,7 @@ static class ResultsExhibits
     [Exhibit("results-no-quests")]
     static void NoQuests(ExhibitRoom room) => ShowQuests(room, []);
 
-    static void ShowQuests(ExhibitRoom room, List<(TrackedQuestData, int)> quests)
+    static void ShowQuests(ExhibitRoom room, List<(TrackedQuestData Quest, int AmountBefore)> quests)
     {
         var panel = (PNL_PostBattle_QuestUpdates)room.Panels.Show(CardGame_UIPanelIds.PostBattle_QuestResults);
         SetRequiredExperience();
@@ -142,9 +142,9 @@ static class ResultsExhibits
 
     static void ShowRank(ExhibitRoom room, RankInfo before, RankInfo after)
     {
-        var rank = room.Panels.GetPopup<PNL_PostBattle_Rank>(CardGame_UIPanelIds.PostBattle_Rank);
-        rank.Set(new() { previousRankInfo = before, newRankInfo = after }, static () => { });
-        rank.ShowPopup();
+        var popup = room.Panels.GetPopup<PNL_PostBattle_Rank>(CardGame_UIPanelIds.PostBattle_Rank);
+        popup.Set(new() { previousRankInfo = before, newRankInfo = after }, static () => { });
+        popup.ShowPopup();
     }
 
     static void SetRequiredExperience() =>
@@ -162,7 +162,8 @@ static class ResultsExhibits
         const int uncleCrumbsId = 3, popGoesThePuppyId = 128, lollopId = 10;
         return new([
             .. hasWon
-                ? [CreateAttack(uncleCrumbsId, CreateParticipant(lollopId, !hasWon, life: -4, CardChange.Removed))]
+                ? [CreateAttack(uncleCrumbsId,
+                    CreateParticipant(lollopId, !hasWon, lifeChange: -4, CardChange.Removed))]
                 : Enumerable.Range(1, 5).Select(damage =>
                     CreateAttack(uncleCrumbsId, CreateParticipant(TurnHistoryManager.NoCard.id, !hasWon, -damage))),
             CreateAttack(popGoesThePuppyId, CreateDefeatedHero(!hasWon)),
@@ -173,10 +174,11 @@ static class ResultsExhibits
     }
 
     static Participant CreateDefeatedHero(bool isOurs) =>
-        CreateParticipant(TurnHistoryManager.NoCard.id, isOurs, life: -6, CardChange.Removed);
+        CreateParticipant(TurnHistoryManager.NoCard.id, isOurs, lifeChange: -6, CardChange.Removed);
 
-    static Participant CreateParticipant(int cardId, bool isOurs, int life = 0, CardChange change = CardChange.None) =>
-        new(new(new(0, new(cardId, false)), 0, life, change), isOurs, "", ExampleCreatures[isOurs ? 1 : 4]);
+    static Participant CreateParticipant(
+        int cardId, bool isOurs, int lifeChange = 0, CardChange cardChange = CardChange.None) =>
+        new(new(new(0, new(cardId, false)), 0, lifeChange, cardChange), isOurs, "", ExampleCreatures[isOurs ? 1 : 4]);
 
     static void ShowResults(ExhibitRoom room, bool hasWon, bool hasChestSlot = true, MatchEnding? ending = null)
     {

@@ -54,10 +54,7 @@ static class ResultsExtensions
 
     extension(Theatre theatre)
     {
-        /// <summary>
-        /// Adds the title for the result of the match. It is in front of the stage, so that a jumping creature does
-        /// not cover it.
-        /// </summary>
+        /// <summary>Adds the title for the result of the match, in front of the stage.</summary>
         public DecoratedWord AddResultTitle()
         {
             var word = theatre.Object.AddPainting(new ArchedWord(""), "Verdict");

@@ -31,7 +31,8 @@ sealed class Theatre : Component
         nearConfetti.SetActive(isWon && !hasText);
     }
 
-    /// <summary>Opens the curtains. The amount is 0 for closed and 1 for open curtains.</summary>
+    /// <summary>Opens the curtains, with the stage behind them.</summary>
+    /// <param name="amount">From 0 for closed to 1 for open curtains.</param>
     public void Open(float amount)
     {
         leftCurtain.Area.SizeDelta = new(210 + ExtraWidthWhenClosed * (1 - amount), leftCurtain.Area.SizeDelta.Y);
@@ -44,26 +45,26 @@ sealed class Theatre : Component
 
     public static Theatre AddTo(SceneObject root) => root.AddArea("Theatre").Fill().Object.Add<Theatre>(theatre =>
     {
-        var item = theatre.Object;
-        theatre.background = item.AddPainting(new TheatreBackground(true), "Night");
+        var theatreObject = theatre.Object;
+        theatre.background = theatreObject.AddPainting(new TheatreBackground(true), "Night");
         theatre.background.Area.Fill(-60, 0, -60, 0);
-        theatre.confetti = item.AddConfetti();
-        theatre.nearConfetti = item.AddNearConfetti();
-        theatre.Stage = item.AddArea("Stage").Fill().Object;
+        theatre.confetti = theatreObject.AddConfetti();
+        theatre.nearConfetti = theatreObject.AddNearConfetti();
+        theatre.Stage = theatreObject.AddArea("Stage").Fill().Object;
         theatre.stageIndexBehindCurtains = theatre.Stage.SiblingIndex;
         (theatre.leftCurtain, theatre.rightCurtain) = (AddCurtain(true), AddCurtain(false));
-        var valance = item.AddPainting(new Valance(Color.Parse("#D42E4C")), "Valance");
+        var valance = theatreObject.AddPainting(new Valance(Color.Parse("#D42E4C")), "Valance");
         valance.Area.FillPart(new(0, 1), Vector2.One, -4, -110, -4, 0);
-        var light = item.AddPainting(new Vignette(), "Light");
+        var light = theatreObject.AddPainting(new Vignette(), "Light");
         light.Area.Fill(-60, 0, -60, 0);
         light.IsRaycastTarget = false;
-        theatre.SignArea = item.AddArea("Signs").Fill().Object;
-        theatre.Board = item.AddPainting(new Ledge(), "Board").Object;
+        theatre.SignArea = theatreObject.AddArea("Signs").Fill().Object;
+        theatre.Board = theatreObject.AddPainting(new Ledge(), "Board").Object;
         RectTransform.Of(theatre.Board).FillPart(Vector2.Zero, new(1, 0), -60, -10, -60, -170);
 
         Painting AddCurtain(bool isLeft)
         {
-            var curtain = item.AddPainting(new Curtain(isLeft), "Curtain");
+            var curtain = theatreObject.AddPainting(new Curtain(isLeft), "Curtain");
             curtain.IsRaycastTarget = false;
             curtain.Area.Place(new(isLeft ? 0 : 1, 1), default, new(210, 930));
             return curtain;

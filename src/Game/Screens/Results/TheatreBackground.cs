@@ -4,8 +4,8 @@ using SkiaSharp;
 namespace Korvu.Game.Screens.Results;
 
 /// <summary>
-/// The background of the screens after a match: a town at night, with a golden sun after a victory and the moon after
-/// a defeat.
+/// The background of the screens after a match: a stage in front of a town, with a golden sun after a victory and the
+/// moon after a defeat.
 /// </summary>
 sealed record TheatreBackground(bool IsWon) : Artwork
 {
@@ -28,8 +28,8 @@ sealed record TheatreBackground(bool IsWon) : Artwork
             canvas.Fill(disc, light, dark);
             canvas.Stroke(disc, light.Lighten(0.5f), 5);
         }
-        foreach (var (x, y, size) in (ReadOnlySpan<(float, float, float)>)[(1296, 430, 0.92f), (640, 560, 0.8f)])
-            DrawCloud(canvas, x, y, size);
+        foreach (var (x, y, scale) in (ReadOnlySpan<(float, float, float)>)[(1296, 430, 0.92f), (640, 560, 0.8f)])
+            DrawCloud(canvas, x, y, scale);
         foreach (var (x, width, floors) in (ReadOnlySpan<(float, float, int)>)
             [(300, 130, 1), (470, 140, 3), (1450, 140, 3), (1640, 130, 1)])
             DrawHouse(canvas, x, 700, width, floors, Tint("#B0409A"), isLit: false);
@@ -53,23 +53,24 @@ sealed record TheatreBackground(bool IsWon) : Artwork
             [Tint("#1C0A4C"), Tint("#3A1684"), Tint("#7A2CB0"), Tint("#D8509C"), Tint("#FFA05A")],
             [0, 0.25f, 0.45f, 0.58f, 0.7f]);
         var random = new Random(5);
-        using var star = new SKPaint { IsAntialias = true };
+        using var starPaint = new SKPaint { IsAntialias = true };
         for (var i = 0; i < 90; i++)
         {
-            star.Color = SKColors.White.WithOpacity(0.3f + random.NextSingle() * 0.6f);
-            canvas.DrawCircle(random.Next(1920), random.Next(430), 1 + random.NextSingle() * 2, star);
+            starPaint.Color = SKColors.White.WithOpacity(0.3f + random.NextSingle() * 0.6f);
+            canvas.DrawCircle(random.Next(1920), random.Next(430), 1 + random.NextSingle() * 2, starPaint);
         }
         canvas.DrawGlow(CenterX, SunY, 900, Tint("#F050A0"), 0.6f);
         canvas.DrawRays(CenterX, SunY, 1350, Tint("#FF8AB8"), 18, 0.4f);
     }
 
-    void DrawCloud(SKCanvas canvas, float x, float y, float size)
+    void DrawCloud(SKCanvas canvas, float x, float y, float scale)
     {
         using var cloud = Skia.Path(path =>
         {
-            path.AddRoundRect(new SKRoundRect(new SKRect(x - 110 * size, y, x + 110 * size, y + 46 * size), 23 * size));
-            path.AddCircle(x - 40 * size, y + 4 * size, 40 * size);
-            path.AddCircle(x + 30 * size, y - 6 * size, 54 * size);
+            path.AddRoundRect(new SKRoundRect(
+                new SKRect(x - 110 * scale, y, x + 110 * scale, y + 46 * scale), 23 * scale));
+            path.AddCircle(x - 40 * scale, y + 4 * scale, 40 * scale);
+            path.AddCircle(x + 30 * scale, y - 6 * scale, 54 * scale);
         });
         canvas.DrawShadow(cloud, 14, 0.4f);
         canvas.Fill(cloud, Tint("#F4C0EC").Lighten(0.3f), Tint("#D078E0"));
@@ -78,31 +79,34 @@ sealed record TheatreBackground(bool IsWon) : Artwork
     public static void DrawHouse(SKCanvas canvas, float middle, float ground, float width, int floors,
         SKColor color, bool isLit)
     {
-        var (unit, height) = (width / 200, width * 0.62f);
+        var (unit, floorHeight) = (width / 200, width * 0.62f);
         for (var floor = floors - 1; floor >= 0; floor--)
         {
             var scale = MathF.Pow(0.86f, floor);
-            var (halfWidth, y) = (width * 0.36f * scale, ground - height * (0.62f + floor * 0.76f));
+            var (halfWidth, wallTop) = (width * 0.36f * scale, ground - floorHeight * (0.62f + floor * 0.76f));
             var (eave, roofHeight) = (halfWidth * 1.55f, width * 0.24f * scale);
-            using var wall = Skia.RoundRect(new SKRect(middle - halfWidth, y - 4, middle + halfWidth, ground + 200), 0);
+            using var wall = Skia.RoundRect(
+                new SKRect(middle - halfWidth, wallTop - 4, middle + halfWidth, ground + 200), 0);
             canvas.Fill(wall, color.Lighten(0.06f));
             for (var i = -1; isLit && i <= 1; i++)
             {
                 using var pane = Skia.RoundRect(
-                    Skia.Rect(middle + i * halfWidth * 0.6f - 13 * unit, y + 20 * unit,
+                    Skia.Rect(middle + i * halfWidth * 0.6f - 13 * unit, wallTop + 20 * unit,
                         26 * unit, 34 * unit), 3 * unit);
-                canvas.DrawGlow(middle + i * halfWidth * 0.6f, y + 36 * unit, 70 * unit, Skia.Hex("#FF9A3C"), 0.5f);
+                canvas.DrawGlow(middle + i * halfWidth * 0.6f, wallTop + 36 * unit, 70 * unit,
+                    Skia.Hex("#FF9A3C"), 0.5f);
                 canvas.Fill(pane, Skia.Hex("#FFF0B4"), Skia.Hex("#FFB84A"));
             }
             using var roof = Skia.Path(path =>
             {
-                path.MoveTo(middle - eave, y - 10 * unit);
-                path.QuadTo(new(middle - halfWidth * 0.9f, y - roofHeight * 0.12f),
-                    new(middle - halfWidth * 0.42f, y - roofHeight));
-                path.LineTo(middle + halfWidth * 0.42f, y - roofHeight);
-                path.QuadTo(new(middle + halfWidth * 0.9f, y - roofHeight * 0.12f), new(middle + eave, y - 10 * unit));
-                path.LineTo(middle + eave * 0.9f, y + 8 * unit);
-                path.LineTo(middle - eave * 0.9f, y + 8 * unit);
+                path.MoveTo(middle - eave, wallTop - 10 * unit);
+                path.QuadTo(new(middle - halfWidth * 0.9f, wallTop - roofHeight * 0.12f),
+                    new(middle - halfWidth * 0.42f, wallTop - roofHeight));
+                path.LineTo(middle + halfWidth * 0.42f, wallTop - roofHeight);
+                path.QuadTo(new(middle + halfWidth * 0.9f, wallTop - roofHeight * 0.12f),
+                    new(middle + eave, wallTop - 10 * unit));
+                path.LineTo(middle + eave * 0.9f, wallTop + 8 * unit);
+                path.LineTo(middle - eave * 0.9f, wallTop + 8 * unit);
                 path.Close();
             });
             canvas.Fill(roof, color.Lighten(0.25f), color.Darken(0.2f));
@@ -143,10 +147,10 @@ sealed record TheatreBackground(bool IsWon) : Artwork
         }
         foreach (var (inset, width) in (ReadOnlySpan<(float, float)>)[(150, 16), (182, 5)])
         {
-            using var line = Skia.Path(path =>
+            using var ring = Skia.Path(path =>
                 path.AddOval(new SKRect(60 + inset * 1.6f, 700 + inset * 0.3f,
                     1860 - inset * 1.6f, 1240 - inset * 0.6f)));
-            canvas.Stroke(line, Skia.Hex("#DC4840").WithOpacity(0.8f), width);
+            canvas.Stroke(ring, Skia.Hex("#DC4840").WithOpacity(0.8f), width);
         }
         canvas.DrawGlow(CenterX, 820, 620, Skia.Hex("#FFF4C0"), IsWon ? 0.7f : 0.35f);
     }
@@ -232,13 +236,13 @@ sealed record Curtain(bool IsLeft) : Artwork
             foreach (var (offset, color) in (ReadOnlySpan<(float, SKColor)>)
                 [(0, Skia.Hex("#3C0428").WithOpacity(0.75f)), (15, Skia.Hex("#FF6A70").WithOpacity(0.35f))])
             {
-                var (top, atRope, bottom) =
+                var (topX, ropeX, bottomX) =
                     (i * 38 - 14 + offset, i * 11 - 8 + offset * 0.4f, i * 21 - 10 + offset * 0.7f);
                 using var fold = Skia.Path(path =>
                 {
-                    path.MoveTo(top, -20);
-                    path.CubicTo(new(top + 4, 300), new(atRope + (top - atRope) * 0.7f, 470), new(atRope, 600));
-                    path.CubicTo(new(atRope + 8, 720), new(bottom, 840), new(bottom, 980));
+                    path.MoveTo(topX, -20);
+                    path.CubicTo(new(topX + 4, 300), new(ropeX + (topX - ropeX) * 0.7f, 470), new(ropeX, 600));
+                    path.CubicTo(new(ropeX + 8, 720), new(bottomX, 840), new(bottomX, 980));
                 });
                 foldPaint.Color = color;
                 canvas.DrawPath(fold, foldPaint);

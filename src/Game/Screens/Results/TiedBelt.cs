@@ -17,7 +17,7 @@ sealed record TiedBelt : Artwork
             canvas.Translate(0, 32);
             canvas.RotateDegrees(angle);
             using var tail = Skia.RoundRect(Skia.Rect(-22, 0, 44, length), 5);
-            PaintPart(tail, 0.2f);
+            PaintPart(tail, 0.4f);
         }
         using var band = Skia.Path(path =>
         {
@@ -27,14 +27,14 @@ sealed record TiedBelt : Artwork
             path.QuadTo(new(0, 82), new(-140, 50));
             path.Close();
         });
-        PaintPart(band, 0.12f);
+        PaintPart(band, 0.24f);
         using var knot = Skia.RoundRect(Skia.Rect(-36, 10, 72, 64), 20);
-        PaintPart(knot, 0.08f);
+        PaintPart(knot, 0.16f);
 
-        void PaintPart(SKPath part, float shade)
+        void PaintPart(SKPath part, float bottomShade)
         {
             canvas.Stroke(part, Skia.Ink, 12);
-            canvas.Fill(part, SKColors.White, SKColors.White.Mix(new SKColor(150, 140, 160), shade * 2));
+            canvas.Fill(part, SKColors.White, SKColors.White.Mix(new SKColor(150, 140, 160), bottomShade));
         }
     }
 }

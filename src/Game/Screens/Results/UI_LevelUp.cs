@@ -51,7 +51,7 @@ public sealed class UI_LevelUp : Component
         creature.Show(KorvuService.instance.PlayerAppearance, Pose.Cheering);
         User.OnPlayfabInventoryKorvuDataSet?.Invoke();
         rewardQueue.Clear();
-        foreach (var item in InsertChests(rewards, [.. FindLevels(previousLevel, newLevel, levelTable)]))
+        foreach (var item in InsertChests(rewards, [.. FindNewLevels(previousLevel, newLevel, levelTable)]))
         {
             rewardQueue.Enqueue(item);
             // The model is built in advance, because this takes a while.
@@ -62,8 +62,8 @@ public sealed class UI_LevelUp : Component
     }
 
     /// <summary>
-    /// Inserts the chests, which the server sends separately, between the other rewards. Each level gives money and a
-    /// second reward, which is a chest if no other reward follows the money.
+    /// Returns the rewards in the order of their levels. Each level gives money and then another reward. The server
+    /// sends chests in a separate list. So if nothing follows the money of a level, a chest is inserted there.
     /// </summary>
     internal static IEnumerable<RewardQueueItem> InsertChests(RewardUnlockData grantedRewards,
         List<XPSystemData.XPSystemDataItem> levels)
@@ -82,7 +82,7 @@ public sealed class UI_LevelUp : Component
         }
     }
 
-    static IEnumerable<XPSystemData.XPSystemDataItem> FindLevels(int previousLevel, int newLevel,
+    static IEnumerable<XPSystemData.XPSystemDataItem> FindNewLevels(int previousLevel, int newLevel,
         List<XPSystemData.XPSystemDataItem> levelTable) =>
         Enumerable.Range(previousLevel + 1, Math.Max(0, newLevel - previousLevel))
             .Select(level => levelTable.Find(row => row.level == level)).OfType<XPSystemData.XPSystemDataItem>();
@@ -95,7 +95,7 @@ public sealed class UI_LevelUp : Component
         var freeIcons = new Queue<UI_RewardIcon>(rewardIcons);
         rewardIcons.ForEach(static icon => icon.Object.SetActive(false));
         var hasSeveralLevels = newLevel - previousLevel > 1;
-        var levels = FindLevels(previousLevel, newLevel, levelTable).ToList();
+        var levels = FindNewLevels(previousLevel, newLevel, levelTable).ToList();
         var groupCount = Math.Min(levels.Count, MaxShownLevels);
         var (distance, scale, numberScale) =
             groupCount switch { <= 1 => (610, 1f, 0.6f), 2 => (150, 0.7f, 0.62f), _ => (148, 0.66f, 0.42f) };
@@ -136,7 +136,10 @@ public sealed class UI_LevelUp : Component
         }
     }
 
-    /// <summary>For a card, this is the rarity, because the lantern does not reveal the card itself.</summary>
+    /// <summary>
+    /// Returns the rarity of a card, because its lantern does not reveal which card it is. For all other rewards,
+    /// returns the value unchanged.
+    /// </summary>
     static int GetSubType(XPRewardType type, int value) =>
         type is XPRewardType.SingleCard or XPRewardType.SingleCardFoil
         ? (int)(CardService.instance.GetUICardData(new CardID(value,

@@ -72,7 +72,7 @@ public sealed class XPBar : Component
             var growingBar = xp > endingXP[0] ? bonusXPBar : newXPBar;
             var from = growingBar.Amount;
             Tween.Start(growingBar.Object, SecondsPerPoint,
-                amount => growingBar.Amount = from + (fill - from) * amount);
+                progress => growingBar.Amount = from + (fill - from) * progress);
         }
         currentLevelText.SetTextDirectly($"Level {level}");
         currentXPText.SetTextDirectly($"{points}/{levelIncrement}XP");

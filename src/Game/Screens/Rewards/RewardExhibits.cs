@@ -24,9 +24,9 @@ static class RewardExhibits
     [Exhibit("chest-other-ready")]
     static void OtherChestReady(ExhibitRoom room)
     {
-        var owner = KorvuService.instance.GetFullKorvuInventoryItemList()[^1].playfabData.kavomariID;
+        var ownerId = KorvuService.instance.GetFullKorvuInventoryItemList()[^1].playfabData.kavomariID;
         ChestService.instance.GetTrackChests()
-            .AddNewChest(new() { korvID = owner, unlockTimer = DateTime.UtcNow.AddHours(-1) });
+            .AddNewChest(new() { korvID = ownerId, unlockTimer = DateTime.UtcNow.AddHours(-1) });
         ShowChestPanel(room, 0, Context.OtherChestUnlocking);
     }
 
@@ -68,7 +68,7 @@ static class RewardExhibits
     {
         var shelf = AddShelf(room);
         ((UI_MainMenu_2DChestItem)shelf.all2DChestItems[slot]).GetUnlockPopupFromContext(context);
-        // Hides the shelf, which the popup covers in the menu.
+        // Otherwise, the shelf would be in front of the popup.
         shelf.Object.SetActive(false);
     }
 
@@ -101,6 +101,6 @@ static class RewardExhibits
             shelf.all2DChestItems[i].SetupChest(chests[i], shelf);
         return shelf;
 
-        static CardPoolChance Chance(int rarity, int chance) => new() { cardRarity = rarity, chance = chance };
+        static CardPoolChance Chance(int rarity, int perMille) => new() { cardRarity = rarity, chance = perMille };
     }
 }

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Korvu.Game.Screens.Settings;
 
-/// <summary>An arched niche for an instrument in the settings. It is bright while the setting is on.</summary>
+/// <summary>An arched niche for a musical instrument in the settings. It is bright while the setting is on.</summary>
 sealed record Niche(Color DarkColor, Color LightColor, bool IsLit) : Artwork
 {
     public override Vector4 Overhang => new(20);

@@ -84,17 +84,18 @@ public sealed partial class PNL_Settings
     }
 
     /// <summary>Adds a switch with a picture of an instrument, which sleeps while the switch is off.</summary>
-    (Button Button, SceneObject On, SceneObject Off, Settings_Item_Toggle Switch) AddInstrument(
-        SceneObject frame, float x, LocID name, string instrument, float height, string dark, string light)
+    (Button Button, SceneObject OnPicture, SceneObject OffPicture, Settings_Item_Toggle Switch) AddInstrument(
+        SceneObject frame, float x, LocID name, string instrument, float instrumentHeight,
+        string darkColor, string lightColor)
     {
         var niche = frame.AddArea("Instrument");
         niche.PlaceTopLeft(x - 6, 214, 340, 462);
         niche.Object.Add<Image>(image => image.Color = Color.Clear);
-        var on = AddState("On", dark, light, Color.White);
-        on.AddIcon(instrument == "drum" ? "musical-score" : "double-quaver").Area.PlaceTopLeft(36, 62, 62, 62);
-        on.AddIcon("musical-notes").Area.PlaceTopLeft(244, 150, 62, 62);
-        var off = AddState("Off", "#4A3A78", "#7A62A8", Color.Parse("#8A74AE"));
-        off.AddText("Zz", TextStyle.Number).Area.PlaceTopLeft(228, 44, 90, 80);
+        var onPicture = AddPicture("On", darkColor, lightColor, Color.White);
+        onPicture.AddIcon(instrument == "drum" ? "musical-score" : "double-quaver").Area.PlaceTopLeft(36, 62, 62, 62);
+        onPicture.AddIcon("musical-notes").Area.PlaceTopLeft(244, 150, 62, 62);
+        var offPicture = AddPicture("Off", "#4A3A78", "#7A62A8", Color.Parse("#8A74AE"));
+        offPicture.AddText("Zz", TextStyle.Number).Area.PlaceTopLeft(228, 44, 90, 80);
 
         var plate = niche.Object.AddPaper();
         plate.Area.PlaceTopLeft(0, 318, 340, 144);
@@ -103,19 +104,19 @@ public sealed partial class PNL_Settings
         var toggle = AddSwitch(plate.Object);
         toggle.Area.PlaceTopLeft(94, 76, 152, 56);
         niche.Object.Add<SwitchSynchronizer>(synchronizer =>
-            (synchronizer.OnPicture, synchronizer.Toggle) = (on, toggle));
+            (synchronizer.OnPicture, synchronizer.Toggle) = (onPicture, toggle));
         var button = niche.Object.Add<Button>(static button => button.IsToggle = true);
-        return (button, on, off, toggle);
+        return (button, onPicture, offPicture, toggle);
 
-        SceneObject AddState(string state, string darkColor, string lightColor, Color tint)
+        SceneObject AddPicture(string state, string darkHex, string lightHex, Color tint)
         {
             var isOn = state == "On";
             var background =
-                niche.Object.AddPainting(new Niche(Color.Parse(darkColor), Color.Parse(lightColor), isOn), state);
+                niche.Object.AddPainting(new Niche(Color.Parse(darkHex), Color.Parse(lightHex), isOn), state);
             background.IsRaycastTarget = false;
             background.Area.PlaceTopLeft(6, 0, 328, 310);
             var character = background.Object.AddCharacter(instrument);
-            character.Area.Place(new(0.5f, 0), new(isOn ? 0 : -10, 18), new(300, height));
+            character.Area.Place(new(0.5f, 0), new(isOn ? 0 : -10, 18), new(300, instrumentHeight));
             character.Color = tint;
             character.Object.Add<RiseAnimation>(rise => rise.Distance = 24);
             return background.Object;
@@ -125,11 +126,11 @@ public sealed partial class PNL_Settings
     static Settings_Item_Toggle AddSwitch(SceneObject parent)
     {
         var track = parent.AddImage(WidgetSprites.BarBackground, "Switch");
-        var handleArea = track.Object.AddArea("Run");
-        handleArea.Fill(28, 0, 28);
-        var filled = handleArea.Object.AddImage(WidgetSprites.BarFilling(Tone.Green), "Filled");
+        var knobRange = track.Object.AddArea("Run");
+        knobRange.Fill(28, 0, 28);
+        var filled = knobRange.Object.AddImage(WidgetSprites.BarFilling(Tone.Green), "Filled");
         filled.Area.FillPart(Vector2.Zero, Vector2.One, -22, 6, -22, 6);
-        var knob = handleArea.Object.AddImage(WidgetSprites.ButtonFace(Tone.Gold), "Knob");
+        var knob = knobRange.Object.AddImage(WidgetSprites.ButtonFace(Tone.Gold), "Knob");
         knob.Area.Place(new(0, 0.5f), default, new(74), new(0.5f));
         var slider = track.Object.Add<Slider>(slider => (slider.FilledPart, slider.Handle) = (filled.Area, knob.Area));
         return track.Object.Add<Settings_Item_Toggle>(toggle => toggle.uiSlider = slider);

@@ -17,7 +17,7 @@ namespace Korvu.Game.Screens.Settings;
 /// </summary>
 public sealed partial class PNL_Settings : UIPanel_Popup
 {
-    const string MusicKey = "VolumeMusic", SoundKey = "VolumeGlobal", LanguageKey = "Language";
+    const string MusicVolumeKey = "VolumeMusic", MasterVolumeKey = "VolumeGlobal", LanguageKey = "Language";
     const string OpeningAnotherPopup = "Opening SubPopup";
 
     Button privacyPolicyButton = null!, termsOfServiceButton = null!, masterVolumeButton = null!,
@@ -53,15 +53,15 @@ public sealed partial class PNL_Settings : UIPanel_Popup
     /// <summary>Applies the stored settings at the start of the game, before the panel exists.</summary>
     public static void ApplyStoredSettings()
     {
-        ChangeVolume(VolumeSoundTypes.Music, StoredSettings.ReadKeyedBool(MusicKey, true) ? 100 : 0);
-        ChangeVolume(VolumeSoundTypes.Master, StoredSettings.ReadKeyedBool(SoundKey, true) ? 100 : 0);
+        ChangeVolume(VolumeSoundTypes.Music, StoredSettings.ReadKeyedBool(MusicVolumeKey, true) ? 100 : 0);
+        ChangeVolume(VolumeSoundTypes.Master, StoredSettings.ReadKeyedBool(MasterVolumeKey, true) ? 100 : 0);
         LocManager.SetLanguage(StoredLanguage);
     }
 
     public void LoadPlayerPrefs()
     {
-        SetMusicVolume(StoredSettings.ReadKeyedBool(MusicKey, true));
-        SetMasterVolume(StoredSettings.ReadKeyedBool(SoundKey, true));
+        SetMusicVolume(StoredSettings.ReadKeyedBool(MusicVolumeKey, true));
+        SetMasterVolume(StoredSettings.ReadKeyedBool(MasterVolumeKey, true));
         SetLanguage(StoredLanguage);
         SetNotification(PushNotificationService.NotificationsEnabled);
     }
@@ -73,13 +73,13 @@ public sealed partial class PNL_Settings : UIPanel_Popup
 
     public void SetMusicVolume(bool soundOn)
     {
-        ApplyVolume(VolumeSoundTypes.Music, MusicKey, soundOn, musicVolumeOnIcon, musicVolumeOffIcon);
+        ApplyVolume(VolumeSoundTypes.Music, MusicVolumeKey, soundOn, musicVolumeOnIcon, musicVolumeOffIcon);
         AnalyticsService.LogButtonPressed($"MusicVolume_{soundOn}");
     }
 
     public void SetMasterVolume(bool soundOn)
     {
-        ApplyVolume(VolumeSoundTypes.Master, SoundKey, soundOn, masterVolumeOnIcon, masterVolumeOffIcon);
+        ApplyVolume(VolumeSoundTypes.Master, MasterVolumeKey, soundOn, masterVolumeOnIcon, masterVolumeOffIcon);
         AnalyticsService.LogButtonPressed($"MasterVolume_{soundOn}");
     }
 
@@ -104,9 +104,10 @@ public sealed partial class PNL_Settings : UIPanel_Popup
         notificationOffIcon.SetActive(!notificationsOn);
     }
 
-    public void UI_MasterVolumeButtonPressed() => SetMasterVolume(!StoredSettings.ReadKeyedBool(SoundKey, true));
+    public void UI_MasterVolumeButtonPressed() =>
+        SetMasterVolume(!StoredSettings.ReadKeyedBool(MasterVolumeKey, true));
 
-    public void UI_MusicVolumeButtonPressed() => SetMusicVolume(!StoredSettings.ReadKeyedBool(MusicKey, true));
+    public void UI_MusicVolumeButtonPressed() => SetMusicVolume(!StoredSettings.ReadKeyedBool(MusicVolumeKey, true));
 
     public void UI_NotificationButtonPressed()
     {

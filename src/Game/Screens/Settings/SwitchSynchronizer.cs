@@ -1,7 +1,7 @@
 namespace Korvu.Game.Screens.Settings;
 
 /// <summary>
-/// Each setting has a picture and a switch below it. This component moves the switch when the picture changes.
+/// Makes the switch of a setting match the picture above it, which shows whether the setting is on.
 /// </summary>
 sealed class SwitchSynchronizer : Component
 {

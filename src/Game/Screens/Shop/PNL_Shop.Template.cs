@@ -14,7 +14,7 @@ public sealed partial class PNL_Shop
         screen.AddPainting(new ShopStall()).Area.Fill(-60, 0, -60, 0);
         Scenery.AddPetals(screen);
         AddShopkeeper(panel);
-        AddCounter(panel);
+        AddCounterWithItems(panel);
         AddPost(screen);
         AddDumplings(screen);
         AddSpeechBubble(screen);
@@ -38,7 +38,7 @@ public sealed partial class PNL_Shop
         panel.buyingItemBlocker = blocker.Object;
     });
 
-    static void AddCounter(PNL_Shop panel)
+    static void AddCounterWithItems(PNL_Shop panel)
     {
         var counter = panel.Object.AddPainting(new ShopCounter());
         counter.IsRaycastTarget = false;

@@ -154,7 +154,7 @@ public sealed partial class PNL_Shop : UIPanel
         AnalyticsService.LogEvent(Event.Item_Purchased, product, level, cards, playTime);
     }
 
-    /// <summary>Prevents two quick taps from opening two popups.</summary>
+    /// <summary>Returns false for the first of several quick taps. Only this one may open a popup.</summary>
     bool CheckPopupOpen()
     {
         if (popupOpen)

@@ -6,7 +6,7 @@ namespace Korvu.Game.Screens.Shop;
 static class ShopExhibits
 {
     [Exhibit("shop-stall")]
-    static void Stall(ExhibitRoom room) => OpenShop(room);
+    static void ScrolledToStart(ExhibitRoom room) => OpenShop(room);
 
     /// <summary>The middle of the shop, with an active boost.</summary>
     [Exhibit("shop-middle")]
@@ -33,7 +33,7 @@ static class ShopExhibits
 
     [Exhibit("shop-packs")]
     static void ShowPackPage(ExhibitRoom room) =>
-        OpenShop(room).ShopSubCategorySelected(CreatePacks(CardPackType.Rare, "rarepack", 250, 700, 1100));
+        OpenShop(room).ShopSubCategorySelected(CreatePacks(CardPackType.Rare, "sc_korvu_rarepack", 250, 700, 1100));
 
     [Exhibit("shop-chances")]
     static void Chances(ExhibitRoom room)
@@ -47,7 +47,7 @@ static class ShopExhibits
                     CreatePool(2, (0, 640), (1, 260), (2, 80), (3, 20))],
             },
         ];
-        OpenShop(room).ShopSubCategorySelected(CreatePacks(CardPackType.Foil, "foilpack", 350, 1000, 1600));
+        OpenShop(room).ShopSubCategorySelected(CreatePacks(CardPackType.Foil, "sc_korvu_foilpack", 350, 1000, 1600));
         room.Panels.GetPanel<PNL_SubCategoryPurchasePage>().ShowRarityPanel();
 
         static CardPool CreatePool(int amount, params (int Rarity, int Chance)[] chances) => new()
@@ -90,9 +90,9 @@ static class ShopExhibits
             CreateBundle("Apprentice", LocIDs.ShopItem_ApprenticeBundle_SmallTitle, 420, 24, 13),
             CreateBundle("Warrior", LocIDs.ShopItem_WarriorBundle_SmallTitle, 840, 20, 37),
             CreateBundle("Master", LocIDs.ShopItem_MasterBundle_SmallTitle, 1500, 27, 82),
-            .. CreateBoosts(), .. CreatePacks(CardPackType.Normal, "cardpack", 100, 280, 450),
-            .. CreatePacks(CardPackType.Rare, "rarepack", 250, 700, 1100),
-            .. CreatePacks(CardPackType.Foil, "foilpack", 350, 1000, 1600), .. CreateCardBacks(),
+            .. CreateBoosts(), .. CreatePacks(CardPackType.Normal, "sc_korvu_cardpack", 100, 280, 450),
+            .. CreatePacks(CardPackType.Rare, "sc_korvu_rarepack", 250, 700, 1100),
+            .. CreatePacks(CardPackType.Foil, "sc_korvu_foilpack", 350, 1000, 1600), .. CreateCardBacks(),
         ];
         shop.PopulateShopUI(items);
         return shop;
@@ -113,12 +113,12 @@ static class ShopExhibits
             LocIDs.ShopItem_SuperXPBoost_BigTitle, 180, 1000, 1, true)),
     ];
 
-    static List<ShopItemData> CreatePacks(CardPackType type, string name, params ReadOnlySpan<int> prices)
+    static List<ShopItemData> CreatePacks(CardPackType type, string idPrefix, params ReadOnlySpan<int> prices)
     {
         var (pictureName, packs) =
             ("Shop/" + (type == CardPackType.Normal ? "Card" : $"{type}") + "Pack", new List<ShopItemData>());
         foreach (var price in prices)
-            packs.Add(LoadPicture(GenerateCardPack($"sc_korvu_{name}{packs.Count + 1}", (pictureName, pictureName),
+            packs.Add(LoadPicture(GenerateCardPack($"{idPrefix}{packs.Count + 1}", (pictureName, pictureName),
                 type, price, true, packs.Count * 2 + 1, false)));
         return packs;
     }

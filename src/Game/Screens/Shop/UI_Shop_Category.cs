@@ -16,7 +16,7 @@ public sealed class UI_Shop_Category : Component
     public int itemsInSmallSlots;
 
     /// <summary>
-    /// Whether a large item follows the last slot of small items. The next small items then need a new slot.
+    /// Whether a large item follows the last slot of small items. The next pair of small items then needs a new slot.
     /// </summary>
     public bool previousSmallSlotInvalid;
 
@@ -129,7 +129,9 @@ public sealed class UI_Shop_Category : Component
         tile.Object.SetActive(true);
     }
 
-    /// <summary>Small items stand in pairs, one above the other. Both items of a pair are in the same slot.</summary>
+    /// <summary>
+    /// Small items stand in pairs, one above the other. Pairs share a slot until a large item comes between them.
+    /// </summary>
     UI_Shop_SmallItemSlot GetNextSmallItemSlot()
     {
         if (itemsInSmallSlots == 0 || (itemsInSmallSlots % 2 == 0 && previousSmallSlotInvalid))

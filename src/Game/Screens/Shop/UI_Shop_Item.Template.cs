@@ -133,11 +133,11 @@ public partial class UI_Shop_Item
                 (item.discountContainer, item.discountLabel) =
                     (discount.Object, discount.Object.AddLabel(0, TextStyle.Caption));
                 item.discountLabel.Area.Fill(10, 20, 10, 20);
-                var oneTimeBadge = visuals.Object.AddPaper(Palette.Sunny);
-                oneTimeBadge.IsRaycastTarget = false;
-                oneTimeBadge.Area.PlaceTopLeft(10, CounterTop - 40, 150, 44);
+                var oneTimePaper = visuals.Object.AddPaper(Palette.Sunny);
+                oneTimePaper.IsRaycastTarget = false;
+                oneTimePaper.Area.PlaceTopLeft(10, CounterTop - 40, 150, 44);
                 (item.oneTimeOnlyContainer, _) =
-                    (oneTimeBadge.Object, oneTimeBadge.Object.AddLabel(LocIDs.Shop_OneTimePurchase,
+                    (oneTimePaper.Object, oneTimePaper.Object.AddLabel(LocIDs.Shop_OneTimePurchase,
                         TextStyle.Body with { Size = 28 }));
                 item.amountLabel = visuals.Object.AddText("", TextStyle.Number);
                 item.amountLabel.Area.PlaceTopLeft(10, CounterTop - 84, width - 20, 70);

@@ -48,8 +48,10 @@ public sealed class UI_Shop_SmallItemSlot : Component
         return item;
     }
 
+    /// <summary>Returns the width of all columns together.</summary>
     public float GetItemWidth() => items.Count == 0 ? 0 : items[0].GetItemWidth() * ((items.Count + 1) / 2);
 
+    /// <summary>Hides the slot when the last of its items has expired.</summary>
     public void ItemExpired(UI_Shop_Item item)
     {
         if (NumExpiredItems < ItemsInSlot)

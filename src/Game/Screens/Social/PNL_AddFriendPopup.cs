@@ -15,7 +15,6 @@ public sealed class PNL_AddFriendPopup : UIPanel_Popup
     TextField friendNameInputField = null!;
     UILocLabelTextMesh errorText = null!;
 
-    /// <summary>Whether the server has not answered the friend request yet.</summary>
     bool isWaitingForServer;
 
     public Color friendRequestSentColor { get; init; } = Color.Parse("#00FF00");
@@ -54,7 +53,7 @@ public sealed class PNL_AddFriendPopup : UIPanel_Popup
             World.DeepLinks.Open(enteredText);
             return;
         }
-        if (!Socials.TryValidateName(ref name, out var valid, out var reason))
+        if (!Socials.TryValidateName(ref name, out var validName, out var reason))
         {
             KorvuLog.Log("Invalid Name Entered, original: " + name);
             ShowInvalidNamePopup(reason);
@@ -62,7 +61,7 @@ public sealed class PNL_AddFriendPopup : UIPanel_Popup
         }
         errorText.Object.SetActive(false);
         isWaitingForServer = true;
-        OnAddFriendAdded?.Invoke(valid);
+        OnAddFriendAdded?.Invoke(validName);
     }
 
     public void ShowRequestSent(LocID message)
@@ -72,7 +71,7 @@ public sealed class PNL_AddFriendPopup : UIPanel_Popup
             UI_ClosePopup_Confirm();
     }
 
-    /// <summary>Keeps the entered name, so that the player can correct it.</summary>
+    /// <summary>Shows the reason in this popup, or as an alert if the player has closed it.</summary>
     public void ShowRequestRefused(int locID)
     {
         if (isWaitingForServer)

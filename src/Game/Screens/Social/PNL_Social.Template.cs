@@ -18,11 +18,11 @@ public sealed partial class PNL_Social
             // The lists look like the upper floors of a house. This is the wall behind them.
             var wall = panel.Object.AddPlanks(Palette.Slate);
             wall.Area.FillPart(Vector2.Zero, new(0, 1), 34, -40, -1336, 150);
-            var list = panel.Object.AddArea("Lists");
-            list.FillPart(Vector2.Zero, new(0, 1), 34, 0, -1336, 204);
-            list.Object.Add<Image>(static image => image.Color = Color.Clear);
-            list.Object.Add<ClipRect>();
-            var content = list.Object.AddArea("Content");
+            var lists = panel.Object.AddArea("Lists");
+            lists.FillPart(Vector2.Zero, new(0, 1), 34, 0, -1336, 204);
+            lists.Object.Add<Image>(static image => image.Color = Color.Clear);
+            lists.Object.Add<ClipRect>();
+            var content = lists.Object.AddArea("Content");
             content.FillPart(new(0, 1), Vector2.One);
             content.Pivot = new(0.5f, 1);
             content.Object.Add<StackLayout>(
@@ -31,9 +31,9 @@ public sealed partial class PNL_Social
             var groundFloor = content.Object.AddCustomPainting(PaintGroundFloor, 30, "Ground floor");
             (groundFloor.Area.Enabled, groundFloor.IsRaycastTarget) = (false, false);
             groundFloor.Area.FillPart(Vector2.Zero, new(1, 0), 0, -GroundFloorHeight - 10, 0, 10);
-            var refreshIcon = list.Object.AddIcon("cycle");
+            var refreshIcon = lists.Object.AddIcon("cycle");
             refreshIcon.Area.Place(new(0.5f, 1), new(0, 80), new(64), new(0.5f));
-            panel.socialsList = list.Object.Add<UI_Social_SocialList_ScrollRect>(
+            panel.socialsList = lists.Object.Add<UI_Social_SocialList_ScrollRect>(
                 scroll => (scroll.Content, scroll.refreshIconRectTransform) = (content, refreshIcon.Area));
             panel.friendRequestsHeader =
                 AddList(LocIDs.Social_FriendRequestsHeader, LocIDs.None, Palette.Rose, new(594, 92),
@@ -71,9 +71,9 @@ public sealed partial class PNL_Social
                 static animator => (animator.OnOpen, animator.OnClose) =
                     (new(CommonTweens.FadeIn), new(CommonTweens.FadeOut)));
 
-            UI_AccordionHeader AddList(LocID title, LocID empty, Color titleColor, Vector2 cellSize, bool isOpen,
+            UI_AccordionHeader AddList(LocID title, LocID emptyText, Color titleColor, Vector2 cellSize, bool isOpen,
                 bool hideIfEmpty = false) =>
-                UI_AccordionHeader.AddTo(content.Object, title, empty, titleColor, cellSize, isOpen, hideIfEmpty);
+                UI_AccordionHeader.AddTo(content.Object, title, emptyText, titleColor, cellSize, isOpen, hideIfEmpty);
         }) with
         { NeedsPlayer = true };
 }

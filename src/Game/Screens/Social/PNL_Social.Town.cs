@@ -3,7 +3,8 @@ using SkiaSharp;
 
 namespace Korvu.Game.Screens.Social;
 
-// The background of the friends page: a town, and the ground floor of the house below the lists of players.
+// The lists of players look like the upper floors of a house. This file paints the ground floor below them, and the
+// town around the house.
 public sealed partial class PNL_Social
 {
     const float FoundationHeight = 300, GroundFloorHeight = 394 + FoundationHeight;
@@ -15,9 +16,9 @@ public sealed partial class PNL_Social
         var (right, ground) = (area.Right, area.Bottom - 300);
         canvas.DrawGlow(right - 700, area.Top + 420, 620, SKColors.White, 0.7f);
         canvas.DrawRays(right - 700, area.Top + 420, 900, SKColors.White, 16, 0.12f);
-        foreach (var (x, width, floors, tint) in (ReadOnlySpan<(float, float, int, string)>)
+        foreach (var (fromRight, width, floors, tint) in (ReadOnlySpan<(float, float, int, string)>)
             [(930, 230, 3, "#9CC2F2"), (620, 260, 4, "#A8CCF6"), (760, 200, 1, "#86AEE8"), (470, 210, 2, "#86AEE8")])
-            TheatreBackground.DrawHouse(canvas, right - x, ground, width, floors, Skia.Hex(tint), isLit: false);
+            TheatreBackground.DrawHouse(canvas, right - fromRight, ground, width, floors, Skia.Hex(tint), isLit: false);
         using var hill = Skia.Path(
             path => path.AddOval(new(right - 1500, area.Bottom - 350, right + 300, area.Bottom + 700)));
         canvas.Fill(hill, Skia.Hex("#9CDC72"), Skia.Hex("#4FA45E"));
@@ -53,11 +54,11 @@ public sealed partial class PNL_Social
         }
     }
 
-    static void PaintCherryTree(SKCanvas canvas, float x, float groundY, float size)
+    static void PaintCherryTree(SKCanvas canvas, float x, float groundY, float scale)
     {
         using var restore = new SKAutoCanvasRestore(canvas);
         canvas.Translate(x, groundY);
-        canvas.Scale(size);
+        canvas.Scale(scale);
         foreach (var (from, to, width) in (ReadOnlySpan<(SKPoint, SKPoint, float)>)
             [(new(0, 10), new(8, -210), 44), (new(4, -170), new(-110, -330), 24), (new(6, -190), new(120, -350), 26),
                 (new(8, -200), new(16, -400), 24)])
@@ -99,13 +100,13 @@ public sealed partial class PNL_Social
             canvas.Fill(mortar, Skia.Ink);
         using var restore = new SKAutoCanvasRestore(canvas);
         canvas.ClipRect(area);
-        for (var y = 0; y * rowHeight < area.Height; y++)
-            for (var x = 0; x * stoneWidth < area.Width + stoneWidth; x++)
+        for (var row = 0; row * rowHeight < area.Height; row++)
+            for (var column = 0; column * stoneWidth < area.Width + stoneWidth; column++)
             {
                 using var block = Skia.RoundRect(
-                    Skia.Rect(area.Left + (x - y % 2 * 0.5f) * stoneWidth + 3, area.Top + y * rowHeight + 3,
+                    Skia.Rect(area.Left + (column - row % 2 * 0.5f) * stoneWidth + 3, area.Top + row * rowHeight + 3,
                         stoneWidth - 6, rowHeight - 6), 14);
-                var grey = Skia.Hex("#7C86B4").Mix(Skia.Hex("#5C6698"), (x * 7 + y * 5) % 4 / 3f);
+                var grey = Skia.Hex("#7C86B4").Mix(Skia.Hex("#5C6698"), (column * 7 + row * 5) % 4 / 3f);
                 canvas.Fill(block, grey.Lighten(0.12f), grey.Darken(0.12f));
             }
     }

@@ -12,7 +12,7 @@ public sealed class UI_Social_FriendEntry : UI_Social_PlayerEntryBase<IFriend>
 
     public static Template Template { get; } = new("Friend", root => root.Add<UI_Social_FriendEntry>(entry =>
     {
-        entry.window = root.AddPainting(new HouseWindow(true), "Window");
+        entry.window = root.AddPainting(new HouseWindow(IsLit: true), "Window");
         entry.window.Area.Fill(0, 62);
         root.Add<Image>(static touchArea => touchArea.Color = Color.Clear);
         root.Add<Button>(static button => button.IsToggle = true).OnClick += entry.UI_OnEntryPressed;

@@ -2,7 +2,7 @@ using Korvu.Engine.Tweens;
 
 namespace Korvu.Game.Screens.Social;
 
-/// <summary>Blocks the lists while a request to the server is running.</summary>
+/// <summary>Blocks the friends page while a request to the server is running.</summary>
 public sealed class UI_Social_LoadingInputBlocker : Component, IAsyncPicture
 {
     CanvasGroup loadingInputCanvasGroup = null!;
@@ -13,7 +13,7 @@ public sealed class UI_Social_LoadingInputBlocker : Component, IAsyncPicture
 
     public float showAnimationTime { get; init; } = 0.25f;
 
-    /// <summary>False while the lists are loading, so that screenshots wait.</summary>
+    /// <summary>False while a request is running, so that screenshots wait for its result.</summary>
     bool IAsyncPicture.IsPainted => !open;
 
     internal static UI_Social_LoadingInputBlocker AddTo(SceneObject parent)

@@ -11,7 +11,7 @@ public sealed class UI_Social_SidePanel : Component
 {
     static readonly Pose Greeting = Pose.Greeting.WithWholeBody();
 
-    const float OpenPosX = -36, ArrowInset = 34, MinArrowHeight = 60, MaxArrowHeight = 860;
+    const float OpenPosX = -36, ArrowInset = 34, MinArrowY = 60, MaxArrowY = 860;
 
     Button challengeButton = null!, blockButton = null!, addFriendButton = null!,
         removeFriendButton = null!, unblockButton = null!;
@@ -156,12 +156,12 @@ public sealed class UI_Social_SidePanel : Component
         challengeButton.IsInteractable = entry is not UI_Social_FriendEntry { data: { } friend }
             || friend.GameState == FriendGameState.InMenus;
 
-    /// <summary>The height at which the arrow points at the selected entry.</summary>
+    /// <summary>The vertical position of the arrow, level with the selected entry.</summary>
     public float GetTargetY()
     {
         var entry = caller!.GetRectTransform();
-        var height = this.Area.ScreenToLocal(entry.LocalToScreen(entry.Rect.Center))?.Y ?? 0;
-        return Math.Clamp(height, MinArrowHeight, MaxArrowHeight) - this.Area.Rect.Min.Y;
+        var y = this.Area.ScreenToLocal(entry.LocalToScreen(entry.Rect.Center))?.Y ?? 0;
+        return Math.Clamp(y, MinArrowY, MaxArrowY) - this.Area.Rect.Min.Y;
     }
 
     /// <summary>The horizontal position of the arrow, near the right edge of the selected entry.</summary>

@@ -3,7 +3,7 @@ using Korvu.Engine.Tweens;
 
 namespace Korvu.Game.Screens.Social;
 
-/// <summary>The lists on the friends page. Pulling them down beyond their top loads them again.</summary>
+/// <summary>Scrolls the friends page. Pulling it down beyond its top updates the list of friends.</summary>
 public sealed class UI_Social_SocialList_ScrollRect : ScrollView
 {
     const float IconReturnSeconds = 0.1f, TopTolerance = 0.5f, MinScrollDistance = 2;

@@ -23,7 +23,7 @@ static class ServiceExhibits
     }
 
     [Exhibit("maintenance-warning")]
-    static void Warning(ExhibitRoom room)
+    static void MaintenanceWarning(ExhibitRoom room)
     {
         var popup = room.Panels.GetPanel<PNL_AppInterruptionsPopup>();
         popup.UpdateMaintenanceTime(MaintenanceStatus);
@@ -58,6 +58,6 @@ static class ServiceExhibits
     [Exhibit("match-void")]
     static void MatchVoid(ExhibitRoom room) => ShowInterruption(room, AppInterruptionPopupType.MatchVoid);
 
-    static void ShowInterruption(ExhibitRoom room, AppInterruptionPopupType message) =>
-        room.Panels.GetPanel<PNL_AppInterruptionsPopup>().Show(message);
+    static void ShowInterruption(ExhibitRoom room, AppInterruptionPopupType type) =>
+        room.Panels.GetPanel<PNL_AppInterruptionsPopup>().Show(type);
 }

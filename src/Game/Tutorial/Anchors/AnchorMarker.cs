@@ -45,7 +45,7 @@ public sealed class AnchorMarker : Component
 
     public void Deregister()
     {
-        // If the same card is visible twice, the other copy may have replaced this marker.
+        // If the card is visible twice, the marker on its other copy may be registered instead of this one.
         if (registered && AnchorRegistry.TryGetAnchorMarker(anchor, out var registeredMarker, InstanceID)
             && registeredMarker == this)
             AnchorRegistry.DeregisterAnchor(anchor, this, InstanceID);
@@ -95,8 +95,8 @@ public sealed class AnchorMarker : Component
         var position = GetAnchorPositionSS();
         return new(position, position);
 
-        static Vector2[] GetCorners(Graphic number) =>
-            ScreenAreas.GetScreenArea(number.RectTransform) is var area ? [area.Min, area.Max] : [];
+        static Vector2[] GetCorners(Graphic icon) =>
+            ScreenAreas.GetScreenArea(icon.RectTransform) is var area ? [area.Min, area.Max] : [];
     }
 
     protected override void Start()

@@ -1,8 +1,8 @@
 namespace Korvu.Game.Tutorial.Anchors;
 
 /// <summary>
-/// Finds the marker of an anchor. All cards have the same anchors, so finding a marker on a card also needs the card's
-/// id.
+/// Finds the marker of an anchor, a place to which the tutorial can point. All cards have the same anchors, so a
+/// marker on a card is found by its anchor and the card's id.
 /// </summary>
 public static class AnchorRegistry
 {

@@ -6,6 +6,8 @@ public enum ContinueSourceEnum
     ScreenTap = 0,
     CardPlayed = 1,
     EndTurn = 2,
+
+    /// <summary>Attack with a fighter.</summary>
     FighterAttacked = 3,
     HandCardPreviewed = 4,
     BoardCardPreviewed = 5,

@@ -2,25 +2,27 @@ using Quorvell.Events;
 
 namespace Korvu.Game.Tutorial.Anchors;
 
-/// <summary>Waits for an action that begins with a drag. Also reports when a drag begins or is cancelled.</summary>
-public abstract class DragContinueSource<TBegin, TCancel, TDone> : EventContinueSource<TDone> where TBegin : struct
-    where TCancel : struct where TDone : struct
+/// <summary>
+/// Waits for an action that begins with a drag. Also reports when a drag begins, and when it ends without the action.
+/// </summary>
+public abstract class DragContinueSource<TDragBegin, TDragEnd, TAction> : EventContinueSource<TAction>
+    where TDragBegin : struct where TDragEnd : struct where TAction : struct
 {
     bool isDone;
 
     protected override void Listen()
     {
         base.Listen();
-        EventManager.Listen<TBegin>(OnBegin);
-        EventManager.Listen<TCancel>(OnCancel);
+        EventManager.Listen<TDragBegin>(OnDragBegin);
+        EventManager.Listen<TDragEnd>(OnDragEnd);
     }
 
     protected override void StopListening()
     {
         isDone = true;
         base.StopListening();
-        EventManager.RemoveListener<TBegin>(OnBegin);
-        EventManager.RemoveListener<TCancel>(OnCancel);
+        EventManager.RemoveListener<TDragBegin>(OnDragBegin);
+        EventManager.RemoveListener<TDragEnd>(OnDragEnd);
     }
 
     protected override void Complete()
@@ -29,12 +31,12 @@ public abstract class DragContinueSource<TBegin, TCancel, TDone> : EventContinue
         base.Complete();
     }
 
-    void OnBegin(object sender, TBegin message) => PlayerStartAction?.Invoke();
+    void OnDragBegin(object sender, TDragBegin message) => PlayerStartAction?.Invoke();
 
-    void OnCancel(object sender, TCancel message) => GlobalCoroutine.StartGlobalCoroutine(ReportCancellation());
+    void OnDragEnd(object sender, TDragEnd message) => GlobalCoroutine.StartGlobalCoroutine(ReportIfCancelled());
 
-    /// <summary>First waits for all queued actions, because the drag may have succeeded.</summary>
-    IEnumerator ReportCancellation()
+    /// <summary>First waits for all queued actions, because a successful drag ends with the same event.</summary>
+    IEnumerator ReportIfCancelled()
     {
         while (GameplayService.Instance?.gameplayActionQueue is { IsIdle: false })
             yield return null;

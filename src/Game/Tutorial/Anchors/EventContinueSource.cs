@@ -2,7 +2,7 @@ using Quorvell.Events;
 
 namespace Korvu.Game.Tutorial.Anchors;
 
-/// <summary>Waits for the next event of type <typeparamref name="T"/>.</summary>
+/// <summary>Continues the tutorial after the next event of type <typeparamref name="T"/>.</summary>
 public abstract class EventContinueSource<T> : UIOverlayContinueSource where T : struct
 {
     protected override void Listen() => EventManager.Listen<T>(OnEvent);

@@ -8,7 +8,7 @@ namespace Korvu.Game.Tutorial.Anchors;
 /// </summary>
 public sealed class TapContinueSource : UIOverlayContinueSource
 {
-    /// <summary>Presses in these first seconds are ignored, because they were meant for the previous screen.</summary>
+    /// <summary>For this many seconds, presses are ignored, because they were meant for the previous screen.</summary>
     public const float MIN_TIME_ALIVE = 0.1f;
 
     protected override void Listen() => GlobalCoroutine.StartGlobalCoroutine(WaitForTap());

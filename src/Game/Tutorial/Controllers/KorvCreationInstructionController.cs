@@ -4,7 +4,7 @@ using Korvu.Game.Tutorial.Blackboards;
 
 namespace Korvu.Game.Tutorial.Controllers;
 
-/// <summary>Lets the player create the first creature, or finish one whose creation was interrupted.</summary>
+/// <summary>Lets the player create the first Korvu, or finish one whose creation was interrupted.</summary>
 public sealed class KorvCreationInstructionController : FTUEInstructionController<KorvCreationBlackboard>
 {
     const int NoDiscipline = -1, MaxAttempts = 2;
@@ -17,11 +17,11 @@ public sealed class KorvCreationInstructionController : FTUEInstructionControlle
     async Task CheckForUnfinishedKorvuCreation()
     {
         var creationScreen = Service.Get<UIPanelService>().GetPanel<PNL_KavomariCreation>();
-        var unfinishedId = await FindUnfinishedCreature();
+        var unfinishedId = await FindUnfinishedKorvuId();
         if (unfinishedId is null && KorvuService.instance.NumOwnedActiveKorvus > 0)
         {
-            // The first creature is already complete, but the player closed the game before this stage ended. A second
-            // creature would cost money.
+            // The first Korvu is complete, but the player closed the game before this stage ended. A second one would
+            // not be free.
             OnAllInstructionsComplete();
             return;
         }
@@ -34,10 +34,10 @@ public sealed class KorvCreationInstructionController : FTUEInstructionControlle
     }
 
     /// <summary>
-    /// Returns the id of the creature whose creation was interrupted. Returns null if there is none, or if the server
+    /// Returns the id of the Korvu whose creation was interrupted. Returns null if there is none, or if the server
     /// does not answer.
     /// </summary>
-    static async Task<int?> FindUnfinishedCreature()
+    static async Task<int?> FindUnfinishedKorvuId()
     {
         for (var i = 0; i < MaxAttempts; i++)
             try
@@ -45,7 +45,7 @@ public sealed class KorvCreationInstructionController : FTUEInstructionControlle
                 var reply = await ServerService.Server.ServerScript.ExecuteAzureFunctionAsync(
                     AzureFunctionKeys.CheckUserData, false);
                 if (ServerFunction.Read<BrokenInternetData>(reply) is { } userData)
-                    return userData.unfinishedKorvuCreation is [var creatureId, ..] ? creatureId : null;
+                    return userData.unfinishedKorvuCreation is [var korvuId, ..] ? korvuId : null;
             }
             catch (Exception error)
             {

@@ -28,7 +28,7 @@ public sealed class MainMenuInstructionController : FTUEInstructionController<Ma
 
         IEnumerator StartWhenMenuIsReady()
         {
-            // The opening menu closes all other panels, and would also close the first dialogue of this stage.
+            // When the menu opens, it closes all other panels. So the first dialogue has to wait.
             yield return Wait.Until(() => FSM_Hub.MenuIsReady);
             base.StartController();
         }
@@ -44,7 +44,7 @@ public sealed class MainMenuInstructionController : FTUEInstructionController<Ma
         SetAnchor(navBar.GetKavomariButton().GetRectTransform(), MainMenuAnchors.KavomariNavButton, new(1, 0.5f));
     }
 
-    /// <param name="padding">How far the highlight extends beyond the object: left, below, right and above.</param>
+    /// <param name="padding">How far the marked area extends beyond the target: left, below, right and above.</param>
     void SetAnchor(RectTransform target, OverlayAnchor anchor, Vector2 pivot, Vector4 padding = default)
     {
         var marker = anchorMarkerPrefab.Instantiate<AnchorMarker>(target.Object);

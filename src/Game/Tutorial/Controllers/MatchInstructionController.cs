@@ -9,7 +9,7 @@ using static Korvu.Game.Tutorial.Overlays.UIOverlayOrientation;
 
 namespace Korvu.Game.Tutorial.Controllers;
 
-/// <summary>Runs the tutorial match, and marks the parts of its screen that the tutorial explains.</summary>
+/// <summary>Plays the instructions of the tutorial match, and marks the parts of the screen they explain.</summary>
 public sealed class MatchInstructionController : FTUEInstructionController<GameplayBlackboard>
 {
     public Template ssAnchorMarkerPrefab = null!;
@@ -41,29 +41,32 @@ public sealed class MatchInstructionController : FTUEInstructionController<Gamep
     void AddPreviewMarkers(RectTransform card)
     {
         // Slightly larger than the symbols behind the numbers.
-        var numberAreaSize = new Vector2(1 / HandFaceLayout.Width, 1 / HandFaceLayout.Height)
+        var relativeNumberSize = new Vector2(1 / HandFaceLayout.Width, 1 / HandFaceLayout.Height)
             * HandFaceLayout.DiscRadius * 2.9f;
-        foreach (var (anchor, relativePosition, size) in (ReadOnlySpan<(MatchAnchors, Vector2, Vector2)>)
+        foreach (var (anchor, relativePosition, relativeSize) in (ReadOnlySpan<(MatchAnchors, Vector2, Vector2)>)
         [
             (PreviewCardLeft, new(0, 0.5f), Vector2.Zero), (PreviewCardRight, new(1, 0.5f), Vector2.Zero),
             (PreviewCardTop, new(0.5f, 1), Vector2.Zero),
             (PreviewCardCenter, new(0.5f), Vector2.One), (PreviewCardContent, new(0.5f, 0.24f), new(0.84f, 0.2f)),
             (PreviewCardImage, new(0.5f, 0.64f), new(0.84f, 0.5f)),
-            (PreviewCardCost, ToRelativePosition(HandFaceLayout.CostPosition), numberAreaSize),
-            (PreviewCardAttack, ToRelativePosition(HandFaceLayout.AttackPosition), numberAreaSize),
-            (PreviewCardStamina, ToRelativePosition(HandFaceLayout.LifePosition), numberAreaSize),
+            (PreviewCardCost, ToRelativePosition(HandFaceLayout.CostPosition), relativeNumberSize),
+            (PreviewCardAttack, ToRelativePosition(HandFaceLayout.AttackPosition), relativeNumberSize),
+            (PreviewCardStamina, ToRelativePosition(HandFaceLayout.LifePosition), relativeNumberSize),
         ])
         {
             var marker = ssAnchorMarkerPrefab.Instantiate<AnchorMarker>(card.Object);
             marker.SetMarkerAnchor(anchor);
-            RectTransform.Of(marker.Object).Place(relativePosition, Vector2.Zero, size * card.Size, new(0.5f));
+            RectTransform.Of(marker.Object).Place(relativePosition, Vector2.Zero, relativeSize * card.Size, new(0.5f));
         }
 
         static Vector2 ToRelativePosition(SKPoint point) =>
             new(point.X / HandFaceLayout.Width, 1 - point.Y / HandFaceLayout.Height);
     }
 
-    /// <summary>Adds a marker to the edge of an object, where a speech bubble or paw will point at it.</summary>
+    /// <summary>
+    /// Adds a marker that covers an object. Speech bubbles and paws point at the marker's pivot, the middle of one of
+    /// its edges.
+    /// </summary>
     void SpawnMarker(OverlayAnchor anchor, RectTransform parent, UIOverlayOrientation intendedOrientation)
     {
         var marker = ssAnchorMarkerPrefab.Instantiate<AnchorMarker>(parent.Object);

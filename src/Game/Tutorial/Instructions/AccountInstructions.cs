@@ -1,7 +1,8 @@
 namespace Korvu.Game.Tutorial.Instructions;
 
 /// <summary>
-/// Asks for the player's name. If the player signs in to an existing account instead, the tutorial ends.
+/// Asks for the player's name. If the player signs in to an existing account instead, <see cref="FTUEService"/>
+/// cancels the tutorial.
 /// </summary>
 public sealed class CreateAccountInstruction : Instruction
 {

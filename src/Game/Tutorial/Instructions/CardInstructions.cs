@@ -2,7 +2,7 @@ using Korvu.Game.Tutorial.Blackboards;
 
 namespace Korvu.Game.Tutorial.Instructions;
 
-/// <summary>A step that changes the match. It waits until nothing on the table moves.</summary>
+/// <summary>Changes the match as soon as nothing on the table moves.</summary>
 public abstract class TableInstruction : MatchInstruction
 {
     protected sealed override void Begin() => GlobalCoroutine.StartGlobalCoroutine(BeginWhenIdle());

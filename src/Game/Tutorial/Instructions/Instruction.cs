@@ -13,7 +13,7 @@ public abstract class Instruction
 
     public string Name { get; }
 
-    /// <summary>The data that all steps of a stage share.</summary>
+    /// <summary>The data that all steps of one tutorial stage share.</summary>
     public FTUEBlackboard? blackboard { get; set; }
 
     public event Action<Instruction>? InstructionComplete;
@@ -38,11 +38,11 @@ public abstract class Instruction
     /// <summary>Completes the step with the next event of this type.</summary>
     protected void CompleteOn<T>() where T : struct
     {
-        EventManager.Listen<T>(End);
+        EventManager.Listen<T>(OnEvent);
 
-        void End(object sender, T message)
+        void OnEvent(object sender, T message)
         {
-            EventManager.RemoveListener<T>(End);
+            EventManager.RemoveListener<T>(OnEvent);
             CompleteInstruction();
         }
     }

@@ -3,8 +3,8 @@ using Korvu.Game.Tutorial.Blackboards;
 namespace Korvu.Game.Tutorial.Instructions;
 
 /// <summary>
-/// A scene of the tutorial. Its steps run one after the other. If a step is not sequential, the next one starts at the
-/// same time.
+/// A part of the tutorial. Its instructions run one after the other. If an instruction is not sequential, the next one
+/// starts at the same time.
 /// </summary>
 public class InstructionSet(string name, params IEnumerable<Instruction> instructions)
 {
@@ -15,7 +15,7 @@ public class InstructionSet(string name, params IEnumerable<Instruction> instruc
 
     public int currentIndex { get; private set; }
 
-    /// <summary>The number of steps that have started but are not complete.</summary>
+    /// <summary>The number of instructions that have started but are not complete.</summary>
     public int inFlightInstructions { get; private set; }
 
     public event Action<InstructionSet>? InstructionSetComplete;
@@ -48,7 +48,7 @@ public class InstructionSet(string name, params IEnumerable<Instruction> instruc
         instructions[index].StartInstruction(blackboard!);
         if (currentIndex >= instructions.Count)
             return;
-        // If the step was complete at once, currentIndex already belongs to a later step.
+        // An instruction that completes at once starts the next one, so currentIndex may be greater than index.
         Log.Info("Start Instruction: " + instructions[currentIndex].Name);
         if (!instructions[currentIndex].sequential)
             NextInstruction();

@@ -5,17 +5,18 @@ namespace Korvu.Game.Tutorial.Instructions;
 
 /// <summary>
 /// A step that points at an object until the player has performed the requested action. First, it waits until the
-/// object exists and stands still. If the player acts during this wait, nothing is shown.
+/// object exists and nothing on the table moves. If the player acts during this wait, nothing is shown.
 /// </summary>
 public abstract class OverlayInstruction : Instruction
 {
-    /// <summary>How long to wait for an object that does not appear, in seconds.</summary>
     const float MaxWaitSeconds = 10;
 
     /// <summary>The requested action.</summary>
     public ContinueSourceEnum continueSource;
 
-    /// <summary>If true, the overlay is visible only while the player performs the action.</summary>
+    /// <summary>
+    /// If true, the overlay is visible only while the player drags something. Otherwise it is hidden during that time.
+    /// </summary>
     public bool inverseFades;
 
     bool hasPlayerActed;
@@ -39,8 +40,8 @@ public abstract class OverlayInstruction : Instruction
     IEnumerator ShowWhenReady()
     {
         var clock = World.Current.Clock;
-        var end = clock.Now + MaxWaitSeconds;
-        while (!hasPlayerActed && clock.Now < end && !(TargetExists() && Table.IsIdle))
+        var waitEnd = clock.Now + MaxWaitSeconds;
+        while (!hasPlayerActed && clock.Now < waitEnd && !(TargetExists() && Table.IsIdle))
             yield return null;
         if (hasPlayerActed || Show() is not { } overlay)
         {
@@ -48,11 +49,11 @@ public abstract class OverlayInstruction : Instruction
             yield break;
         }
         overlay.Init(continueSource, inverseFades);
-        overlay.OnOverlayContinue += End;
+        overlay.OnOverlayContinue += OnContinue;
 
-        void End(Overlay endedOverlay, OverlayType type)
+        void OnContinue(Overlay completedOverlay, OverlayType type)
         {
-            endedOverlay.OnOverlayContinue -= End;
+            completedOverlay.OnOverlayContinue -= OnContinue;
             CompleteInstruction();
         }
     }

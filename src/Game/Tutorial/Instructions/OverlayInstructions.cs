@@ -8,7 +8,7 @@ public abstract class AnchoredInstruction : OverlayInstruction
 {
     public OverlayAnchor anchor;
 
-    /// <summary>For an anchor on a card: the card's id. Every card has the same anchors.</summary>
+    /// <summary>All cards have the same anchors, so an anchor on a card also needs the card's id.</summary>
     public string anchorInstanceID = "";
     public UIOverlayOrientation orientation;
 

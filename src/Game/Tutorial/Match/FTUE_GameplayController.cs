@@ -3,7 +3,7 @@ namespace Korvu.Game.Tutorial.Match;
 /// <summary>Sets the life of the opponent in the tutorial match.</summary>
 public sealed class FTUE_GameplayController : GameplayController
 {
-    /// <summary>The life of the player's opponent.</summary>
+    /// <summary>Despite its name, the life of the player's opponent.</summary>
     public int playerLife = 15;
 
     protected override void SetNamedStats()

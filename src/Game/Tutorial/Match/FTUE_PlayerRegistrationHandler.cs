@@ -1,7 +1,8 @@
 namespace Korvu.Game.Tutorial.Match;
 
 /// <summary>
-/// Registers the players of the tutorial match. Steps of the tutorial deal the cards and start the match.
+/// Registers the players of the tutorial match, but neither deals cards nor starts the match. Steps of the tutorial
+/// do that.
 /// </summary>
 public sealed class FTUE_PlayerRegistrationHandler(MasterServerManager server) : PlayerRegistrationHandler(server)
 {

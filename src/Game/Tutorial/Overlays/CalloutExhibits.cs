@@ -11,7 +11,7 @@ static class CalloutExhibits
 
     /// <summary>Shows the speech bubbles from the tutorial match and from the tour of the menus.</summary>
     [Exhibit("callouts")]
-    static void All(ExhibitRoom room)
+    static void Callouts(ExhibitRoom room)
     {
         var container = room.Screen.AddArea("Wall");
         container.Fill();
@@ -23,7 +23,7 @@ static class CalloutExhibits
             var callout = CalloutOverlay.Template.Instantiate<CalloutOverlay>(container.Object);
             callout.SetText(instruction.calloutText);
             callout.SetOrientation(instruction.orientation);
-            callout.Init(instruction.continueSource, false);
+            callout.Init(instruction.continueSource, _inverseFades: false);
             RectTransform.Of(callout.Object)
                 .Place(new(0.5f), new((i % Columns - 2) * 1010 + 30, (2 - i / Columns) * 460 - 90),
                     callout.rectTransform.SizeDelta, new(0.5f));

@@ -5,7 +5,7 @@ using static Korvu.Game.Tutorial.Overlays.UIOverlayOrientation;
 namespace Korvu.Game.Tutorial.Overlays;
 
 /// <summary>
-/// A speech bubble in which Torvik, the player's teacher, explains an object, the subject. The bubble is a sheet of
+/// A speech bubble in which Torvik, the player's teacher, explains one object: the subject. The bubble is a sheet of
 /// paper with a tail that points at the subject. The tutorial proposes a side of the subject. If the bubble would hide
 /// important things there, it uses another side or a smaller size.
 /// </summary>
@@ -23,13 +23,13 @@ public sealed class CalloutOverlay : SSOverlay
     const float TailRange = 0.8f;
 
     /// <summary>
-    /// The bubble gets the placement with the lowest cost. Hiding an object that the tutorial points at costs this
-    /// much, and hiding any other object costs 1.
+    /// The bubble gets the placement with the lowest cost. This is the cost of hiding an object that the tutorial
+    /// points at.
     /// </summary>
     const float SubjectCost = 8;
 
-    /// <summary>Replaces the cost of 1 while the screen is dark around a highlight.</summary>
-    const float DarkCost = 0.05f;
+    /// <summary>The cost of hiding any other object. It is lower while a highlight darkens the screen.</summary>
+    const float ObjectCost = 1, DarkenedObjectCost = 0.05f;
 
     /// <summary>The fraction of the cost that counts even if only a corner of an object is hidden.</summary>
     const float PartlyHiddenCost = 0.25f;
@@ -58,7 +58,6 @@ public sealed class CalloutOverlay : SSOverlay
     public UILocLabelBase displayText = null!;
     public float displayBoxScreenSidePadding = 25;
 
-    /// <summary>The visible parts of the bubble.</summary>
     internal IEnumerable<RectTransform> Parts =>
         ((RectTransform[])[displayBox, torvik.Area, speakerName.Background]).Where(static part => part.Object.IsActive);
 
@@ -122,13 +121,13 @@ public sealed class CalloutOverlay : SSOverlay
     {
         var visible = ScreenAreas.FindVisibleAreas(this);
         var subjects = ScreenAreas.FindOtherSubjectAreas(this).Append(subject).ToList();
-        var cost = World.FindAll<HighlightOverlay>().Any() ? DarkCost : 1;
+        var objectCost = World.FindAll<HighlightOverlay>().Any() ? DarkenedObjectCost : ObjectCost;
         return PossiblePlacements().MinBy(Cost);
 
         float Cost(Placement placement)
         {
             var parts = CoveredAreas(placement, subject).ToArray();
-            return cost * visible.Sum(area => HidingCost(area, parts))
+            return objectCost * visible.Sum(area => HidingCost(area, parts))
                 + SubjectCost * subjects.Sum(area => HidingCost(area, parts))
                 + (placement.TailDirection == orientation ? 0 : OtherSideCost) + SlideCost * MathF.Abs(placement.Slide)
                 + SmallerSizeCost * Array.IndexOf(Sizes, placement.Size);
@@ -153,9 +152,9 @@ public sealed class CalloutOverlay : SSOverlay
     {
         var paper = PaperArea(placement, subject);
         return placement.Size.HasName
-            ? [paper, ToScreen(placement.Size.Torvik),
+            ? [paper, ToScreen(placement.Size.TorvikArea),
                 ToScreen(placement.Size.NameArea(GetTailX(paper, placement, subject)))]
-            : [paper, ToScreen(placement.Size.Torvik)];
+            : [paper, ToScreen(placement.Size.TorvikArea)];
 
         Rect ToScreen(Rect part) => new(paper.Min + part.Min * Scale, paper.Min + part.Max * Scale);
     }
@@ -206,12 +205,12 @@ public sealed class CalloutOverlay : SSOverlay
     void ApplySize(BubbleSize size)
     {
         displayBox.SizeDelta = size.Paper;
-        foreach (var (area, bounds) in (ReadOnlySpan<(RectTransform, Rect)>)[(torvik.Area, size.Torvik),
+        foreach (var (area, bounds) in (ReadOnlySpan<(RectTransform, Rect)>)[(torvik.Area, size.TorvikArea),
             (speakerName.Background, size.NameArea(null))])
             area.Place(Vector2.Zero, bounds.Min, bounds.Size, Vector2.Zero);
         speakerName.Background.Object.SetActive(size.HasName);
-        // The ends of the name ribbon extend into the paper.
-        displayText.Area.Fill(size.Torvik.Max.X + 22, 8, continueSource is TapContinueSource ? 50 : 24,
+        // The text starts lower if there is a name ribbon, because the ends of the ribbon hang over the paper.
+        displayText.Area.Fill(size.TorvikArea.Max.X + 22, 8, continueSource is TapContinueSource ? 50 : 24,
             size.HasName ? 30 : 8);
     }
 
@@ -236,7 +235,7 @@ public sealed class CalloutOverlay : SSOverlay
         nextIcon = corner.Object;
 
         // The tail has no outline where it touches the paper.
-        RectTransform AddTail(float turn)
+        RectTransform AddTail(float angle)
         {
             var tail = Object.AddCustomPainting(static (canvas, area) =>
             {
@@ -247,7 +246,7 @@ public sealed class CalloutOverlay : SSOverlay
                 canvas.Fill(shape, Skia.Cream);
             }, 24, "Tail");
             tail.Area.Place(new(0.5f), default, new(64, TailLength), new(0.5f));
-            tail.Object.LocalAngles = new(0, 0, turn);
+            tail.Object.LocalAngles = new(0, 0, angle);
             tail.Object.SetActive(false);
             return tail.Area;
         }
@@ -267,9 +266,10 @@ public sealed class CalloutOverlay : SSOverlay
         const float NameWidth = 210, NameHeight = 56;
 
         /// <summary>The taller Torvik is, the further he extends beyond the left edge.</summary>
-        public Rect Torvik { get; } = new(-0.3f * (TorvikHeight - Paper.Y), 8, 0.84f * TorvikHeight, TorvikHeight);
+        public Rect TorvikArea { get; } =
+            new(-0.3f * (TorvikHeight - Paper.Y), 8, 0.84f * TorvikHeight, TorvikHeight);
 
-        public Rect Bounds => new(Vector2.Min(Vector2.Zero, Torvik.Min),
+        public Rect Bounds => new(Vector2.Min(Vector2.Zero, TorvikArea.Min),
             new Vector2(Paper.X, MathF.Max(TorvikHeight, HasName ? Paper.Y + NameHeight : 0)));
 
         /// <summary>
@@ -278,10 +278,10 @@ public sealed class CalloutOverlay : SSOverlay
         /// </summary>
         public Rect NameArea(float? tailX)
         {
-            const float room = 76;
-            var left = Torvik.Max.X + 30;
-            var isInTheWay = tailX > left - room && tailX < left + NameWidth + room;
-            return new(isInTheWay ? tailX!.Value + room : left, Paper.Y - 2, NameWidth, NameHeight);
+            const float minTailDistance = 76;
+            var left = TorvikArea.Max.X + 30;
+            var isInTheWay = tailX > left - minTailDistance && tailX < left + NameWidth + minTailDistance;
+            return new(isInTheWay ? tailX!.Value + minTailDistance : left, Paper.Y - 2, NameWidth, NameHeight);
         }
     }
 }

@@ -75,6 +75,7 @@ public sealed class FTUEOverlayService : IServiceStandard
 
     public void BlockInput() => overlaysPanel?.BlockInput();
 
+    /// <summary>Lets clicks reach the game, but not keys.</summary>
     internal void UnblockClicks() => overlaysPanel?.UnblockClicks();
 
     public void UnblockInput() => overlaysPanel?.UnblockInput();

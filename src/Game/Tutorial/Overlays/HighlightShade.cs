@@ -41,7 +41,7 @@ sealed class HighlightShade : Graphic
             float edge = min(min(distanceTo(_Area0), distanceTo(_Area1)), min(distanceTo(_Area2), distanceTo(_Area3)));
             float light = max(max(beam(_Area0), beam(_Area1)), max(beam(_Area2), beam(_Area3)));
             vec4 dark = blend(tint, vec3(0.8, 0.76, 1.0), 0.4 * light * tint.a) * clamp(edge, 0.0, 1.0);
-            // The rim stays visible when the pointer reduces the darkness.
+            // The shade is lighter while the pointer is near an area, but the rim stays visible.
             float rim = min(1.0, tint.a * 4.0);
             vec4 glowing = blend(dark, vec3(1.0, 0.82, 0.29), 0.7 * rim * exp(-edge * edge / 400.0));
             return blend(glowing, vec3(1.0, 0.95, 0.66), rim * clamp(4.5 - abs(edge), 0.0, 1.0));

@@ -13,8 +13,8 @@ public abstract class Overlay : Component
     /// <summary>Raised when the action has been performed and the overlay has faded out.</summary>
     public event Action<Overlay, OverlayType>? OnOverlayContinue;
 
-    /// <param name="_inverseFades">If true, the overlay is visible only while the player performs the action. Otherwise
-    /// it is hidden during that time.</param>
+    /// <param name="_inverseFades">If true, the overlay is visible only while the player drags something. Otherwise it
+    /// is hidden during that time.</param>
     public virtual void Init(ContinueSourceEnum _source, bool _inverseFades)
     {
         continueSource = UIOverlayContinueSource.CreateContinueSource(_source, ContinueOverlay,

@@ -1,7 +1,8 @@
 namespace Korvu.Game.Tutorial.Overlays;
 
 /// <summary>
-/// A callout is a speech bubble. A position arrow is a paw at one object, and a direction arrow connects two objects.
+/// A callout is a speech bubble. A position arrow is a paw that points at one object. A direction arrow leads from one
+/// object to another.
 /// </summary>
 public enum OverlayType { Callout = 0, PositionArrow = 1, DirectionArrow = 2, TextLabel = 3, Highlight = 4 }
 

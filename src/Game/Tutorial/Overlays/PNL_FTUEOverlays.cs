@@ -110,22 +110,22 @@ public sealed class PNL_FTUEOverlays : UIPanel
     {
         Log.Info("blocking input");
         inputBlocker.Object.SetActive(true);
-        LimitClickBlockingToOverlays(false);
+        SetClickBlocking(everywhere: true, onOverlays: false);
     }
 
     /// <summary>Lets clicks reach the game, except on speech bubbles. Keys still only continue the tutorial.</summary>
-    internal void UnblockClicks() => LimitClickBlockingToOverlays(true);
+    internal void UnblockClicks() => SetClickBlocking(everywhere: false, onOverlays: true);
 
     public void UnblockInput()
     {
         Log.Info("unblocking input");
         inputBlocker.Object.SetActive(false);
-        LimitClickBlockingToOverlays(false);
+        SetClickBlocking(everywhere: false, onOverlays: false);
     }
 
-    void LimitClickBlockingToOverlays(bool isLimited) =>
+    void SetClickBlocking(bool everywhere, bool onOverlays) =>
         (inputBlocker.BlocksRaycasts, overlaysContainer.Object.Get<CanvasGroup>()!.BlocksRaycasts) =
-            (!isLimited, isLimited);
+            (everywhere, onOverlays);
 
     public void FadeToBlack(float duration) => FadeInLayer(fadeToBlackPanel, duration);
 

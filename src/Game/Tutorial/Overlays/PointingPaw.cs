@@ -31,8 +31,8 @@ sealed record PointingPaw : Artwork
             canvas.Fill(toe, fur.Lighten(0.5f), fur);
             toe.Dispose();
         }
-        using var back = Skia.RoundRect(Skia.Rect(-52, -114, 104, 66), 33);
-        canvas.Fill(back, fur.Lighten(0.4f), fur);
+        using var highlight = Skia.RoundRect(Skia.Rect(-52, -114, 104, 66), 33);
+        canvas.Fill(highlight, fur.Lighten(0.4f), fur);
 
         static SKPath Toe(float x, float y) => Skia.Path(path => path.AddOval(Skia.Rect(x - 24, y - 22, 48, 56)));
     }

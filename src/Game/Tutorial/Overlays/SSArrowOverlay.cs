@@ -7,7 +7,7 @@ namespace Korvu.Game.Tutorial.Overlays;
 /// </summary>
 public sealed class SSArrowOverlay : SSOverlay
 {
-    const float PawScale = 0.72f, PressSeconds = 1.6f, PressDepth = 26, DragSeconds = 2.6f, DragStart = 48;
+    const float PawScale = 0.72f, PressSeconds = 1.6f, PressDepth = 26, DragSeconds = 2.6f, DragStartY = 48;
 
     /// <summary>The drag ends at the edge of the table, so that the paw covers no fighters.</summary>
     const float DragLength = 300;
@@ -28,8 +28,8 @@ public sealed class SSArrowOverlay : SSOverlay
 
     bool isDrag;
 
-    /// <summary>The area of the object that the paw touches, relative to the object's marker.</summary>
-    Rect subject;
+    /// <summary>The area of the object that the paw touches, relative to its <see cref="AnchorMarker"/>.</summary>
+    Rect touchedArea;
     float time;
 
     public static Template Template { get; } = new("Arrow", root => root.Add<SSArrowOverlay>(overlay =>
@@ -47,10 +47,10 @@ public sealed class SSArrowOverlay : SSOverlay
         base.Init(_source, _inverseFades);
     }
 
-    public override void ReplicateRect(Rect _rect) => subject = _rect;
+    public override void ReplicateRect(Rect _rect) => touchedArea = _rect;
 
     public override Vector2 CalculateOrientationAdjustment(UIOverlayOrientation _orientation) =>
-        Scale * (subject.Center + subject.Size * TouchOffset * _orientation switch
+        Scale * (touchedArea.Center + touchedArea.Size * TouchOffset * _orientation switch
         {
             UIOverlayOrientation.Left => new(1, 0),
             UIOverlayOrientation.Right => new(-1, 0),
@@ -62,7 +62,7 @@ public sealed class SSArrowOverlay : SSOverlay
     public override void SetOrientation(UIOverlayOrientation _orientation)
     {
         base.SetOrientation(_orientation);
-        subject = default;
+        touchedArea = default;
         World.Audio.Play("FTUE_Attention_1");
         Object.LocalAngles = new(0, 0, rotationOffset + _orientation switch
         {
@@ -83,7 +83,7 @@ public sealed class SSArrowOverlay : SSOverlay
                 : 1 - Smooth((progress - 0.8f) * 8));
         // The paw waits below the card's name before it drags the card.
         arrowSprite.AnchoredPosition = isDrag
-            ? new(0, DragStart - DragLength * Smooth((progress - 0.5f) * 4))
+            ? new(0, DragStartY - DragLength * Smooth((progress - 0.5f) * 4))
             : new(0, PressDepth * (1 - Smooth(MathF.Sin(progress * MathF.PI) * 1.4f)));
 
         static float Smooth(float x)

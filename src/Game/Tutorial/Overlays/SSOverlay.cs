@@ -17,6 +17,7 @@ public abstract class SSOverlay : UIOverlay
     public override Vector2 CalculateOrientationAdjustment(UIOverlayOrientation _orientation)
     {
         var halfSize = rectTransform.Size * Scale / 2;
+        // An overlay that points to the left is on the right of its object.
         return _orientation switch
         {
             UIOverlayOrientation.Left => new(halfSize.X, 0),

@@ -21,7 +21,7 @@ static class ScreenAreas
     const float PictureMargin = 0.1f;
 
     /// <summary>A diagonal arrow consists of several small areas. One area would be much too large.</summary>
-    const int ArrowParts = 8;
+    const int ArrowPartCount = 8;
 
     public static List<Rect> FindVisibleAreas(UIOverlay bubble)
     {
@@ -33,7 +33,7 @@ static class ScreenAreas
                 (graphic.Object, Area: graphic is TextMesh text ? GetTextArea(text) : GetPictureArea(graphic)))
             .Concat(world.FindAll<Selectable>().Where(static control => control.IsInteractable)
                 .Select(static control => (control.Object, Area: GetScreenArea(RectTransform.Of(control.Object)))))
-            .Where(item => IsVisible(item.Object, tutorialPanel)).Select(static item => item.Area);
+            .Where(item => IsVisibleOutside(item.Object, tutorialPanel)).Select(static item => item.Area);
         IEnumerable<Rect> arenaAreas =
             world.Find<EnvironmentManager>()?.environmentCamera.NullIfDestroyed() is not { } camera ? [] :
         [
@@ -110,8 +110,8 @@ static class ScreenAreas
     static IEnumerable<Rect> GetArrowAreas(WSArrowOverlay arrow, Camera camera)
     {
         var (from, to) = (camera.WorldToScreen(arrow.Path.Start), camera.WorldToScreen(arrow.Path.End));
-        var part = new Vector2(to.X - from.X, to.Y - from.Y) / ArrowParts;
-        for (var i = 0; i < ArrowParts; i++)
+        var part = new Vector2(to.X - from.X, to.Y - from.Y) / ArrowPartCount;
+        for (var i = 0; i < ArrowPartCount; i++)
         {
             var start = new Vector2(from.X, from.Y) + part * i;
             // The paw on the arrow is wider than the arrow itself.
@@ -120,7 +120,7 @@ static class ScreenAreas
         }
     }
 
-    static bool IsVisible(SceneObject item, SceneObject tutorialPanel)
+    static bool IsVisibleOutside(SceneObject item, SceneObject tutorialPanel)
     {
         if (item.GetInParents<Canvas>() is not { Root: { Camera: not { Target: not null } } })
             return false;

@@ -12,7 +12,7 @@ public sealed class WSArrowOverlay : Overlay
 {
     const int LINE_SEGMENTS = 20;
     const string ALPHA_PROPERTY = "_OpacityPercent";
-    const float PawSeconds = 1.6f, SemicircleMargin = 0.1f;
+    const float PawCycleSeconds = 1.6f, SemicircleMargin = 0.1f;
 
     public LineRenderer lineRenderer = null!;
     public SceneObject arrowHead = null!;
@@ -22,7 +22,7 @@ public sealed class WSArrowOverlay : Overlay
     public float splineHeight = 0.5f;
     public float fadeDuration = 0.2f;
 
-    MeshRenderer paw = null!;
+    MeshRenderer pawRenderer = null!;
 
     /// <summary>Draws only the arrow, above the darkened screen.</summary>
     Camera arrowCamera = null!;
@@ -51,12 +51,12 @@ public sealed class WSArrowOverlay : Overlay
                 (head, head.GetInChildren<MeshRenderer>(includeInactive: true)!);
             arrow.lineRenderer = root.Add<LineRenderer>(BattleTemplates.StyleArrow);
             // The paw comes from the side. From below, its arm would cover the numbers of a fighter.
-            arrow.paw = new SceneObject("Picture", paw)
+            arrow.pawRenderer = new SceneObject("Picture", paw)
             {
                 LocalScale = new(1, 1, 1.7f), LocalPosition = new(1.2f, 0.1f, -0.27f), LocalAngles = new(0, -68, 0),
             }.Add<MeshRenderer>(static renderer => (renderer.Mesh, renderer.Order) =
                 (Shapes.Plane(), DrawingOrder.Arrow + 2));
-            arrow.paw.Material = new("Paw", Shader.Unlit)
+            arrow.pawRenderer.Material = new("Paw", Shader.Unlit)
             {
                 MainTexture = PawPicture, Blend = SurfaceBlend.Transparent,
             };
@@ -76,11 +76,12 @@ public sealed class WSArrowOverlay : Overlay
     {
         (From, To, time) = (_origin, _end, 0);
         (_origin, _end) = Path = AvoidFaces(_origin, _end);
-        if (EnvironmentManager.Instance?.environmentCamera is { } arena)
+        if (EnvironmentManager.Instance?.environmentCamera is { } arenaCamera)
         {
             (arrowCamera.FieldOfView, arrowCamera.NearPlane, arrowCamera.FarPlane) =
-                (arena.FieldOfView, arena.NearPlane, arena.FarPlane);
-            (arrowCamera.Object.Position, arrowCamera.Object.Rotation) = (arena.Object.Position, arena.Object.Rotation);
+                (arenaCamera.FieldOfView, arenaCamera.NearPlane, arenaCamera.FarPlane);
+            (arrowCamera.Object.Position, arrowCamera.Object.Rotation) =
+                (arenaCamera.Object.Position, arenaCamera.Object.Rotation);
         }
         lineRenderer.Count = LINE_SEGMENTS;
         var center = CalculateCircleCenter(_origin, _end);
@@ -103,9 +104,10 @@ public sealed class WSArrowOverlay : Overlay
 
     protected override void Update()
     {
-        time = (time + Time.Delta) % PawSeconds;
-        var progress = Math.Clamp(time / PawSeconds * 1.4f, 0, 1);
-        paw.Object.Parent!.Position = Vector3.Lerp(Path.Start, Path.End, progress * progress * (3 - 2 * progress));
+        time = (time + Time.Delta) % PawCycleSeconds;
+        var progress = Math.Clamp(time / PawCycleSeconds * 1.4f, 0, 1);
+        pawRenderer.Object.Parent!.Position =
+            Vector3.Lerp(Path.Start, Path.End, progress * progress * (3 - 2 * progress));
     }
 
     /// <summary>
@@ -152,7 +154,7 @@ public sealed class WSArrowOverlay : Overlay
     void SetOpacity(float opacity)
     {
         foreach (var material in (ReadOnlySpan<Material>)[lineRenderer.Material,
-            arrowHeadRenderer.Material!, paw.Material!])
+            arrowHeadRenderer.Material!, pawRenderer.Material!])
             material.Set(ALPHA_PROPERTY, opacity);
     }
 

@@ -21,7 +21,7 @@ static class CreationScript
             new UnblockInputInstruction(),
             WaitFor(KorvuRevealed),
             new BlockInputInstruction(),
-            // Gives the player time to look at the last trait.
+            // Gives the player time to look at the creature.
             Pause(1.4f),
             Explain(LocIDs.Tut_Dialogue_Torvik_Korv_Revealed_1, KorvCreationAnchors.Traits, Up),
             Explain(LocIDs.Tut_Dialogue_Torvik_Korv_Revealed_2, KorvCreationAnchors.Traits, Up),

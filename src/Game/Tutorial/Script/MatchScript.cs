@@ -21,7 +21,7 @@ static class MatchScript
     public const int TorvikStamina = 12;
 
     // The player's cards.
-    const int ToeTapper = 540, LoyalLollop = 10, GingerSnap = 36, GnawedStick = 124;
+    const int FirstFighter = 540, SecondFighter = 10, GingerSnap = 36, GnawedStick = 124;
 
     // Torvik's cards.
     const int Puppy = 2, StrawDummy = 3, Hothead = 35;
@@ -37,13 +37,13 @@ static class MatchScript
             ForbidAll,
             StartMatch,
             Say(LocIDs.Tut_Dialogue_Torvik_Battle_Intro_3),
-            DealCard(ToeTapper),
+            DealCard(FirstFighter),
             Allow(PlayHandCard),
-            Highlight((ToeTapper, CardCenter), CardPlayed),
-            ShowPaw((ToeTapper, CardContent), Up, CardPlayed),
-            Explain(LocIDs.Tut_Fighter_Card, (ToeTapper, CardRight), Left, CardPlayed),
+            Highlight((FirstFighter, CardCenter), CardPlayed),
+            ShowPaw((FirstFighter, CardContent), Up, CardPlayed),
+            Explain(LocIDs.Tut_Fighter_Card, (FirstFighter, CardRight), Left, CardPlayed),
             ForbidAll),
-        PlayerEndsTurn(Explain(LocIDs.Tut_Sleeping_Fighter, (ToeTapper, CardLeft), Right, EndTurn)),
+        PlayerEndsTurn(Explain(LocIDs.Tut_Sleeping_Fighter, (FirstFighter, CardLeft), Right, EndTurn)),
 
         Scene("Torvik sends a puppy",
             TorvikPlays(Puppy),
@@ -52,16 +52,16 @@ static class MatchScript
         Scene("The first blow",
             Forbid(EnemyTargetable),
             Allow(AttackWithBoardCreature),
-            Highlight((ToeTapper, CardCenter), FighterAttacked),
+            Highlight((FirstFighter, CardCenter), FighterAttacked),
             Highlight((Puppy, CardCenter), FighterAttacked),
-            ShowArrow((ToeTapper, CardCenter), (Puppy, CardCenter), FighterAttacked),
-            Explain(LocIDs.Tut_Fighter_Attack_Ready, (ToeTapper, CardLeft), Right, FighterAttacked),
+            ShowArrow((FirstFighter, CardCenter), (Puppy, CardCenter), FighterAttacked),
+            Explain(LocIDs.Tut_Fighter_Attack_Ready, (FirstFighter, CardLeft), Right, FighterAttacked),
             ForbidAll,
-            Explain(LocIDs.Tut_Fighters_Both_Damaged, (ToeTapper, CardLeft), Right)),
+            Explain(LocIDs.Tut_Fighters_Both_Damaged, (FirstFighter, CardLeft), Right)),
 
         Scene("How to read a card",
-            DealCard(LoyalLollop),
-            PreviewCard(LoyalLollop),
+            DealCard(SecondFighter),
+            PreviewCard(SecondFighter),
             Highlight(PreviewCardAttack),
             Explain(LocIDs.Tut_Attack, PreviewCardCenter, Left),
             Highlight(PreviewCardStamina),
@@ -72,8 +72,8 @@ static class MatchScript
             Highlight(PlayerBark),
             Explain(LocIDs.Tut_Bark_Tokens, PlayerBark, Left),
             Allow(PlayHandCard),
-            ShowPaw((LoyalLollop, CardContent), Up, CardPlayed),
-            Explain(LocIDs.Tut_Dynamic_Fighter_Placement, (LoyalLollop, CardRight), Left, CardPlayed),
+            ShowPaw((SecondFighter, CardContent), Up, CardPlayed),
+            Explain(LocIDs.Tut_Dynamic_Fighter_Placement, (SecondFighter, CardRight), Left, CardPlayed),
             ForbidAll),
         PlayerEndsTurn(),
 
@@ -92,15 +92,15 @@ static class MatchScript
 
         Scene("The way is clear",
             new BlockActionsInstruction { actionsToUnBlock = [EnemyTargetable, AttackWithBoardCreature] },
-            ShowArrow((LoyalLollop, CardCenter), OpponentKorvu, FighterAttacked),
-            Explain(LocIDs.Tut_Attack_Kavomari_Intro, (LoyalLollop, CardLeft), Right, FighterAttacked),
+            ShowArrow((SecondFighter, CardCenter), OpponentKorvu, FighterAttacked),
+            Explain(LocIDs.Tut_Attack_Kavomari_Intro, (SecondFighter, CardLeft), Right, FighterAttacked),
             Explain(LocIDs.Tut_Reduce_Kavomari_Stamina, OpponentKorvu, Right, FighterAttacked),
             ForbidAll),
         PlayerEndsTurn(),
 
         Scene("Torvik strikes back",
             TorvikPlays(Hothead),
-            TorvikAttacks(Hothead, ToeTapper),
+            TorvikAttacks(Hothead, FirstFighter),
             TorvikEndsTurn),
 
         Scene("A weapon",
@@ -139,6 +139,7 @@ static class MatchScript
     ];
 
     /// <summary>Asks the player to end the turn, and waits until it has ended.</summary>
+    /// <param name="explanation">Must stay until the turn has ended, because nothing else waits for it.</param>
     static InstructionSet PlayerEndsTurn(Instruction? explanation = null) => Scene("The turn is over",
         Allow(BlockablePlayerActions.EndTurnButton),
         ShowPaw(MatchAnchors.EndTurnButton, Up, EndTurn),

@@ -58,7 +58,7 @@ static class ScriptSteps
             continueSource = continueSource,
         });
 
-    // Steps of the match.
+    // Steps of the match against Torvik, the computer opponent.
     public static Instruction StartMatch => new StartGameInstruction();
 
     public static Instruction DealCard(int card) => new DrawCardInstruction { cardID = card };

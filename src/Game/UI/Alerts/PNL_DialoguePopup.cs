@@ -9,7 +9,7 @@ public sealed partial class PNL_DialoguePopup : UIPanel_Popup
 {
     readonly Queue<DialogueInfo> queuedDialogue = [];
     bool dialogueRunning;
-    int dialogueCount;
+    int startedDialogueCount;
     Routine? tapRoutine;
     string? playingVoice;
 
@@ -28,12 +28,12 @@ public sealed partial class PNL_DialoguePopup : UIPanel_Popup
         if (dialogueRunning)
             return;
         dialogueRunning = true;
-        var dialogueNumber = ++dialogueCount;
+        var dialogueNumber = ++startedDialogueCount;
         ShowLine(queuedDialogue.Dequeue());
         ShowPopup(_ =>
         {
             // OnTurnOff does not run if the popup is cancelled before it is shown.
-            if (dialogueRunning && dialogueNumber == dialogueCount)
+            if (dialogueRunning && dialogueNumber == startedDialogueCount)
                 End();
         });
         // OnEnable does not run if the popup is still closing after the previous dialogue.

@@ -37,6 +37,7 @@ public sealed class TextAlertService : Component, IService
     });
 
     /// <param name="_duration">In seconds. 0 or less stands for <see cref="DefaultAltertDuration"/>.</param>
+    /// <param name="_height">How far above its normal position the message appears.</param>
     /// <param name="_color">White if it is left out.</param>
     public void ShowTextAlert(string _text, float _duration = -1, float _height = 0, Color _color = default) =>
         CreateAndShowAlert(alert => alert.SetText(_text), _duration, _height, _color);

@@ -4,7 +4,8 @@ using Korvu.Engine.Text;
 namespace Korvu.Game.UI.Labels;
 
 /// <summary>
-/// Converts a Hindi text for the font in <see cref="LegacyHindi"/>, if that font is installed. Currently unused.
+/// Shows a text in the font of <see cref="LegacyHindi"/>, if it is installed. The Hindi parts of the text are in font
+/// tags. Currently unused.
 /// </summary>
 public sealed partial class ChangeTextMeshHindi : Component
 {
@@ -12,11 +13,11 @@ public sealed partial class ChangeTextMeshHindi : Component
     {
         if (LegacyHindi.Font is not { } font || Get<TextMesh>() is not { } mesh)
             return;
-        mesh.Text = FontTag()
+        mesh.Text = TaggedPart()
             .Replace(mesh.Text, static match => LocManager.GetCorrectedHindiText(match.Groups[1].Value));
         mesh.Font = font;
     }
 
     [GeneratedRegex("<font[^>]*>(.*?)</font>", RegexOptions.Singleline)]
-    private static partial Regex FontTag();
+    private static partial Regex TaggedPart();
 }

@@ -7,7 +7,8 @@ namespace Korvu.Game.UI.Labels;
 static partial class EffectMarkup
 {
     /// <summary>
-    /// Returns the text without the tags, and adds the effects with their ranges to <paramref name="foundEffects"/>.
+    /// Returns the text without these tags. Bold and italic effects get rich text tags instead. Adds all effects
+    /// with their ranges to <paramref name="foundEffects"/>.
     /// </summary>
     public static string Parse(string text, TextMeshEffectSet effects, List<TextEffect> foundEffects)
     {
@@ -54,7 +55,7 @@ static partial class EffectMarkup
         }
     }
 
-    /// <summary>Inserts the tags for bold and italic effects.</summary>
+    /// <summary>Inserts the rich text tags for bold and italic effects.</summary>
     static string InsertStyleTags(string text, List<TextEffect> effects)
     {
         var ranges = effects.Where(static item => item.StartCharacterIndex < item.EndCharacterIndex);

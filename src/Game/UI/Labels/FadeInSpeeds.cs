@@ -6,6 +6,9 @@ public enum FadeInSpeeds
     Slow = 1,
     Fast = 2,
 
-    /// <summary>The text stays hidden until other code shows it.</summary>
+    /// <summary>
+    /// The text does not fade in. It stays hidden until <see cref="UILocLabelBase.TextState"/> is set to
+    /// <see cref="TextStates.AllTextShown"/>.
+    /// </summary>
     Instant = 3,
 }

@@ -18,19 +18,19 @@ public sealed record FontOverrideScriptable(string Name, IReadOnlyList<FontOverr
     {
         if (IsUsable((int)style))
             return Fonts[(int)style];
-        var substitute = Enumerable.Range(0, Fonts.Count).FirstOrDefault(IsUsable, -1);
-        if (substitute < 0)
+        var usableIndex = Enumerable.Range(0, Fonts.Count).FirstOrDefault(IsUsable, -1);
+        if (usableIndex < 0)
         {
             QVLog.Error($"{Name} does not have any Fonts assigned that are usable by {labelKind} components. "
                 + "Please assign some font sheets.");
             return null;
         }
         QVLog.Warning($"Assigned Font Style {style} has not been assigned in the desired Font Sheet [{Name}]. "
-            + $"Falling back to the {(substitute == 0 ? "default" : (LocalisationFontTypes)substitute)} font style");
-        return Fonts[substitute];
+            + $"Falling back to the {(usableIndex == 0 ? "default" : (LocalisationFontTypes)usableIndex)} font style");
+        return Fonts[usableIndex];
     }
 
-    bool IsUsable(int style) => Fonts.ElementAtOrDefault(style) is { Font: not null };
+    bool IsUsable(int index) => Fonts.ElementAtOrDefault(index) is { Font: not null };
 
     static FontOverrideScriptable?[] Load()
     {

@@ -13,7 +13,9 @@ public static partial class LegacyHindi
 
     public static Font? Font => InstalledFont.Value;
 
-    /// <summary>Converts the Hindi parts of a text. Latin letters and numbers appear in the Latin font.</summary>
+    /// <summary>
+    /// Removes the markup of a text and converts its Hindi parts. Latin letters and numbers appear in the Latin font.
+    /// </summary>
     public static string Convert(string text, string latinFont)
     {
         var untaggedText = Tag().Replace(text, "");
@@ -28,7 +30,7 @@ public static partial class LegacyHindi
         return $"<b>{converted}{LocManager.GetCorrectedHindiText(untaggedText[position..])}</b>";
     }
 
-    // Ignores each "<" that a player has typed, because LocManager.EscapeMarkup puts U+2060 behind it.
+    // A "<" before U+2060 is no tag: LocManager.EscapeMarkup marks each "<" in a player's text in this way.
     [GeneratedRegex(@"<(?!\u2060).*?>")]
     private static partial Regex Tag();
 

@@ -9,6 +9,7 @@ namespace Korvu.Game.UI.Labels;
 /// </summary>
 public abstract class UILocLabelBase : Component
 {
+    // In characters per second.
     public const float SlowFadeInSpeed = 10;
     public const float NormalFadeInSpeed = 50;
     public const float FastFadeInSpeed = 90;
@@ -47,7 +48,7 @@ public abstract class UILocLabelBase : Component
 
     public FadeInSpeeds FadeInSpeed { get; set; }
 
-    /// <summary>How much of the text is visible, from 0 to 1.</summary>
+    /// <summary>The progress of the fade-in, from 0 to 1.</summary>
     public float FadeInAmount { get; set; }
 
     public TextUsageTypes TextUsageType { get; private set; }
@@ -241,15 +242,15 @@ public abstract class UILocLabelBase : Component
     string GetSanitisedText()
     {
         var locStruct = new LocStruct(assignedLocHashId, locSubstituteStrings, highlightedTextColours);
-        if (LocManager.TryGetTextViaLocHashID(locStruct, out var text) == LocManager.LocStatus.Success)
-            return text;
-        LocalisationOverrides.Debug.LogError($"'{Object.Name}' => {text}", this);
+        if (LocManager.TryGetTextViaLocHashID(locStruct, out var textOrError) == LocManager.LocStatus.Success)
+            return textOrError;
+        LocalisationOverrides.Debug.LogError($"'{Object.Name}' => {textOrError}", this);
         if (BuildKind.IsDevelopment)
         {
             ForceTextExpansion();
-            return text;
+            return textOrError;
         }
-        return LocManager.TryGetTextViaLocHashID(locStruct, LocLanguages.English, out text)
-            == LocManager.LocStatus.Success ? text : "";
+        return LocManager.TryGetTextViaLocHashID(locStruct, LocLanguages.English, out var englishText)
+            == LocManager.LocStatus.Success ? englishText : "";
     }
 }

@@ -154,11 +154,11 @@ public sealed class UILocLabelTextMesh : UILocLabelBase
         return FadeInType switch
         {
             FadeInTypes.Typewriter => position < FadeInAmount ? 1 : 0,
-            FadeInTypes.Fade => GetEdgeAlpha(MathF.Max(0, position - 0.05f), MathF.Min(1, position + 0.05f)),
+            FadeInTypes.Fade => GetFadeProgress(MathF.Max(0, position - 0.05f), MathF.Min(1, position + 0.05f)),
             _ => throw new InvalidOperationException($"Invalid fade in type: {FadeInType}"),
         };
 
-        float GetEdgeAlpha(float from, float to) => Math.Clamp((FadeInAmount - from) / (to - from), 0, 1);
+        float GetFadeProgress(float from, float to) => Math.Clamp((FadeInAmount - from) / (to - from), 0, 1);
     }
 
     void SetCharacterAlpha(TextLayout layout, int index, float alpha)

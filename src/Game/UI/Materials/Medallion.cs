@@ -22,7 +22,10 @@ sealed record Medallion(SKImage? Picture) : Artwork
         canvas.DrawRing(area.MidX, area.MidY, radius - 4, area.Width * 0.065f);
     }
 
-    /// <summary>Draws only the creature's head. A tall hat is cut off at the top.</summary>
+    /// <summary>
+    /// Scales the picture so that the creature's head fills the frame. The caller has to clip the rest, such as a tall
+    /// hat.
+    /// </summary>
     internal static void PaintFace(SKCanvas canvas, SKImage? picture, SKRect frame)
     {
         if (picture is null)

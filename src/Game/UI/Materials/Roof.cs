@@ -58,10 +58,10 @@ sealed record Roof(Color Color, bool IsTiled = false) : Artwork
             var lastColumn = (int)((area.Width - TileWidth) / TileWidth);
             for (var i = 0; i <= lastColumn; i++)
             {
-                var position = (i + 0.5f) / (lastColumn + 1);
-                var x = area.Left + area.Width * position;
+                var relativeX = (i + 0.5f) / (lastColumn + 1);
+                var x = area.Left + area.Width * relativeX;
                 // The lower edge of the roof is curved.
-                var lowerEdge = area.Bottom - 4 * curve * position * (1 - position) * 0.5f;
+                var lowerEdge = area.Bottom - 4 * curve * relativeX * (1 - relativeX) * 0.5f;
                 draw(new(float.Lerp(area.MidX, x, 0.95f), area.Top - 10), new(x, lowerEdge));
             }
         }

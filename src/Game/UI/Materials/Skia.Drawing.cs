@@ -9,7 +9,7 @@ static partial class Skia
         (byte)(from.Red + (to.Red - from.Red) * amount), (byte)(from.Green + (to.Green - from.Green) * amount),
         (byte)(from.Blue + (to.Blue - from.Blue) * amount), (byte)(from.Alpha + (to.Alpha - from.Alpha) * amount));
 
-    /// <summary>Makes a colour darker and more violet, like all shadows in the game.</summary>
+    /// <summary>Makes a colour darker and more violet, for the shadows on most materials.</summary>
     public static SKColor Darken(this SKColor color, float amount) => color.Mix(new SKColor(52, 22, 74), amount);
 
     public static SKColor Lighten(this SKColor color, float amount) => color.Mix(new SKColor(255, 250, 226), amount);

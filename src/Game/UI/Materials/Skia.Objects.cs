@@ -106,20 +106,20 @@ static partial class Skia
             canvas.ClipPath(body, antialias: true);
             for (var i = -3; i <= 3; i++)
             {
-                var position = y + i * height / 7.4f;
+                var ribY = y + i * height / 7.4f;
                 using var rib = Path(path =>
                 {
-                    path.MoveTo(x - width / 2, position);
-                    path.QuadTo(Point(x, position + height * 0.05f), Point(x + width / 2, position));
+                    path.MoveTo(x - width / 2, ribY);
+                    path.QuadTo(Point(x, ribY + height * 0.05f), Point(x + width / 2, ribY));
                 });
                 canvas.Stroke(rib, color.Darken(0.35f).WithOpacity(0.35f), 2.5f);
             }
         }
         if (icon.Length > 0)
             canvas.DrawIcon(icon, Point(x, y), width * 0.5f, color.Darken(0.6f).WithOpacity(0.75f));
-        foreach (var side in (ReadOnlySpan<int>)[-1, 1])
+        foreach (var capY in (ReadOnlySpan<float>)[y - height / 2, y + height / 2])
         {
-            using var cap = RoundRect(Rect(x - width * 0.24f, y + side * height * 0.5f - 7, width * 0.48f, 14), 5);
+            using var cap = RoundRect(Rect(x - width * 0.24f, capY - 7, width * 0.48f, 14), 5);
             canvas.DrawWood(cap, Hex("#6B3A4A"), outlineWidth: 4);
         }
         using var tassel = Line(Point(x, y + height / 2 + 8), Point(x, y + height / 2 + width * 0.42f));

@@ -169,6 +169,6 @@ static partial class Skia
             canvas.Stroke(shape, Ink, outlineWidth * 2);
     }
 
-    /// <summary>Chooses the texture by the size of the shape, so that a shape always looks the same.</summary>
+    /// <summary>Depends only on the size of the shape, so that the shape always looks the same.</summary>
     static int GetVariant(SKPath shape) => (int)(shape.Bounds.Width * 7 + shape.Bounds.Height * 3) & 0xFF;
 }

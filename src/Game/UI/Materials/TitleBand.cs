@@ -34,14 +34,15 @@ sealed record TitleBand(Color Color) : Artwork
         }
     }
 
-    static void PaintTail(SKCanvas canvas, SKRect area, float end, int side, SKColor color)
+    static void PaintTail(SKCanvas canvas, SKRect area, float bandEnd, int side, SKColor color)
     {
-        var tailStart = end - side * TailWidth;
-        using var tail = Skia.Polygon(new(tailStart, area.Top + TailDrop), new(end + side * 34, area.Top + TailDrop),
-            new(end + side * 14, area.MidY + TailDrop),
-            new(end + side * 34, area.Bottom + TailDrop), new(tailStart, area.Bottom + TailDrop));
+        var tailStart = bandEnd - side * TailWidth;
+        using var tail = Skia.Polygon(
+            new(tailStart, area.Top + TailDrop), new(bandEnd + side * 34, area.Top + TailDrop),
+            new(bandEnd + side * 14, area.MidY + TailDrop),
+            new(bandEnd + side * 34, area.Bottom + TailDrop), new(tailStart, area.Bottom + TailDrop));
         canvas.DrawCloth(tail, color.Deepen(0.7f), 0, 6, 10);
-        using var fold = Skia.Polygon(new(tailStart, area.Bottom + TailDrop), new(end, area.Bottom - 2),
+        using var fold = Skia.Polygon(new(tailStart, area.Bottom + TailDrop), new(bandEnd, area.Bottom - 2),
             new(tailStart, area.Bottom - 2));
         canvas.Stroke(fold, Skia.Ink, 8);
         canvas.Fill(fold, color.Deepen(1).Darken(0.35f));

@@ -3,8 +3,8 @@ using SkiaSharp;
 namespace Korvu.Game.UI.Materials;
 
 /// <summary>Darkens everything outside a circle.</summary>
-/// <param name="CenterY">The height of the centre, from 0 at the top to 1 at the bottom.</param>
-/// <param name="Strength">How dark the corners get.</param>
+/// <param name="CenterY">The vertical position of the centre, from 0 at the top to 1 at the bottom.</param>
+/// <param name="Strength">How dark the corners get, from 0 to 1.</param>
 sealed record Vignette(float CenterY = 0.55f, float Strength = 0.78f) : Artwork
 {
     static readonly SKColor Dark = Skia.Hex("#12052E");

@@ -1,9 +1,9 @@
 namespace Quorvell.UIPanels;
 
-/// <summary>One request to show a popup: its texts, and the task that receives the answer.</summary>
+/// <summary>One request to show a popup: its texts, and the task that waits for the player's answer.</summary>
 public sealed class PopupSettings
 {
-    /// <summary>Completes when the player answers. Null before the request is sent and after the answer.</summary>
+    /// <summary>Completes when the player answers. Null before the popup is requested and after the answer.</summary>
     public TaskCompletionSource<string>? PopupCompletionSource { get; set; }
 
     /// <summary>Null to show the popup's default title.</summary>

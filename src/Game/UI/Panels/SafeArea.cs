@@ -21,7 +21,7 @@ public sealed class SafeArea : Component
     static readonly Vector4[] NSA_iPhoneXsMax = [new(0, 102 / 2688f, 1, 2454 / 2688f),
         new(132 / 2688f, 63 / 1242f, 2424 / 2688f, 1179 / 1242f)];
 
-    readonly List<(Canvas Canvas, RectTransform Offset)> canvases = [];
+    readonly List<(Canvas Canvas, RectTransform SafePart)> canvases = [];
     Vector4 lastSafeArea;
 
     public enum SimDevice { None = 0, iPhoneX = 1, iPhoneXsMax = 2 }
@@ -60,9 +60,9 @@ public sealed class SafeArea : Component
             $"Landsapce: {IsLandscape}, Ratio: {ratio:0.00}, Narrow: {IsNarrowDevice}, safe area: {area}"));
     }
 
-    protected override void OnEnable() => World.Screen.Resized += RefreshWithoutLog;
+    protected override void OnEnable() => World.Screen.Resized += RefreshAfterResize;
 
-    protected override void OnDisable() => World.Screen.Resized -= RefreshWithoutLog;
+    protected override void OnDisable() => World.Screen.Resized -= RefreshAfterResize;
 
     protected override void Update()
     {
@@ -82,7 +82,7 @@ public sealed class SafeArea : Component
         };
     }
 
-    void RefreshWithoutLog() => Refresh(false);
+    void RefreshAfterResize() => Refresh(false);
 
     void Apply(Vector4 area, Vector2 screen, bool debugLog)
     {
@@ -92,8 +92,8 @@ public sealed class SafeArea : Component
             (min.X, size.X) = (0, screen.X);
         if (!AdjustYAxis)
             (min.Y, size.Y) = (0, screen.Y);
-        foreach (var (_, offset) in canvases)
-            (offset.AnchorMin, offset.AnchorMax) = (min / screen, (min + size) / screen);
+        foreach (var (_, safePart) in canvases)
+            (safePart.AnchorMin, safePart.AnchorMax) = (min / screen, (min + size) / screen);
         if (debugLog)
             QVLog.Log(FormattableString.Invariant($"New safe area applied to '{Object.Name}': ")
                 + FormattableString.Invariant($"x={min.X}, y={min.Y}, w={size.X}, h={size.Y} ")

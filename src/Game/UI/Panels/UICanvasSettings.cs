@@ -9,7 +9,7 @@ public sealed record UICanvasSettings(string Name)
 
     public int SortingOrder { get; init; }
 
-    /// <summary>Whether a camera draws the canvas. Otherwise it is drawn above all cameras.</summary>
+    /// <summary>Whether a camera draws the canvas. Otherwise it covers everything that cameras draw.</summary>
     public bool ScreenSpaceCameraMode { get; init; } = true;
 
     public bool HasGraphicRaycaster { get; init; } = true;

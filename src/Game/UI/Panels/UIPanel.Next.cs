@@ -6,38 +6,38 @@ public partial class UIPanel
     /// <summary>Shows another panel as soon as this one starts to close.</summary>
     public UIPanel ThenShow(PanelID _panelId, bool _pushNavigationState = false)
     {
-        RunWhenHidden(() => UIPanelService.Show(_panelId, _pushNavigationState));
+        RunWhenClosing(() => UIPanelService.Show(_panelId, _pushNavigationState));
         return UIPanelService.GetPanel(_panelId);
     }
 
     public UIPanel ThenShow(PanelTag _panelTag, bool _pushNavigationState = false)
     {
-        RunWhenHidden(() => UIPanelService.Show(_panelTag, _pushNavigationState));
+        RunWhenClosing(() => UIPanelService.Show(_panelTag, _pushNavigationState));
         return UIPanelService.GetPanel(_panelTag);
     }
 
     public UIPanel ThenShow(bool _pushNavigationState, params PanelTag[] _panelTags)
     {
-        RunWhenHidden(() => UIPanelService.Show(_pushNavigationState, _panelTags));
+        RunWhenClosing(() => UIPanelService.Show(_pushNavigationState, _panelTags));
         return UIPanelService.GetPanel(_panelTags);
     }
 
     /// <summary>Like <see cref="ThenShow(PanelID, bool)"/>, but also hides all other panels.</summary>
     public UIPanel ThenShowOnly(PanelID _panelId, bool _pushNavigationState = false)
     {
-        RunWhenHidden(() => UIPanelService.ShowOnly(_panelId, _pushNavigationState));
+        RunWhenClosing(() => UIPanelService.ShowOnly(_panelId, _pushNavigationState));
         return UIPanelService.GetPanel(_panelId);
     }
 
     public UIPanel ThenShowOnly(PanelTag _panelTag, bool _pushNavigationState = false)
     {
-        RunWhenHidden(() => UIPanelService.ShowOnly(_panelTag, _pushNavigationState));
+        RunWhenClosing(() => UIPanelService.ShowOnly(_panelTag, _pushNavigationState));
         return UIPanelService.GetPanel(_panelTag);
     }
 
     public UIPanel ThenShowOnly(bool _pushNavigationState, params PanelTag[] _panelTags)
     {
-        RunWhenHidden(() => UIPanelService.ShowOnly(_pushNavigationState, _panelTags));
+        RunWhenClosing(() => UIPanelService.ShowOnly(_pushNavigationState, _panelTags));
         return UIPanelService.GetPanel(_panelTags);
     }
 
@@ -50,7 +50,7 @@ public partial class UIPanel
     public UIPanel HideWhen(Task _task) =>
         HideAfter(new TaskYieldInstruction(_task ?? throw new ArgumentNullException(nameof(_task))));
 
-    void RunWhenHidden(Action show)
+    void RunWhenClosing(Action show)
     {
         OnPanelHidden += ShowOnce;
 

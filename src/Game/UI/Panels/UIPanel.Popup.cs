@@ -19,11 +19,15 @@ public partial class UIPanel
         return this;
     }
 
-    /// <summary>Locks the popup as soon as it is visible, so that only its own buttons can close it.</summary>
+    /// <summary>
+    /// Locks the popup as soon as it is visible. It cannot be closed until one of its buttons unlocks it.
+    /// </summary>
     public UIPanel LockWhenShown() => OnPopupShown(static popup => popup.Locked = true);
 
     /// <summary>Adds the prepared request to the queue. The result says how the player closed the popup.</summary>
-    /// <param name="_clearQueue">Removes all waiting requests and answers them with "Cancel".</param>
+    /// <param name="_clearQueue">
+    /// Whether to remove all earlier requests, also those for other popups. They are answered with "Cancel".
+    /// </param>
     public Task<string> ShowPopupAsync(bool _clearQueue = false, CancellationToken _cancellationToken = default)
     {
         var source = CurrentPopupSettings.PopupCompletionSource = MainThread.CreateCompletionSource<string>();

@@ -15,6 +15,7 @@ public partial class UIPanel : Component
     CanvasGroup? panelCanvasGroup;
     TaskCompletionSource<bool>? waitClosedCompletionSource;
 
+    /// <summary>Raised when the panel starts to open.</summary>
     public event Action? OnPanelShown;
 
     /// <summary>Raised when the panel starts to close.</summary>
@@ -92,7 +93,10 @@ public partial class UIPanel : Component
             panelCanvasGroup.IsInteractable = _interactable;
     }
 
-    /// <summary>Completes when the panel is closed, or at once if it is closed already.</summary>
+    /// <summary>
+    /// Completes when the panel is closed, or at once if it is closed already. Only one caller can wait: a new call
+    /// cancels the task of the previous one.
+    /// </summary>
     public Task WaitClosed()
     {
         if (CurrentState is null or PanelOffState)

@@ -16,10 +16,13 @@ public sealed record UIPanelReference
 
     public IReadOnlyList<PanelTag> PanelTags { get; init; } = [];
 
-    /// <summary>Null to use the default canvas.</summary>
+    /// <summary>The settings of the panel's canvas. Null for the default settings.</summary>
     public UICanvasSettings? CustomCanvas { get; init; }
 
-    /// <summary>Gives the panel its own canvas at <see cref="SortingOrder"/>.</summary>
+    /// <summary>
+    /// Whether the panel has a canvas to itself, at <see cref="SortingOrder"/>. Otherwise, panels with equal canvas
+    /// settings share one.
+    /// </summary>
     public bool UseOwnCanvas { get; init; }
 
     public int SortingOrder { get; init; }
@@ -36,9 +39,9 @@ public sealed record UIPanelReference
 
     internal UIPanel InstantiatePanel(SceneObject _parent)
     {
-        var item = new SceneObject(Name, _parent, active: false) { Layer = Korvu.Game.Layers.UI };
-        Korvu.Engine.Canvases.RectTransform.Of(item).Fill();
-        var panel = addPanel(item);
+        var panelObject = new SceneObject(Name, _parent, active: false) { Layer = Korvu.Game.Layers.UI };
+        Korvu.Engine.Canvases.RectTransform.Of(panelObject).Fill();
+        var panel = addPanel(panelObject);
         panel.Reference = this;
         return panel;
     }

@@ -47,8 +47,8 @@ public partial class UIPanelService
         panelReferenceLookup.Values.Where(isWanted).Select(reference => Find(reference.PanelId)).OfType<UIPanel>();
 
     /// <summary>
-    /// Finds a panel, and creates it if it does not exist yet. If the settings load panels on demand, returns null
-    /// instead of creating it.
+    /// Finds a panel, and creates it if it does not exist yet. With <see cref="UIPanelSettings.LoadPanelsOnDemand"/>,
+    /// panels are only created when they are shown, so this returns null for a panel that does not exist.
     /// </summary>
     UIPanel? Find(PanelID id)
     {

@@ -16,7 +16,7 @@ public partial class UIPanelService
         var others = popupQueue.Where(panel => panel.PanelId != _panel).ToArray();
         foreach (var panel in popupQueue)
             if (panel.PanelId == _panel)
-                panel.ClearPopupQueue(true);
+                panel.ClearPopupQueue(_clearLastEntry: true);
         popupQueue.Clear();
         foreach (var panel in others)
             popupQueue.Enqueue(panel);
@@ -32,7 +32,7 @@ public partial class UIPanelService
         {
             popupQueue.Clear();
             foreach (var panel in loadedPanelLookup.Values)
-                panel.ClearPopupQueue(panel != _popup);
+                panel.ClearPopupQueue(_clearLastEntry: panel != _popup);
         }
         popupQueue.Enqueue(_popup);
         if (!popupIsActive)
@@ -49,7 +49,7 @@ public partial class UIPanelService
             }
             catch (Exception error)
             {
-                // A popup that could not be shown may also fail to close.
+                // If closing one popup fails, the next ones are shown anyway.
                 QVLog.Error(error.ToString());
             }
         popupIsActive = false;

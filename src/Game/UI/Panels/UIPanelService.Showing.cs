@@ -21,7 +21,7 @@ public partial class UIPanelService
 
     public virtual UIPanel Show(PanelTag _tag, bool _pushNavigationState = false)
     {
-        var firstPanel = ShowAll(GetPanelsWithTag(_tag))
+        var firstPanel = ShowAll(GetPanelIdsWithTag(_tag))
             ?? throw new InvalidOperationException($"No panels found with the tag: {_tag}");
         PushNavigationStateIf(_pushNavigationState);
         return firstPanel;
@@ -29,7 +29,7 @@ public partial class UIPanelService
 
     public virtual UIPanel Show(bool _pushNavigationState, params PanelTag[] _tags)
     {
-        var firstPanel = ShowAll(_tags.SelectMany(GetPanelsWithTag))
+        var firstPanel = ShowAll(_tags.SelectMany(GetPanelIdsWithTag))
             ?? throw new InvalidOperationException("No panels found with any of the given tags");
         PushNavigationStateIf(_pushNavigationState);
         return firstPanel;
@@ -83,10 +83,10 @@ public partial class UIPanelService
     }
 
     /// <summary>Hides all visible panels with this tag and returns the first of them.</summary>
-    public virtual UIPanel? Hide(PanelTag _tag) => HideAll(GetPanelsWithTag(_tag));
+    public virtual UIPanel? Hide(PanelTag _tag) => HideAll(GetPanelIdsWithTag(_tag));
 
     public virtual UIPanel Hide(params PanelTag[] _tags) =>
-        HideAll(_tags.SelectMany(GetPanelsWithTag))
+        HideAll(_tags.SelectMany(GetPanelIdsWithTag))
         ?? throw new InvalidOperationException("No panels found with any of the given tags");
 
     public virtual void HideAll()
@@ -105,7 +105,7 @@ public partial class UIPanelService
 
     public virtual void HideTaggedExcept(PanelTag _tag, PanelID _exceptPanel)
     {
-        foreach (var id in GetPanelsWithTag(_tag))
+        foreach (var id in GetPanelIdsWithTag(_tag))
             if (id != _exceptPanel)
                 Hide(id);
     }
@@ -137,7 +137,7 @@ public partial class UIPanelService
     /// <summary>A copy of <see cref="ActivePanels"/> that stays the same while panels are shown or hidden.</summary>
     protected PanelID[] GetActivePanelIds() => [.. ActivePanels];
 
-    IReadOnlyList<PanelID> GetPanelsWithTag(PanelTag tag) => panelTagLookup.TryGetValue(tag, out var ids) ? ids : [];
+    IReadOnlyList<PanelID> GetPanelIdsWithTag(PanelTag tag) => panelTagLookup.TryGetValue(tag, out var ids) ? ids : [];
 
     void HideActive(Func<PanelID, bool> shouldHide)
     {

@@ -178,6 +178,6 @@ public partial class UIPanelService : Component, IServiceStandard
     IEnumerator RefreshSafeArea()
     {
         yield return null;
-        SafeArea?.Refresh(false);
+        SafeArea?.Refresh(_debugLog: false);
     }
 }

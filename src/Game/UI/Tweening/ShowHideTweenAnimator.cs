@@ -7,6 +7,9 @@ public sealed class ShowHideTweenAnimator : Component
 
     public TweenEntry OnHide { get; set; } = new();
 
+    /// <summary>
+    /// Whether <see cref="OnShow"/> also plays when the object is activated without <see cref="Show"/>.
+    /// </summary>
     public bool AutoPlayOnShow { get; set; } = true;
 
     public bool DisableGameobjectAfterOnHideTween { get; set; } = true;

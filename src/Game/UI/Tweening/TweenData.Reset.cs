@@ -21,7 +21,7 @@ public sealed partial class TweenData
         (startPosition, startRotation, startScale, startOpacity) =
         (_other.startPosition, _other.startRotation, _other.startScale, _other.startOpacity);
 
-    void SaveStartValues(SceneObject target) =>
+    void SaveStartTransform(SceneObject target) =>
         (startPosition, startRotation, startScale) = (target.LocalPosition, target.LocalAngles, target.LocalScale);
 
     /// <summary>

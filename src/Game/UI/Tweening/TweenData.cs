@@ -78,7 +78,7 @@ public sealed partial class TweenData
     public Tween? Play(SceneObject _root)
     {
         var target = GetTarget(_root);
-        SaveStartValues(target);
+        SaveStartTransform(target);
         currentTween = StartTween(_root, target, durationOverride >= 0 ? durationOverride : Seconds);
         IsAnimating = currentTween is not null;
         if (AnimationType == AnimationType.None)

@@ -55,7 +55,7 @@ public sealed class TweenEntry
         }
     }
 
-    /// <summary>Copies the preset into the entry's own animation, which is played if there is no preset.</summary>
+    /// <summary>Copies the preset into the entry's own animation, which plays after the preset is removed.</summary>
     public void CopyPresetSettings()
     {
         ownTween = Preset?.Tween.Clone() ?? new TweenData();

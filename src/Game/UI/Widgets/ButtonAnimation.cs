@@ -4,7 +4,7 @@ using Korvu.Game.UI.Tweening;
 namespace Korvu.Game.UI.Widgets;
 
 /// <summary>
-/// Animates a button: it rises and gets brighter under the pointer, sinks when it is pressed, changes its colour while
+/// Animates a button: it grows and gets brighter under the pointer, sinks when it is pressed, changes its colour while
 /// it is selected, and is grey while it is disabled. A disabled button shakes when it is pressed.
 /// </summary>
 sealed class ButtonAnimation : Component

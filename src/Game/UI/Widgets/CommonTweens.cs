@@ -33,7 +33,7 @@ public static class CommonTweens
             new(0.13f, new(Rotate(-0.8f, 0, 0.06f)))],
     };
 
-    /// <summary>Lets an object or one of its children grow. It gets slightly too large and then shrinks.</summary>
+    /// <summary>An object or one of its children grows slightly too large, then shrinks to its normal size.</summary>
     public static TweenData PopIn(string childPath = "") => Scale(childPath, 0.6f, 1, 0.28f, Ease.OutBack);
 
     public static TweenData PopOut(string childPath = "") => Scale(childPath, 1, 0, 0.16f, Ease.InBack);

@@ -8,14 +8,14 @@ namespace Korvu.Game.UI.Widgets;
 /// </summary>
 static class Confetti
 {
-    /// <summary>Bright colours, each followed by a darker one that looks like the back of the paper.</summary>
+    /// <summary>Bright colours, and darker ones that look like the back of the paper.</summary>
     static readonly Color[] Colorful =
     [
         .. new[] { "#FFD23C", "#F09A1C", "#FF6A6A", "#D8344E", "#5AD0F8", "#2A86DC", "#F878C0", "#C040A8", "#8CF07A",
             "#38B05C", "#FFFFFF" }.Select(Color.Parse),
     ];
 
-    /// <summary>For special rewards.</summary>
+    /// <summary>For the opening of rewards.</summary>
     public static readonly Color[] Golden = [.. new[] { "#FFC92E", "#FFE27A", "#FFF3C0", "#FFA83A", "#FFC92E",
         "#F89AC8" }.Select(Color.Parse)];
 
@@ -37,7 +37,7 @@ static class Confetti
         public SceneObject AddNearConfetti() =>
             parent.AddFallingPieces("Near confetti", 2.6f, new(64, 130), -300, NearPieces, Colorful);
 
-        SceneObject AddFallingPieces(string name, float rate, RandomRange size, float gravity,
+        SceneObject AddFallingPieces(string name, float piecesPerSecond, RandomRange size, float gravity,
             Sprite[] pictures, Color[] colors)
         {
             var area = parent.AddArea(name);
@@ -46,7 +46,7 @@ static class Confetti
             {
                 (particles.Loops, particles.IsPrewarmed, particles.ParticlesPerSecond,
                     particles.Lifetime, particles.Size) =
-                    (true, true, rate, new(6, 9), size);
+                    (true, true, piecesPerSecond, new(6, 9), size);
                 (particles.Speed, particles.Gravity, particles.Drag, particles.DriftSpeed, particles.Spin) =
                     (new(10, 60), new(0, gravity, 0), 0.5f, 70, new(-170, 170));
                 (particles.Shape, particles.Pictures, particles.Colors, particles.Angle) =

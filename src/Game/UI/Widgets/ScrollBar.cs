@@ -10,7 +10,7 @@ sealed class ScrollBar : Component, IPointerTarget, IDragTarget
     /// <summary>The width that the content must leave free for the bar.</summary>
     public const float Width = 34;
 
-    const float ShortestThumb = 0.12f;
+    const float MinThumbRatio = 0.12f;
 
     (float From, float To) thumbRange;
     float grabOffset;
@@ -38,10 +38,10 @@ sealed class ScrollBar : Component, IPointerTarget, IDragTarget
     protected override void LateUpdate()
     {
         var contentHeight = View.Content!.Size.Y;
-        var visiblePart = contentHeight > 0 ? RectTransform.Of(View.Content.Object.Parent!).Size.Y / contentHeight : 1;
-        Get<Image>()!.Color = Color.White.WithAlpha(visiblePart < 0.999f ? 1 : 0);
-        Thumb.Object.SetActive(visiblePart < 0.999f);
-        var length = Math.Clamp(visiblePart, ShortestThumb, 1);
+        var visibleRatio = contentHeight > 0 ? RectTransform.Of(View.Content.Object.Parent!).Size.Y / contentHeight : 1;
+        Get<Image>()!.Color = Color.White.WithAlpha(visibleRatio < 0.999f ? 1 : 0);
+        Thumb.Object.SetActive(visibleRatio < 0.999f);
+        var length = Math.Clamp(visibleRatio, MinThumbRatio, 1);
         var from = (1 - length) * (1 - Math.Clamp(View.NormalizedPosition.Y, 0, 1));
         if (thumbRange == (from, from + length))
             return;

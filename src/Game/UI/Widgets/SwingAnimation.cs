@@ -3,7 +3,7 @@ namespace Korvu.Game.UI.Widgets;
 /// <summary>Lets an object on ropes swing when it appears. Later it still sways slightly.</summary>
 sealed class SwingAnimation : Component
 {
-    const float Speed = 3.1f, Damping = 1.3f, FirstAngle = 3.4f, RestingAngle = 0.25f;
+    const float Speed = 3.1f, Damping = 1.3f, SwingDegrees = 3.4f, SwayDegrees = 0.25f;
 
     double startedAt;
     Vector3 currentOffset;
@@ -17,7 +17,7 @@ sealed class SwingAnimation : Component
     {
         var seconds = (float)(Time.Now - startedAt);
         var angle = MathF.Sin(seconds * Speed)
-            * (FirstAngle * MathF.Exp(-seconds * Damping) + RestingAngle) * MathF.PI / 180;
+            * (SwingDegrees * MathF.Exp(-seconds * Damping) + SwayDegrees) * MathF.PI / 180;
         Object.LocalRotation = Quaternion.CreateFromAxisAngle(Vector3.UnitZ, angle);
         // Moves the object, so that it swings around the top of the ropes.
         var radius = RopeLength + this.Area.Rect.Max.Y;

@@ -32,11 +32,11 @@ public sealed record TextStyle(LocalisationFontTypes Font, float Size, FontStyle
         Color.Parse("#2567B5"));
 
     /// <summary>
-    /// Hindi letters have marks above them, so Hindi headings are slightly smaller to fit into buttons and ribbons.
+    /// Hindi letters have marks above them. In the header fonts they are slightly smaller, to fit into buttons.
     /// </summary>
     const float HindiHeaderScale = 0.9f;
 
-    /// <summary>Registers the same fonts for all languages. Only the size of Hindi headings differs.</summary>
+    /// <summary>Registers the same fonts for all languages. Only Hindi text in the header fonts is smaller.</summary>
     public static void RegisterFonts()
     {
         var fontTypes = Enum.GetValues<LocalisationFontTypes>();

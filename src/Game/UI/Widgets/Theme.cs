@@ -7,7 +7,6 @@ public static class Theme
     public static readonly Color Muted = Color.Parse("#7A5F66");
     public static readonly Color Warning = Color.Parse("#D93A46");
 
-    /// <summary>The width of the dark outline around widgets.</summary>
     public const float Outline = 6;
 
     public const float ButtonRadius = 38;
@@ -15,7 +14,7 @@ public static class Theme
     /// <summary>The height of a normal button or text field.</summary>
     public const float RowHeight = 104;
 
-    /// <summary>The height of a button's front edge, which is how far it sinks when pressed.</summary>
+    /// <summary>The height of the front side below a button's face. A pressed button sinks by as much.</summary>
     public const float ButtonDepth = 13;
 
     /// <summary>The distance between neighbours, and between the edge of a frame and its content.</summary>

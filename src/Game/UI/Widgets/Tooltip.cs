@@ -41,6 +41,7 @@ class Tooltip : Component
 
     internal static string FormatInMutedColor(string text) => text.Length > 0 ? $"<color=#7A5C48>{text}</color>" : "";
 
+    /// <summary>Leaves out empty lines.</summary>
     internal static string JoinLines(params string[] lines) =>
         string.Join('\n', lines.Where(static line => line.Length > 0));
 

@@ -9,7 +9,6 @@ public sealed class TopBar : Component
 
     public Button Friends { get; private set; } = null!;
 
-    /// <summary>The number of friend requests, on a badge. Hide the badge if there are none.</summary>
     public UILocLabelTextMesh FriendRequestCount { get; private set; } = null!;
 
     public Button Settings { get; private set; } = null!;

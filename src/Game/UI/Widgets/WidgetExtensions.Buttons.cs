@@ -71,7 +71,7 @@ public static partial class WidgetExtensions
             return button;
         }
 
-        /// <summary>A round red button with a cross, of any size.</summary>
+        /// <summary>A round red button with a cross. The caller sets its size.</summary>
         public Button AddCrossButton(Action? onClick = null)
         {
             var button = parent.AddCustomButton(Tone.Red, onClick, out var face, radius: 200);
@@ -125,19 +125,21 @@ public static partial class WidgetExtensions
             return button;
         }
 
-        /// <summary>Tabs on a rod, one for each page of a screen. The selected tab has another colour.</summary>
+        /// <summary>
+        /// Tabs on a rod, one for each page of a screen. All have the given colour, except the selected one.
+        /// </summary>
         public Tabs AddTabs(Color color, params ReadOnlySpan<(string? Icon, LocID Name)> pages)
         {
-            var rod = parent.AddPart("Tabs");
-            var tabs = rod.Add<Tabs>();
+            var item = parent.AddPart("Tabs");
+            var tabs = item.Add<Tabs>();
             foreach (var (icon, name) in pages)
                 tabs.Add(name, icon, color);
-            var wood =
-                rod.AddPainting(new WoodBoard(Palette.Lacquer)
+            var rod =
+                item.AddPainting(new WoodBoard(Palette.Lacquer)
                 {
                     CornerRadius = 10, Thickness = 0, ShadowSize = 8,
                 }, "Rod");
-            wood.Area.FillPart(new(0, 1), Vector2.One, -10, -14, -10, -8);
+            rod.Area.FillPart(new(0, 1), Vector2.One, -10, -14, -10, -8);
             tabs.SelectedIndex = 0;
             return tabs;
         }

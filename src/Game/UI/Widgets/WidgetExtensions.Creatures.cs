@@ -8,8 +8,8 @@ static partial class WidgetExtensions
     extension(SceneObject parent)
     {
         /// <summary>
-        /// Shows a character from <see cref="CharacterPictures"/>, such as "torvik", standing on the lower edge of the
-        /// rectangle. It ignores the pointer.
+        /// Shows a character from <see cref="CharacterPictures"/>, such as "torvik". It stands on the lower edge of
+        /// its area and ignores the pointer.
         /// </summary>
         public Painting AddCharacter(string name, float rimWidth = 0, bool isFlipped = false)
         {

@@ -7,7 +7,9 @@ public static partial class WidgetExtensions
 {
     extension(SceneObject parent)
     {
-        /// <summary>A wooden board with a sheet of paper on it. The pointer does not reach widgets behind it.</summary>
+        /// <summary>
+        /// A sheet of paper on a wooden board of the given colour. The pointer does not reach widgets behind it.
+        /// </summary>
         public Painting AddFrame(Color? color = null) =>
             parent.AddPainting(new FramedSheet(color ?? Palette.Lacquer, Palette.Cream), "Frame");
 
@@ -34,7 +36,7 @@ public static partial class WidgetExtensions
             return disc;
         }
 
-        /// <summary>Darkens and blurs the screen behind a popup, and blocks its input.</summary>
+        /// <summary>Darkens and blurs the screen behind a popup. Widgets behind the popup receive no input.</summary>
         public Image AddScrim()
         {
             if (parent.Get<FocusScope>() is null)
@@ -52,6 +54,7 @@ public static partial class WidgetExtensions
         public ShowHideTweenAnimator AddPopAnimation() => parent.Add<ShowHideTweenAnimator>(static animator =>
             (animator.OnShow, animator.OnHide) = (new(CommonTweens.PopIn()), new(CommonTweens.PopOut())));
 
+        /// <summary>A progress bar. Its amount goes from 0 (empty) to 1 (full).</summary>
         public Bar AddBar(Tone tone, float amount = 0)
         {
             var background = parent.AddImage(WidgetSprites.BarBackground, "Bar");

@@ -9,6 +9,7 @@ public static partial class WidgetExtensions
     extension(SceneObject parent)
     {
         /// <summary>A text field with one line.</summary>
+        /// <param name="characterLimit">With 0, the text can have any length.</param>
         public TextField AddTextField(LocID placeholder, int characterLimit = 0)
         {
             var item = parent.AddPart("Field");
@@ -34,11 +35,11 @@ public static partial class WidgetExtensions
             item.AddTouchArea().Area.SizeDelta = new(620, Theme.RowHeight - Theme.ButtonDepth);
             var track = item.AddImage(WidgetSprites.BarBackground, "Track");
             track.Area.FillPart(new(0, 0.5f), new(1, 0.5f), 0, -22, 0, -22);
-            var handleArea = item.AddArea("Run");
-            handleArea.Fill(38, 0, 38);
-            var filled = handleArea.Object.AddImage(WidgetSprites.BarFilling(Tone.Gold), "Filled");
+            var slideArea = item.AddArea("Run");
+            slideArea.Fill(38, 0, 38);
+            var filled = slideArea.Object.AddImage(WidgetSprites.BarFilling(Tone.Gold), "Filled");
             filled.Area.FillPart(new(0, 0.5f), new(1, 0.5f), -32, -16, 0, -16);
-            var handle = handleArea.Object.AddImage(WidgetSprites.ButtonFace(Tone.Gold), "Handle");
+            var handle = slideArea.Object.AddImage(WidgetSprites.ButtonFace(Tone.Gold), "Handle");
             handle.Area.Place(new(0, 0.5f), default, new(76), new(0.5f));
             var slider = item.Add<Slider>(slider =>
             {

@@ -7,38 +7,38 @@ public static partial class WidgetExtensions
     {
         /// <summary>A scrolling column. Add widgets to its <c>Content</c>.</summary>
         public ScrollView AddScrollView(float padding = 16) =>
-            parent.AddScrollWindow(content => content.Add<StackLayout>(stack =>
+            parent.AddCustomScrollView(content => content.Add<StackLayout>(stack =>
                 (stack.StretchesChildren, stack.FitsContent, stack.Spacing, stack.Padding) =
                     (true, true, new(Theme.Gap / 2), new(padding))));
 
         /// <summary>
-        /// A list or grid of any length that creates only its visible cells: <code>var list = page.AddList(new(0, 96),
-        /// cell => cell.AddRow(), (row, index) => row.Show(friends[index])); list.Count = friends.Count;</code>
+        /// A list or grid of any length that creates only its visible cells. It is empty until its
+        /// <see cref="CellLayout.Count"/> is set.
         /// </summary>
         /// <param name="cellSize">With a width of 0, each cell fills a row.</param>
-        /// <param name="createCell">Adds the widgets of a cell and returns what <paramref name="fillCell"/> needs to
-        /// fill them.</param>
+        /// <param name="createCell">Adds the widgets of a new cell and returns what <paramref name="fillCell"/> needs
+        /// to fill them.</param>
         /// <param name="fillCell">Shows the entry with the given index in a cell.</param>
         public CellLayout AddList<T>(Vector2 cellSize, Func<SceneObject, T> createCell, Action<T, int> fillCell,
             float spacing = 16, float padding = 16, bool hasScrollBar = true)
         {
-            var cells = new Dictionary<SceneObject, T>();
+            var widgets = new Dictionary<SceneObject, T>();
             CellLayout layout = null!;
-            parent.AddScrollWindow(content => layout = content.Add<CellLayout>(layout =>
+            parent.AddCustomScrollView(content => layout = content.Add<CellLayout>(layout =>
             {
                 (layout.CellSize, layout.Spacing, layout.Padding) = (cellSize, new(spacing), padding);
                 layout.CreateCell = list =>
                 {
-                    var item = list.AddArea("Cell").Object;
-                    cells[item] = createCell(item);
-                    return item;
+                    var cell = list.AddArea("Cell").Object;
+                    widgets[cell] = createCell(cell);
+                    return cell;
                 };
-                layout.FillCell = (item, index) => fillCell(cells[item], index);
+                layout.FillCell = (cell, index) => fillCell(widgets[cell], index);
             }), hasScrollBar);
             return layout;
         }
 
-        ScrollView AddScrollWindow(Action<SceneObject> addContent, bool hasScrollBar = true)
+        ScrollView AddCustomScrollView(Action<SceneObject> addLayout, bool hasScrollBar = true)
         {
             var item = parent.AddPart("Scroll");
             item.AddTouchArea().Area.Fill();
@@ -49,7 +49,7 @@ public static partial class WidgetExtensions
             content.FillPart(new(0, 1), Vector2.One);
             content.Pivot = new(0.5f, 1);
             var view = item.Add<ScrollView>(view => view.Content = content);
-            addContent(content.Object);
+            addLayout(content.Object);
             if (!hasScrollBar)
                 return view;
             var bar = item.AddPart("Bar").Add<Image>(image => image.Sprite = WidgetSprites.BarBackground);

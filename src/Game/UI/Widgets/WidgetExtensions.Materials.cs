@@ -11,10 +11,10 @@ static partial class WidgetExtensions
             parent.AddPart(name ?? artwork.GetType().Name).Add<Painting>(painting => painting.Artwork = artwork);
 
         /// <summary>
-        /// Paints something that only one screen needs. It ignores the pointer. Pass a static lambda, so that equal
+        /// A picture that <paramref name="draw"/> paints. It ignores the pointer. Pass a static lambda, so that equal
         /// pictures are painted only once.
         /// </summary>
-        /// <param name="overhang">How far the drawing extends beyond its rectangle.</param>
+        /// <param name="overhang">How far the drawing extends beyond its area.</param>
         public Painting AddCustomPainting(Action<SKCanvas, SKRect> draw, float overhang = 0, string name = "Drawing")
         {
             var drawing = parent.AddPainting(new CustomArtwork(draw, new Vector4(overhang)), name);
@@ -38,12 +38,12 @@ static partial class WidgetExtensions
         /// <summary>Two ropes that go up from the upper edge of a board.</summary>
         public void AddRopes(float length, float thickness = 12)
         {
-            foreach (var side in (ReadOnlySpan<float>)[0.18f, 0.82f])
-                parent.AddRope(thickness, isUpright: true).Area.Place(new(side, 1), new(0, -8),
+            foreach (var anchorX in (ReadOnlySpan<float>)[0.18f, 0.82f])
+                parent.AddRope(thickness, isUpright: true).Area.Place(new(anchorX, 1), new(0, -8),
                     new(thickness, length), new(0.5f, 0));
         }
 
-        /// <summary>A rope through the whole rectangle, from left to right or from top to bottom.</summary>
+        /// <summary>A rope from the left to the right edge of its area, or from the top to the bottom edge.</summary>
         public Painting AddRope(float thickness = 12, bool isUpright = false, float sag = 0)
         {
             var rope = parent.AddPainting(new RopeSpan(thickness, isUpright) { Sag = sag }, "Rope");
@@ -56,10 +56,11 @@ static partial class WidgetExtensions
 
         public Painting AddCloth(Color color) => parent.AddPainting(new ClothSheet(color), "Cloth");
 
-        /// <summary>A paper scroll that hangs on a wall. Its rods are at the top and the bottom.</summary>
-        public Painting AddHangingScroll(Color clothColor) => parent.AddPainting(new PaperScroll(clothColor), "Scroll");
+        /// <summary>A scroll of paper on cloth that hangs on a wall. Its rods are at the top and the bottom.</summary>
+        public Painting AddHangingScroll(Color clothColor) =>
+            parent.AddPainting(new PaperScroll(clothColor), "Scroll");
 
-        /// <summary>A paper scroll with its rods at the left and the right.</summary>
+        /// <summary>A scroll of paper on cloth with its rods at the left and the right.</summary>
         public Painting AddHandScroll(Color clothColor) =>
             parent.AddPainting(new PaperScroll(clothColor, IsSideways: true), "Scroll");
 
@@ -67,7 +68,7 @@ static partial class WidgetExtensions
         public Painting AddPlanks(Color color, bool isUpright = false) =>
             parent.AddPainting(new WoodPlanks(color, isUpright), "Planks");
 
-        /// <summary>A small wooden roof. Its lower edge is at the lower edge of the rectangle.</summary>
+        /// <summary>A small wooden roof.</summary>
         public Painting AddRoof(Color color) => parent.AddPainting(new Roof(color), "Roof");
 
         /// <summary>A tiled roof for a whole house.</summary>

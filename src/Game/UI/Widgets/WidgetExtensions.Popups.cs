@@ -51,6 +51,7 @@ public static partial class WidgetExtensions
             return character;
         }
 
+        /// <summary>Adds a puppy that leans on the board with begging eyes.</summary>
         public void AddBeggingCharacter() => board.AddLeaningCharacter("beggar", 330, Color.Parse("#F4F0F4"));
 
         /// <summary>Adds a character behind the board, and two paws on the board's upper edge.</summary>

@@ -41,8 +41,8 @@ public static partial class WidgetExtensions
             (image.Sprite, image.PreserveAspect, image.IsRaycastTarget) = (WidgetSprites.Icon(icon), true, false));
 
         /// <summary>
-        /// A text in the player's language. At first it fills its parent. If the text is too long, its letters get
-        /// smaller, but stay readable.
+        /// A text in the player's language. It fills its parent unless its <c>Area</c> is changed. If the text is too
+        /// long, its letters get smaller, but stay readable.
         /// </summary>
         public UILocLabelTextMesh AddLabel(LocID text, TextStyle style, TextAlignment alignment = TextAlignment.Center)
         {

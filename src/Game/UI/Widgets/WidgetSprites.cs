@@ -6,25 +6,25 @@ namespace Korvu.Game.UI.Widgets;
 /// <summary>Paints the parts of the widgets, each only once. Most of them stretch to any size.</summary>
 static class WidgetSprites
 {
-    const float Outline = Theme.Outline, PillRadius = (Theme.RowHeight - Theme.ButtonDepth) / 2;
+    const float OutlineWidth = Theme.Outline, PillRadius = (Theme.RowHeight - Theme.ButtonDepth) / 2;
 
     static readonly ConcurrentDictionary<(string, object?), Sprite> Sprites = [];
 
     public static Sprite ButtonFace(Tone tone) =>
-        GetOrPaint(nameof(ButtonFace), tone, () => CreateRoundedSprite(PillRadius, default, (canvas, body) =>
+        GetOrPaint(nameof(ButtonFace), tone, () => CreateRoundedSprite(PillRadius, (canvas, body) =>
         {
             Fill(canvas, body, Theme.Ink);
-            var inner = Inset(body, Outline);
+            var inner = Inset(body, OutlineWidth);
             Fill(canvas, inner, CreateGradient(inner, tone.Light, tone.Middle, 0.35f, 0.75f));
             PaintTopHighlight(canvas, inner, 0.5f);
         }));
 
     /// <summary>A flat background for a name or a number.</summary>
     public static Sprite Plate(Tone tone) =>
-        GetOrPaint(nameof(Plate), tone, () => CreateRoundedSprite(PillRadius, default, (canvas, body) =>
+        GetOrPaint(nameof(Plate), tone, () => CreateRoundedSprite(PillRadius, (canvas, body) =>
         {
             Fill(canvas, body, Theme.Ink);
-            var inner = Inset(body, Outline);
+            var inner = Inset(body, OutlineWidth);
             Fill(canvas, inner, tone.Dark);
             Fill(canvas, Inset(inner, 0, 0, 0, 5), CreateGradient(inner, tone.Light, tone.Middle, 0, 0.6f));
         }));
@@ -34,7 +34,7 @@ static class WidgetSprites
     {
         var body = new SKRoundRect(new SKRect(0, 0, 120, 120), 60);
         Fill(canvas, body, Theme.Ink);
-        var inner = Inset(body, Outline + 1);
+        var inner = Inset(body, OutlineWidth + 1);
         Fill(canvas, inner, tone.Dark);
         Fill(canvas, Inset(inner, 0, 0, 0, 7), CreateGradient(inner, tone.Light, tone.Middle, 0, 0.6f));
         PaintTopHighlight(canvas, inner, 0.35f);
@@ -42,7 +42,7 @@ static class WidgetSprites
 
     /// <summary>A darker area that groups widgets.</summary>
     public static Sprite Tray =>
-        GetOrPaint(nameof(Tray), null, () => CreateRoundedSprite(28, default, (canvas, body) =>
+        GetOrPaint(nameof(Tray), null, () => CreateRoundedSprite(28, (canvas, body) =>
         {
             Fill(canvas, body, Color.Parse("#DDBB88"));
             Fill(canvas, Inset(body, 0, 5, 0, 0), Color.Parse("#EFD5A8"));
@@ -61,7 +61,7 @@ static class WidgetSprites
             () => CreateFieldSprite(Theme.Ink, Color.Parse("#382346"), Color.Parse("#513A60")));
 
     public static Sprite BarFilling(Tone tone) =>
-        GetOrPaint(nameof(BarFilling), tone, () => CreateRoundedSprite(PillRadius, default, (canvas, body) =>
+        GetOrPaint(nameof(BarFilling), tone, () => CreateRoundedSprite(PillRadius, (canvas, body) =>
         {
             Fill(canvas, body, tone.Dark);
             Fill(canvas, Inset(body, 0, 0, 0, 5), CreateGradient(body, tone.Light, tone.Middle, 0.1f, 0.7f));
@@ -92,25 +92,21 @@ static class WidgetSprites
     static Sprite GetOrPaint(string method, object? argument, Func<Sprite> paint) =>
         Sprites.GetOrAdd((method, argument), _ => paint());
 
-    /// <summary>A shape with round corners that stretches to any size. The overhang is free space around it.</summary>
-    static Sprite CreateRoundedSprite(float radius, Vector4 overhang, Action<SKCanvas, SKRoundRect> paint)
+    /// <summary>A shape with round corners that stretches to any size.</summary>
+    static Sprite CreateRoundedSprite(float radius, Action<SKCanvas, SKRoundRect> paint)
     {
         var size = radius * 2 + 4;
-        var (width, height) = (size + overhang.X + overhang.Z, size + overhang.Y + overhang.W);
-        return new Sprite(width, height, canvas =>
-            paint(canvas,
-                new SKRoundRect(new SKRect(overhang.X, overhang.W, overhang.X + size, overhang.W + size), radius)))
+        return new Sprite(size, size, canvas => paint(canvas, new SKRoundRect(new SKRect(0, 0, size, size), radius)))
         {
-            Border = new Vector4(radius + 1) + overhang,
-            Overhang = overhang,
+            Border = new Vector4(radius + 1),
         };
     }
 
     static Sprite CreateFieldSprite(Color outlineColor, Color shadowColor, Color backgroundColor) =>
-        CreateRoundedSprite(PillRadius, default, (canvas, body) =>
+        CreateRoundedSprite(PillRadius, (canvas, body) =>
         {
             Fill(canvas, body, outlineColor);
-            var inner = Inset(body, Outline);
+            var inner = Inset(body, OutlineWidth);
             Fill(canvas, inner, shadowColor);
             Fill(canvas, Inset(inner, 0, 7, 0, 0), backgroundColor);
         });

@@ -125,7 +125,7 @@ static class CardsCheck
         && ability.target.ToString().StartsWith("Card_");
 
     /// <summary>
-    /// Checks that each effect, trigger and target occurs on at least two cards, so that players can learn it.
+    /// Checks that each effect, trigger and target occurs in at least two abilities, so that players can learn it.
     /// </summary>
     static void CheckUsage(CheckedContent content)
     {

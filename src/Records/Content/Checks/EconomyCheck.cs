@@ -94,8 +94,8 @@ static class EconomyCheck
             foreach (var bundledId in (item.BundledItems ?? []).Distinct().Where(id => !ids.Contains(id)))
                 content.ReportFault(line, $"There is no item {bundledId}.");
             foreach (var key in new[] { "ItemNameKey", "BINKey", "BINSKey" })
-                if ((string?)item.CustomData[key] is { } text)
-                    content.CheckTextExists(line, text);
+                if ((string?)item.CustomData[key] is { } textId)
+                    content.CheckTextExists(line, textId);
             content.Check(line,
                 item.ItemClass != catalogItemClass_bundleKey || item.CustomData["ExpiryKey"] is not null,
                 "A bundle without ExpiryKey is never shown.");
@@ -106,15 +106,15 @@ static class EconomyCheck
         }
 
         // The purchase page finds the offers for a pack by appending 1, 2, 3 and so on to its id.
-        foreach (var pack in items.Where(row => row.Value.ItemClass == catalogItemClass_bundleItem_Pack)
+        foreach (var packId in items.Where(row => row.Value.ItemClass == catalogItemClass_bundleItem_Pack)
             .Select(row => row.Value.ItemId))
         {
             var packCounts = new List<int>();
-            while (items.Find(row => row.Value.ItemId == $"{pack}{packCounts.Count + 1}").Value is { } offer)
-                packCounts.Add(offer.BundledItems?.Count(id => id == pack) ?? 0);
+            while (items.Find(row => row.Value.ItemId == $"{packId}{packCounts.Count + 1}").Value is { } offer)
+                packCounts.Add(offer.BundledItems?.Count(id => id == packId) ?? 0);
             content.Check(new("server/Shop.json"),
                 packCounts.Count > 0 && packCounts.SequenceEqual(packCounts.Distinct().Order()),
-                $"{pack} is sold as {pack}1, {pack}2 and so on, each with more packs than the one before.");
+                $"{packId} is sold as {packId}1, {packId}2 and so on, each with more packs than the one before.");
         }
     }
 }

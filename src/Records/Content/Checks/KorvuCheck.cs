@@ -33,7 +33,7 @@ static class KorvuCheck
                     $"There is no category \"{set.category}\".");
             }
             content.Check(line, set.name.Length > 0, "It has no name.");
-            // Only the first word has to match, because players read "Cross-Eyed" for the set "Crossed".
+            // Players read "Cross-Eyed" for the set "Crossed", so the set's name only has to begin with "Cross".
             var englishName = content.TextById.GetValueOrDefault($"CardSetNameID_{set.id}")?.Texts[0] ?? "";
             content.Check(line, set.name.StartsWith(englishName.Split(' ', '-')[0]),
                 $"\"{set.name}\" is called \"{englishName}\" by CardSetNameID_{set.id}.");

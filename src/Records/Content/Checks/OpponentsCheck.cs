@@ -43,13 +43,13 @@ static class OpponentsCheck
     /// <summary>Checks that there is a text with the master's name.</summary>
     static void CheckName(CheckedContent content, FileLine line, MasterRow master, bool isDojoMaster)
     {
-        var idSuffix = "";
+        var textIdSuffix = "";
         if (isDojoMaster)
-            idSuffix =
+            textIdSuffix =
                 $"{content.Files.CardSets.Find(row => row.Value.id == (int)master.discipline).Value?.name}Master2";
-        else if (master.name.Length > 6)
-            idSuffix = $"{master.name[..^6]}Master";
-        content.CheckTextExists(line, $"DisciplineSelect_{idSuffix.Replace(" ", "")}");
+        else if (master.name.Length > "Master".Length)
+            textIdSuffix = master.name[..^"Master".Length] + "Master";
+        content.CheckTextExists(line, $"DisciplineSelect_{textIdSuffix.Replace(" ", "")}");
     }
 
     static void CheckDeck(CheckedContent content, FileLine line, MasterRow master)

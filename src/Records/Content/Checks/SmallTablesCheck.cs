@@ -51,7 +51,7 @@ static class SmallTablesCheck
         foreach (var (line, zone) in content.Files.GameZones)
         {
             content.Check(line, zone.owner == ZoneOwner.Player, "Every zone belongs to a player.");
-            var problem = zone.gameZoneType switch
+            var brokenRule = zone.gameZoneType switch
             {
                 GameZonesEnum.Hand when zone.type != ZoneType.Dynamic || (zone.hasMaxSize && zone.maxSize < 10) =>
                     "The hand is dynamic, or its cards are lost with every turn, and holds 10 cards at least.",
@@ -71,8 +71,8 @@ static class SmallTablesCheck
                     "Secrets are not hidden from their owner.",
                 _ => null,
             };
-            if (problem is not null)
-                content.ReportFault(line, problem);
+            if (brokenRule is not null)
+                content.ReportFault(line, brokenRule);
         }
     }
 
@@ -104,7 +104,7 @@ static class SmallTablesCheck
             Enum.GetValues<CardTypesEnum>().Where(type => type != CardTypesEnum.None), "card type");
         foreach (var (line, type) in content.Files.CardTypes)
         {
-            var problem = type.type switch
+            var brokenRule = type.type switch
             {
                 CardTypesEnum.Fighter when type.stats.Count != 2 || type.movesTo is not null
                     || !type.destroyConditions.Any(IsLifeGone) =>
@@ -116,8 +116,8 @@ static class SmallTablesCheck
                     "A spell leaves the board once it has worked.",
                 _ => null,
             };
-            if (problem is not null)
-                content.ReportFault(line, problem);
+            if (brokenRule is not null)
+                content.ReportFault(line, brokenRule);
         }
 
         static bool IsLifeGone(StatDestroyCardCondition condition) =>

@@ -23,9 +23,9 @@ static partial class TextsCheck
         }
 
         var lineNumber = 0;
-        foreach (var text in File.ReadLines(path))
+        foreach (var line in File.ReadLines(path))
         {
-            var cells = text.Split('\t');
+            var cells = line.Split('\t');
             if (++lineNumber == 1 && !cells.SequenceEqual([LocHash.EmptyName, .. languages]))
                 report(new(new(Table, lineNumber),
                     $"The header has to be: {LocHash.EmptyName}, {string.Join(", ", languages)}."));
@@ -97,13 +97,13 @@ static partial class TextsCheck
             var token = AbilityPlaceholder().Match(match.Value);
             if (!token.Success)
                 yield return $"A description knows no {match.Value}; write [T_1], [S_1_Life] or [K_1_CardID].";
-            else if (int.Parse(token.Groups["ability"].Value) is var number
-                && (number < 1 || number > abilities.Count))
-                yield return $"{match.Value}: there is no ability {number}.";
+            else if (int.Parse(token.Groups["ability"].Value) is var abilityNumber
+                && (abilityNumber < 1 || abilityNumber > abilities.Count))
+                yield return $"{match.Value}: there is no ability {abilityNumber}.";
             else if (token.Groups["value"] is { Success: true } value
                 && !(Enum.TryParse<AbilityKeywords>(value.Value, out var keyword)
-                    && abilities[number - 1].values.ContainsKey(keyword)))
-                yield return $"{match.Value}: ability {number} has no {value.Value}.";
+                    && abilities[abilityNumber - 1].values.ContainsKey(keyword)))
+                yield return $"{match.Value}: ability {abilityNumber} has no {value.Value}.";
         }
     }
 

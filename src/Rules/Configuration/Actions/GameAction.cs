@@ -5,6 +5,9 @@ public abstract class GameAction
 {
     public GameActionTarget target;
 
+    /// <summary>
+    /// Carries out the action for one player. The cards and the ability are unused, so callers pass null and 0.
+    /// </summary>
     public abstract void Resolve(
         GameState state, PlayerInfo player, RuntimeCard? card, RuntimeCard? intialCard, int abilityID);
 

@@ -1,8 +1,8 @@
 namespace Varnkit;
 
 /// <summary>
-/// Draws cards. Before the match has an <see cref="EffectSolver"/>, the cards only change their zone and trigger no
-/// abilities.
+/// Draws cards at the start of a turn, or deals a starting hand. A starting hand is dealt before the match has an
+/// <see cref="EffectSolver"/>, so its cards only change their zone and trigger no abilities.
 /// </summary>
 public class MoveCardsAction : GameAction
 {

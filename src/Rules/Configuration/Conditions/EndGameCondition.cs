@@ -1,7 +1,7 @@
 namespace Varnkit;
 
 /// <summary>
-/// Ends the match when it becomes true for a player. <see cref="type"/> says whether he wins or loses.
+/// Ends the match when it becomes true for a player. <see cref="type"/> says whether this player wins or loses.
 /// </summary>
 public class EndGameCondition
 {

@@ -42,7 +42,7 @@ static class CollectionCues
             .Hit(Metal, D6, 0.11, -9, 0.6, 0.35).Hit(Metal, E7, 0.18, -7, 0.7, 0.9)
             .Tune("celesta", "G5", 0.08, "G B D' G' -", 0.2, -2).Finish(16)),
 
-        // The player chooses a discipline. The game has two names for ShyJitsu.
+        // Played when the player chooses a discipline.
         new("Sfx", "Select_Raderidaz", 2, -20, (f, _) => f.Hit(Drum, 147, 0, 0, 0.6)
             .Hit(Metal, 1865, 0.14, -13, 0.7, 0.12).Hit(Drum, 196, 0.2, -3, 0.5).Hit(Metal, 1865, 0.27, -11, 0.7, 0.2)
             .Tune("shamisen", "G4", 0.09, "D' B D' G' -", 0.06, 0).Finish(16)),
@@ -58,6 +58,7 @@ static class CollectionCues
         new("Sfx", "Select_Grellkai", 2, -20, (f, _) => f.Hit(Floor, 65, 0, 3, 0.8, 2).Hit(Drum, 65, 0.01, 3, 0.8, 1.8)
             .Hit(Stone, 196, 0.02, -1, 0.7).Speak(Speakers.Mastiff, "Grroff!", 0.16, 1)
             .Tune("horns", "G2", 0.25, "G D", 0.1, -2, "G").Finish(18)),
+        // The game has two names for this discipline.
         new("Sfx", "Select_ShyJitsu", 2, -21, (f, _) => CreateShyJitsuSound(f)),
         new("Sfx", "Select_Shyjitsyu", 2, -21, (f, _) => CreateShyJitsuSound(f)),
     ];

@@ -76,11 +76,9 @@ sealed class Foley(Random random)
     }
 
     /// <summary>Adds the sound of a thing that moves through the air.</summary>
-    /// <param name="from">The frequency at the start in Hz.</param>
-    /// <param name="to">The frequency at the end in Hz.</param>
     /// <param name="peak">The loudest moment, from 0 (start) to 1 (end).</param>
-    public Foley Air(
-        double seconds, double from, double to, double at = 0, double decibels = 0, double peak = 0.6, double pan = 0)
+    public Foley Air(double seconds, double from, double to, double at = 0, double decibels = 0,
+        double peak = 0.6, double pan = 0)
     {
         var sound = new float[Clip.CountSamples(seconds)];
         double lowPass = 0, bandPass = 0;

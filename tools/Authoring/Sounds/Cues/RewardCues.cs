@@ -117,7 +117,7 @@ static class RewardCues
         strings | c - - - | c! - - . |
         """;
 
-    /// <summary>The music for a legendary trait, which is revealed after 0.72 seconds.</summary>
+    /// <summary>The music for a legendary trait, which appears after two beats (0.72 seconds).</summary>
     static string CreateLegendaryScore(int take) => $"""
         tempo 167
         order X

@@ -30,7 +30,8 @@ static class HarmonyCheck
                         break;
                     }
 
-        // Two notes clash if they are 1 or 13 semitones apart and sound at the same time for long enough.
+        // Two notes clash if they are 1 or 13 semitones apart and sound together for at least one beat. If they start
+        // together, half a beat is enough.
         for (var i = 0; i < melodicParts.Count; i++)
             for (var j = i; j < melodicParts.Count; j++)
                 foreach (var a in melodicParts[i].Notes)

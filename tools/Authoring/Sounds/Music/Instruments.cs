@@ -5,14 +5,13 @@ static class Instruments
 {
     /// <summary>The sound of an instrument, which MIDI identifies by bank and program.</summary>
     /// <param name="Attack">
-    /// How many milliseconds a wind or bowed instrument needs until a note can be heard. 0 for all other instruments.
+    /// How many milliseconds pass until a note can be heard. 0 for instruments that cannot hold a note, like a harp.
     /// </param>
     /// <param name="LowCut">The lowest frequency in Hz that is kept. Below it, there is only noise.</param>
     /// <param name="Treble">How much to raise or lower the volume of frequencies above 5 kHz, in dB.</param>
     public sealed record InstrumentPreset(
         int Bank, int Program, double Attack = 0, double LowCut = 120, double Treble = 0)
     {
-        /// <summary>Whether long notes change their volume and have vibrato.</summary>
         public bool IsSustained => Attack > 0;
     }
 

@@ -10,6 +10,6 @@ sealed record Note(double Beat, double Length, int Key)
     public bool Soft { get; init; }
     public bool SlidesFromBelow { get; init; }
     public bool HasGraceNote { get; init; }
-    /// <summary>How much louder than usual the part plays in the note's section, in dB.</summary>
+    /// <summary>How much louder than usual the note is, in dB.</summary>
     public double LoudnessChange { get; init; }
 }

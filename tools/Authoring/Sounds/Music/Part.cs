@@ -7,9 +7,12 @@ sealed class Part
     public required string Instrument;
     /// <summary>The music layer that contains the part. The game can play the first layer without the others.</summary>
     public string Layer = "";
-    /// <summary>The MIDI key at which the part's range starts. "G" means the first G from there upwards.</summary>
+    /// <summary>
+    /// The MIDI key at which the part's range starts. A note in the score, such as "G", means the lowest G in this
+    /// range.
+    /// </summary>
     public int LowestKey = 60;
-    /// <summary>How much louder the part is than the leading one, in dB.</summary>
+    /// <summary>The loudness in dB, compared with the leading part of the piece, which has 0.</summary>
     public double Level;
     /// <summary>The stereo position, from -100 (left) to 100 (right).</summary>
     public double Pan;

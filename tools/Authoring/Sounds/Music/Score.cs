@@ -9,7 +9,7 @@ sealed partial class Score
     public string Title = "";
     /// <summary>The number of beats in a minute.</summary>
     public double Tempo = 120;
-    /// <summary>How much of each beat its first half takes, in percent. Above 50, the music swings.</summary>
+    /// <summary>The length of the first half of a beat, in percent of the beat. Above 50, the music swings.</summary>
     public double Swing = 50;
     public int BeatsPerBar = 4, BarCount;
     public readonly List<int> Scale = [];
@@ -25,7 +25,7 @@ sealed partial class Score
     public static Score Parse(string text, string path = "score")
     {
         var score = new Score();
-        var sections = new Dictionary<string, (int BarCount, Dictionary<string, string[]> Lines)>();
+        var sections = new Dictionary<string, (int BarCount, Dictionary<string, string[]> BarsByPart)>();
         var loudnessChanges = new Dictionary<(string Section, string Part), double>();
         var sectionOrder = Array.Empty<string>();
         var currentSection = "";
@@ -55,11 +55,11 @@ sealed partial class Score
                         for (var i = 1; i < bars.Length; i++)
                             if (bars[i] == "%")
                                 bars[i] = bars[i - 1];
-                        var lines = sections[currentSection].Lines;
+                        var barsByPart = sections[currentSection].BarsByPart;
                         if (words[1] is not ("|" or "="))
                             loudnessChanges[(currentSection, words[0])] = ParseNumber(words[1]);
                         // The bars of a part may continue on a later line.
-                        lines[words[0]] = lines.TryGetValue(words[0], out var earlierBars)
+                        barsByPart[words[0]] = barsByPart.TryGetValue(words[0], out var earlierBars)
                             ? [.. earlierBars, .. bars]
                             : bars;
                         break;
@@ -74,20 +74,22 @@ sealed partial class Score
 
         foreach (var name in sectionOrder)
         {
-            var (barCount, lines) = sections[name];
+            var (barCount, barsByPart) = sections[name];
             score.Sections.Add((name, score.BarCount));
             for (var bar = 0; bar < barCount; bar++)
             {
-                var chords = lines["chords"][bar % lines["chords"].Length]
+                var chords = barsByPart["chords"][bar % barsByPart["chords"].Length]
                     .Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(Chord.Parse).ToArray();
                 score.Harmony.AddRange(SpreadEvenly(chords, score.BeatsPerBar));
             }
-            foreach (var (partName, writtenBars) in lines.Where(line => line.Key != "chords"))
+            foreach (var (partName, writtenBars) in barsByPart.Where(entry => entry.Key != "chords"))
             {
                 var part = score.Parts.Find(part => part.Name == partName)
                     ?? throw new FormatException($"{path}: section {name}: there is no part {partName}");
                 // A part with the text "= koto" plays the same notes as the koto, but in its own range.
-                var playedBars = writtenBars[0].StartsWith('=') ? lines[writtenBars[0][1..].Trim()] : writtenBars;
+                var playedBars = writtenBars[0].StartsWith('=')
+                    ? barsByPart[writtenBars[0][1..].Trim()]
+                    : writtenBars;
                 for (var bar = 0; bar < barCount; bar++)
                     try
                     {

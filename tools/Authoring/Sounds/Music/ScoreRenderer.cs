@@ -25,10 +25,10 @@ static class ScoreRenderer
     public static Dictionary<string, Clip> Render(
         Score score, bool playsOnce = false, Action<Part, Clip>? onPartRendered = null)
     {
-        var start = playsOnce ? 0 : LoopLeadIn - LeadIn;
-        var length = Clip.CountSamples(playsOnce ? LeadIn + score.Seconds + Tail : score.Seconds);
+        var clipStart = playsOnce ? 0 : LoopLeadIn - LeadIn;
+        var sampleCount = Clip.CountSamples(playsOnce ? LeadIn + score.Seconds + Tail : score.Seconds);
         var layers = score.Parts.Select(part => part.Layer).Distinct()
-            .ToDictionary(name => name, _ => new Clip(length));
+            .ToDictionary(name => name, _ => new Clip(sampleCount));
         var echoInputs = layers.ToDictionary(layer => layer.Key, layer => new Clip(layer.Value.Length));
         var partClips = new Clip[score.Parts.Count];
         Parallel.For(0, partClips.Length, i =>
@@ -46,10 +46,11 @@ static class ScoreRenderer
         {
             if (part.Notes.Count == 0)
                 continue;
-            layers[part.Layer].Add(clip, start, 0, part.Pan / 100, loop: !playsOnce);
+            layers[part.Layer].Add(clip, clipStart, 0, part.Pan / 100, loop: !playsOnce);
             echoInputs[part.Layer].Add(
-                clip, start, Decibels.FromGain(part.Reverb / 100), part.Pan / 200, loop: !playsOnce);
-            onPartRendered?.Invoke(part, new Clip(length).Add(clip, start, 0, part.Pan / 100, loop: !playsOnce));
+                clip, clipStart, Decibels.FromGain(part.Reverb / 100), part.Pan / 200, loop: !playsOnce);
+            onPartRendered?.Invoke(
+                part, new Clip(sampleCount).Add(clip, clipStart, 0, part.Pan / 100, loop: !playsOnce));
         }
         foreach (var (name, clip) in layers)
             // In a loop, the echo of the end continues at the start.
@@ -76,9 +77,10 @@ static class ScoreRenderer
         foreach (var chordNotes in part.Notes.GroupBy(note => note.Beat).OrderBy(group => group.Key))
         {
             var start = LeadIn + ToSeconds(chordNotes.Key) + (part.Delay - preset.Attack) / 1000 + RandomOffset(0.006);
-            var beat = chordNotes.Key % score.BeatsPerBar;
+            var beatInBar = chordNotes.Key % score.BeatsPerBar;
             // Notes on the main beats are played harder.
-            var chordForce = 82 + (beat == 0 ? 9 : beat == 2 ? 5 : beat % 1 == 0 ? 1 : beat % 0.5 == 0 ? -6 : -13)
+            var chordForce = 82
+                + (beatInBar == 0 ? 9 : beatInBar == 2 ? 5 : beatInBar % 1 == 0 ? 1 : beatInBar % 0.5 == 0 ? -6 : -13)
                 + RandomOffset(10);
             var noteIndex = 0;
             foreach (var note in chordNotes.OrderBy(note => note.Key))

@@ -34,8 +34,8 @@ sealed class Clip(int length)
     {
         var start = CountSamples(at);
         var gain = Decibels.ToGain(decibels);
-        var left = (float)(gain * Math.Sqrt(Math.Min(1, 1 - pan)));
-        var right = (float)(gain * Math.Sqrt(Math.Min(1, 1 + pan)));
+        var leftGain = (float)(gain * Math.Sqrt(Math.Min(1, 1 - pan)));
+        var rightGain = (float)(gain * Math.Sqrt(Math.Min(1, 1 + pan)));
         for (var i = 0; i < other.Length; i++)
         {
             var target = start + i;
@@ -43,8 +43,8 @@ sealed class Clip(int length)
                 target = (target % Length + Length) % Length;
             else if (target < 0 || target >= Length)
                 continue;
-            Left[target] += other.Left[i] * left;
-            Right[target] += other.Right[i] * right;
+            Left[target] += other.Left[i] * leftGain;
+            Right[target] += other.Right[i] * rightGain;
         }
         return this;
     }

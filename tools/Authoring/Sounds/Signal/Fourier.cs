@@ -8,14 +8,14 @@ static class Fourier
     public static void Transform(Complex[] values)
     {
         var n = values.Length;
-        for (int i = 1, j = 0; i < n; i++)
+        for (int i = 1, bitReversedIndex = 0; i < n; i++)
         {
             var bit = n >> 1;
-            for (; (j & bit) != 0; bit >>= 1)
-                j ^= bit;
-            j ^= bit;
-            if (i < j)
-                (values[i], values[j]) = (values[j], values[i]);
+            for (; (bitReversedIndex & bit) != 0; bit >>= 1)
+                bitReversedIndex ^= bit;
+            bitReversedIndex ^= bit;
+            if (i < bitReversedIndex)
+                (values[i], values[bitReversedIndex]) = (values[bitReversedIndex], values[i]);
         }
         for (var length = 2; length <= n; length <<= 1)
         {

@@ -12,11 +12,11 @@ static class LoopSeam
     public static void MoveToQuietestMoment(ICollection<Clip> layers)
     {
         var length = layers.First().Length;
-        const int window = Sound.SampleRate / 250;
+        const int halfWindow = Sound.SampleRate / 250;
         double MeasureActivity(int at) => layers.Sum(layer => layer.Sides.Sum(side =>
         {
             var sum = 0.0;
-            for (var i = at - window; i < at + window; i++)
+            for (var i = at - halfWindow; i < at + halfWindow; i++)
                 sum += Math.Abs(side[(i + length) % length])
                     + 8 * Math.Abs(side[(i + 1 + length) % length] - side[(i + length) % length]);
             return sum;

@@ -44,11 +44,11 @@ static class Mastering
     }
 
     /// <summary>
-    /// Lowers the volume around each peak that is too high. The change is smooth and starts 4 ms before the peak.
+    /// Lowers the volume around each peak that is too high. The change is smooth and starts 8 ms before the peak.
     /// </summary>
     static Clip LimitPeaks(Clip clip, bool loop)
     {
-        int n = clip.Length, fadeLength = Clip.CountSamples(0.004);
+        int n = clip.Length, windowRadius = Clip.CountSamples(0.004);
         var ceiling = Decibels.ToGain(MaxPeakBeforeEncoding);
         var neededGains = new double[n];
         for (var i = 0; i < n; i++)
@@ -58,27 +58,28 @@ static class Mastering
             return clip;
         double GetGain(double[] gains, int i) => loop ? gains[(i % n + n) % n] : i < 0 || i >= n ? 1 : gains[i];
 
+        // A sliding minimum: the lowest gain that is needed within the window around each sample.
         var lowestGains = new double[n];
-        var candidates = new LinkedList<int>();
-        for (var i = -fadeLength; i < n + fadeLength; i++)
+        var minimumCandidates = new LinkedList<int>();
+        for (var i = -windowRadius; i < n + windowRadius; i++)
         {
-            while (candidates.Last is { } last && GetGain(neededGains, last.Value) >= GetGain(neededGains, i))
-                candidates.RemoveLast();
-            candidates.AddLast(i);
-            if (candidates.First!.Value < i - 2 * fadeLength)
-                candidates.RemoveFirst();
-            if (i - fadeLength >= 0 && i - fadeLength < n)
-                lowestGains[i - fadeLength] = GetGain(neededGains, candidates.First!.Value);
+            while (minimumCandidates.Last is { } last && GetGain(neededGains, last.Value) >= GetGain(neededGains, i))
+                minimumCandidates.RemoveLast();
+            minimumCandidates.AddLast(i);
+            if (minimumCandidates.First!.Value < i - 2 * windowRadius)
+                minimumCandidates.RemoveFirst();
+            if (i - windowRadius >= 0 && i - windowRadius < n)
+                lowestGains[i - windowRadius] = GetGain(neededGains, minimumCandidates.First!.Value);
         }
         var sum = 0.0;
-        for (var i = -fadeLength; i <= fadeLength; i++)
+        for (var i = -windowRadius; i <= windowRadius; i++)
             sum += GetGain(lowestGains, i);
         for (var i = 0; i < n; i++)
         {
-            var gain = (float)(sum / (2 * fadeLength + 1));
+            var gain = (float)(sum / (2 * windowRadius + 1));
             clip.Left[i] *= gain;
             clip.Right[i] *= gain;
-            sum += GetGain(lowestGains, i + fadeLength + 1) - GetGain(lowestGains, i - fadeLength);
+            sum += GetGain(lowestGains, i + windowRadius + 1) - GetGain(lowestGains, i - windowRadius);
         }
         return clip;
     }

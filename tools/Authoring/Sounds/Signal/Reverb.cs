@@ -9,8 +9,8 @@ sealed class Reverb
     /// <summary>The echo of a single click. The echoes of all other sounds are calculated from it.</summary>
     readonly Clip clickEcho;
 
-    /// <param name="seconds">How long an echo of medium pitch takes to fade by 60 dB.</param>
-    /// <param name="echoDelay">The seconds until the echo starts.</param>
+    /// <param name="decaySeconds">How long an echo of medium pitch takes to fade by 60 dB.</param>
+    /// <param name="echoDelay">About how many seconds pass until the echo starts.</param>
     public Reverb(double seconds, double echoDelay)
     {
         var random = new Random(5);
@@ -33,10 +33,10 @@ sealed class Reverb
                 }
             }
         foreach (var side in clickEcho.Sides)
-            for (var wall = 0; wall < 7; wall++)
+            for (var reflection = 0; reflection < 7; reflection++)
             {
-                var delay = echoDelay * (0.6 + wall * 0.45 + random.NextDouble() * 0.3);
-                side[Clip.CountSamples(delay)] += (float)((wall % 2 == 0 ? 1 : -1) * 2.2 / (wall + 2));
+                var delay = echoDelay * (0.6 + reflection * 0.45 + random.NextDouble() * 0.3);
+                side[Clip.CountSamples(delay)] += (float)((reflection % 2 == 0 ? 1 : -1) * 2.2 / (reflection + 2));
             }
         var power = clickEcho.Sides.Sum(side => side.Sum(x => (double)x * x)) / 2;
         clickEcho.ApplyGain(-10 * Math.Log10(power));
@@ -51,15 +51,15 @@ sealed class Reverb
         return result;
     }
 
-    static void Convolve(float[] sound, float[] clickEcho, float[] result)
+    static void Convolve(float[] sound, float[] echo, float[] result)
     {
         var size = 1;
-        while (size < clickEcho.Length * 2)
+        while (size < echo.Length * 2)
             size *= 2;
-        var step = size - clickEcho.Length;
+        var step = size - echo.Length;
         var spectrum = new Complex[size];
-        for (var i = 0; i < clickEcho.Length; i++)
-            spectrum[i] = clickEcho[i];
+        for (var i = 0; i < echo.Length; i++)
+            spectrum[i] = echo[i];
         Fourier.Transform(spectrum);
         for (var start = 0; start < sound.Length; start += step)
         {

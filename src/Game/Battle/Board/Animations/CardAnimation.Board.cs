@@ -162,19 +162,19 @@ public static partial class CardAnimation
         // The opponent's row is mirrored.
         var direction = isBottom ? 1 : -1;
         // Dying fighters keep their space in the row.
-        var dyingPositions = Screen.dyingFighters.Where(fighter => fighter.IsAlive()
+        var dyingXs = Screen.dyingFighters.Where(fighter => fighter.IsAlive()
             && fighter.ownerPlayer == State.currentPlayer == isBottom)
             .Select(fighter => direction * fighter.HomePosition.X).ToArray();
-        var layout = RowLayout.Create(row.Count + dyingPositions.Length, isBottom, settings.horizontalGap);
+        var layout = RowLayout.Create(row.Count + dyingXs.Length, isBottom, settings.horizontalGap);
         // Fighters of all sizes have their feet on the same line.
-        var (gap, y, z) = (layout.Spacing, board.Y + settings.groundOffset,
+        var (spacing, y, z) = (layout.Spacing, board.Y + settings.groundOffset,
             board.Z + direction * settings.verticalPosition - BattleTemplates.FeetOffset * (layout.Size - 1));
         for (var i = 0; i < row.Count; i++)
         {
             var fighterX = direction * (row[i].boardCreature?.HomePosition ?? row[i].transform.Position).X;
-            var index = i + dyingPositions.Count(dyingX => dyingX < fighterX);
-            var position = new Vector3(board.X + layout.CenterX + direction * gap
-                * (index - (row.Count + dyingPositions.Length - 1) / 2f), y, z);
+            var index = i + dyingXs.Count(dyingX => dyingX < fighterX);
+            var position = new Vector3(board.X + layout.CenterX + direction * spacing
+                * (index - (row.Count + dyingXs.Length - 1) / 2f), y, z);
             if (row[i].boardCreature is { } fighter)
             {
                 fighter.Size = layout.Size;
@@ -188,6 +188,6 @@ public static partial class CardAnimation
                 MoveCreatureToHomePosition(view.Object, GetWaitingPosition(view), true, null, false);
         }
         if (row.Count == 0)
-            newCard?.SetTargetHomePosition(new(board.X + direction * gap / 2, y, z));
+            newCard?.SetTargetHomePosition(new(board.X + direction * spacing / 2, y, z));
     }
 }

@@ -6,7 +6,7 @@ namespace Korvu.Cards;
 // Animations of attacks and deaths.
 public static partial class CardAnimation
 {
-    /// <summary>Shows that a fighter is hit. Returns null if another animation of the fighter is running.</summary>
+    /// <summary>Shows that a fighter is hit, unless it no longer exists or is already being animated.</summary>
     public static Routine? Attacked(BoardCreature? _boardCreature)
     {
         return !_boardCreature.IsAlive() || TransformBeingUsed(_boardCreature.Object) > 0 ? null : Start(Steps());

@@ -7,7 +7,7 @@ namespace Korvu.Cards;
 // Arranges the cards in both hands.
 public static partial class CardAnimation
 {
-    const float OpponentScale = 0.7f, PreviewScale = 1.5f, FanStrengthPerCard = 0.2f;
+    const float OpponentScale = 0.7f, PreviewScale = 1.5f, FanBendPerCard = 0.2f;
 
     /// <summary>If the hand is already being arranged, it is arranged again afterwards.</summary>
     public static Routine? RearrangeHand(bool isBottom)
@@ -84,10 +84,10 @@ public static partial class CardAnimation
             var isStartingCard = isBottom && screen.startingHandPool.Remove(view.card.cardId);
             if (isStartingCard)
                 screen.deckDrawPool.Remove(view.card.instanceId);
-            var remainingDraws = screen.deckDrawPool.Count;
             if (isBottom && !isStartingCard && screen.deckDrawPool.Remove(view.card.instanceId))
             {
-                yield return ShowDrawnCard(screen, view, position, rotation, remainingDraws);
+                yield return ShowDrawnCard(screen, view, position, rotation,
+                    isLastDraw: screen.deckDrawPool.Count == 0);
                 hasMoved = true;
             }
             else
@@ -140,14 +140,14 @@ public static partial class CardAnimation
         }
 
         IEnumerator ShowDrawnCard(GameplayUIManager screen, CardView view, Vector3 position,
-            Quaternion rotation, int remainingDraws)
+            Quaternion rotation, bool isLastDraw)
         {
             screen.ToggleEndTurnVisiblity?.Invoke(false);
             view.Object.SetLayer(Layers.OnTop);
             view.Object.SetTouchable(false);
             ShowAtPreviewPoint(screen, view);
             yield return WaitForSeconds(settings.deckToPreviewTime
-                + (remainingDraws < 2 ? settings.cardPreviewTime : settings.cardShortPreviewTime));
+                + (isLastDraw ? settings.cardPreviewTime : settings.cardShortPreviewTime));
             screen.ToggleEndTurnVisiblity?.Invoke(true);
             if (!view.IsAlive())
                 yield break;
@@ -182,14 +182,14 @@ public static partial class CardAnimation
         bool isBottom, int index, int count, float leftEnd, float rightEnd)
     {
         var curvePosition = count == 1 ? 0.5f : index / (count - 1f);
-        var strength = count > settings.adjustHandOnCardCount ? 1 : count * FanStrengthPerCard;
+        var bend = count > settings.adjustHandOnCardCount ? 1 : count * FanBendPerCard;
         var fanPosition = index / (float)count;
         return (new(
             float.Lerp(leftEnd, rightEnd, isBottom ? fanPosition : 1 - fanPosition),
             isBottom ? settings.playerCardHeightGap * index : settings.opponentCardHeightGap * (count - index),
-            -settings.fanArchMultiplier * strength * (settings.fanArch?[curvePosition] ?? 0)),
+            -settings.fanArchMultiplier * bend * (settings.fanArch?[curvePosition] ?? 0)),
             Angles.ToRotation(new(0,
-                settings.rotationCurveMultiplier * strength * (settings.rotationCurve?[curvePosition] ?? 0), 0)));
+                settings.rotationCurveMultiplier * bend * (settings.rotationCurve?[curvePosition] ?? 0), 0)));
     }
 
     static bool IsInPlace(SceneObject card, Vector3 position, Quaternion rotation, float scale) =>

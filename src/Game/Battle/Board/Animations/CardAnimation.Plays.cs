@@ -82,7 +82,7 @@ public static partial class CardAnimation
             if (cardObject.IsAlive())
                 SetLayerRecursively(settings.animateOnTop, cardObject, layer);
             TransformFinished(cardObject);
-            // For the opponent's spells and weapons, ShowUntilRead has already raised the event.
+            // For the opponent's spells and weapons, WaitUntilRead has already raised the event.
             if (IsPlayersCard(_card) || type == CardTypesEnum.Fighter)
                 OnCardPlayed?.Invoke();
 
@@ -104,7 +104,7 @@ public static partial class CardAnimation
             IEnumerator Dissolve(string effect)
             {
                 if (!IsPlayersCard(_card))
-                    yield return ShowUntilRead(cardObject, _card.card);
+                    yield return WaitUntilRead(cardObject, _card.card);
                 if (cardObject.IsAlive() && !IsReplacedByNextCard(cardObject))
                 {
                     EmitAt(effect, cardObject.Position, cardObject.Rotation);
@@ -124,7 +124,7 @@ public static partial class CardAnimation
 
         static IEnumerator Steps()
         {
-            var (settings, spellCount) = (Settings.Queueing, 0);
+            var (settings, stackedCount) = (Settings.Queueing, 0);
             foreach (var view in GameplayService.ActionQueue.queuedFighterCards.OfType<CardView>().ToArray())
             {
                 if (!view.IsAlive())
@@ -141,7 +141,7 @@ public static partial class CardAnimation
                 SetTransformUsed(cardObject);
                 CenterFace(cardObject, settings.moveTime, settings.moveCurve);
                 var pivot = GetSpellPivot(view);
-                cardObject.MoveTo(pivot.Position - new Vector3(0, WaitingGap * ++spellCount, 0), settings.moveTime)
+                cardObject.MoveTo(pivot.Position - new Vector3(0, WaitingGap * ++stackedCount, 0), settings.moveTime)
                     .WithCurve(settings.moveCurve);
                 cardObject.RotateTo(pivot.Rotation, settings.moveTime).WithCurve(settings.moveCurve);
                 TransformFinished(cardObject);

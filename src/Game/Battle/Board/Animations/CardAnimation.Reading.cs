@@ -30,7 +30,8 @@ public static partial class CardAnimation
     }
 
     /// <summary>
-    /// Takes a card out of the opponent's hand. A played card turns over on its way, and a discarded card does not.
+    /// Takes a fighter's card out of the opponent's hand. A played card turns over on its way, and a discarded card
+    /// does not.
     /// </summary>
     public static Routine OpponentDragOut(SceneObject _transform, RuntimeCard card)
     {
@@ -61,7 +62,7 @@ public static partial class CardAnimation
             if (_transform.IsAlive())
                 EventManager.Fire(_transform, new Au_StopCardDrag());
             if (isPlayed)
-                yield return ShowUntilRead(_transform, card);
+                yield return WaitUntilRead(_transform, card);
             else
                 OnCardPlayed?.Invoke();
             if (_transform.IsAlive() && !IsReplacedByNextCard(_transform))
@@ -74,7 +75,7 @@ public static partial class CardAnimation
         }
     }
 
-    /// <summary>Ends the display of the opponent's card. Called when the opponent's next action begins.</summary>
+    /// <summary>Ends the display of the opponent's card, for example when the next action begins.</summary>
     internal static void RemoveReadableCard()
     {
         if (readableCard is null)
@@ -114,8 +115,11 @@ public static partial class CardAnimation
         yield return WaitForSeconds(seconds * (1 - backVisibleShare));
     }
 
-    /// <summary>Waits until the player has had time to read the card, and then until the next action begins.</summary>
-    static IEnumerator ShowUntilRead(SceneObject card, RuntimeCard runtimeCard)
+    /// <summary>
+    /// Waits until the player has had time to read the card, and raises OnCardPlayed. The card then stays visible
+    /// until the next action begins, but not longer than ExtraReadingTime.
+    /// </summary>
+    static IEnumerator WaitUntilRead(SceneObject card, RuntimeCard runtimeCard)
     {
         yield return WaitForSeconds(GetReadingTime(runtimeCard));
         OnCardPlayed?.Invoke();

@@ -61,6 +61,7 @@ public static partial class CardAnimation
         _object.SetTouchable(true);
     }
 
+    /// <summary>Forgets all running animations, and unblocks the "End turn" button.</summary>
     public static void ClearDictionary()
     {
         transformInAnimation.Clear();

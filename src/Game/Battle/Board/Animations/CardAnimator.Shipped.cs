@@ -2,7 +2,7 @@ using Korvu.Engine.Animation;
 
 namespace Korvu.Cards;
 
-// The animation settings of the game.
+// The animation settings that ship with the game.
 public sealed partial class CardAnimator
 {
     /// <summary>Moves back a little before it moves forwards.</summary>

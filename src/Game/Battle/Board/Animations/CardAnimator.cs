@@ -3,8 +3,9 @@ using Korvu.Engine.Animation;
 namespace Korvu.Cards;
 
 /// <summary>
-/// The durations (in seconds), distances (in board units) and curves of all battle animations. A board unit is 100
-/// pixels on a screen with a height of 1080. The game uses the values in <see cref="Shipped"/>.
+/// The settings of all battle animations. Times are in seconds and distances in board units, which are 100 pixels on a
+/// screen with a height of 1080. Paddings are ratios of the screen's size. The game uses the values in
+/// <see cref="Shipped"/>.
 /// </summary>
 public sealed partial class CardAnimator
 {
@@ -30,7 +31,7 @@ public sealed partial class CardAnimator
         public float cardHeightFromGround = 3;
         public float cardHeightFromField = 1;
 
-        /// <summary>A card that is dragged above this height leaves the hand. The screen has a height of 1.</summary>
+        /// <summary>A card leaves the hand when it is dragged above this ratio of the screen's height.</summary>
         public float dragOutCardDistance = 0.2f;
     }
 

@@ -23,15 +23,15 @@ static class LegendaryEntrance
     {
         var body = fighter.cardRender.Object;
         var scale = body.LocalScale;
-        // There is less space above the opponent's row.
-        var height = fighter.ownerPlayer == GameplayService.gameState.currentPlayer ? 1.1f : -0.2f;
+        // On the screen, there is less space above the opponent's row.
+        var z = fighter.ownerPlayer == GameplayService.gameState.currentPlayer ? 1.1f : -0.2f;
         var dimmer = TableDimmer.Begin();
         fighter.SetDrawingOrder(DrawingOrder.Effects + 3);
 
         body.LocalScale = scale * 0.3f;
         body.ScaleTo(scale * EnlargedScale, RiseTime).WithEase(Ease.OutBack);
-        body.MoveLocalTo(new(0, 0.5f, height), RiseTime);
-        var glow = new SceneObject("Glory", fighter.Object) { LocalPosition = new(0, 0.4f, height) };
+        body.MoveLocalTo(new(0, 0.5f, z), RiseTime);
+        var glow = new SceneObject("Glory", fighter.Object) { LocalPosition = new(0, 0.4f, z) };
         AddParticles(glow, FXLayers.Flash(8, "#FFC85A", RiseTime + HoldTime + 0.2f));
         AddParticles(glow, FXLayers.PopUp(FXPictures.Rays, 6.4f, RiseTime + HoldTime, "#FFE08A")
             .With(rays => (rays.Spin, rays.Glow) = (40, 0.7f)));
@@ -54,10 +54,10 @@ static class LegendaryEntrance
         EnvironmentManager.Instance?.environmentArena?.spectators.NullIfDestroyed()?.Cheer(CheerStrength);
     }
 
-    static void AddParticles(SceneObject parent, Action<ParticleSystem> layer) =>
+    static void AddParticles(SceneObject parent, Action<ParticleSystem> setUp) =>
         new SceneObject("Light", parent).Add<ParticleSystem>(particles =>
         {
-            layer(particles);
+            setUp(particles);
             (particles.Order, particles.MovesWithObject) = (DrawingOrder.Effects + 2, true);
         });
 }

@@ -64,13 +64,13 @@ static class ArenaTemplates
         aspectRatioReference = new(16.1f, 9.14f),
     };
 
-    /// <summary>Loads an arena's picture on another thread before the match, so that the game does not freeze.</summary>
+    /// <summary>Loads an arena's picture before the match, so that the game does not freeze.</summary>
     public static Task PreloadPicture(int arena) => ArenaPicture.Preload(Settings.environments[arena].Name);
 
-    static Template CreateTemplate<T>(EnvironmentId id, string picture, string shadeColor, string rimColor,
+    static Template CreateTemplate<T>(EnvironmentId id, string pictureName, string shadeColor, string rimColor,
         Action<ParticleSystem> setUpAirParticles, Action<T>? configure = null,
         IReadOnlyList<Spectators.Seat>? seats = null)
-        where T : EnvironmentArena, new() => new(picture, root =>
+        where T : EnvironmentArena, new() => new(pictureName, root =>
     {
         var arena = root.Add<T>(arena =>
         {
@@ -83,7 +83,7 @@ static class ArenaTemplates
         root.Add<Au_EnvironmentAmbience>();
         root.Add<CombatDrums>();
         new SceneObject("Picture", root)
-            .Add<ArenaPicture>(component => (component.Name, component.Seats) = (picture, seats ?? []));
+            .Add<ArenaPicture>(component => (component.Name, component.Seats) = (pictureName, seats ?? []));
         new SceneObject("Air", root) { LocalPosition = new(0, 2, 0) }.Add<ParticleSystem>(air =>
         {
             (air.Loops, air.IsPrewarmed, air.Order) = (true, true, DrawingOrder.ArenaParticles);
@@ -119,11 +119,12 @@ static class ArenaTemplates
         public static Task Preload(string name)
         {
             // The picture is read on its own thread, because the shared threads may be busy with painting cards.
-            var picture = Task.Factory.StartNew(() => BackgroundPicture.Read(name), TaskCreationOptions.LongRunning);
-            preloadedPicture = (name, picture);
+            var pictureTask = Task.Factory.StartNew(
+                () => BackgroundPicture.Read(name), TaskCreationOptions.LongRunning);
+            preloadedPicture = (name, pictureTask);
             return UploadAsync();
 
-            async Task UploadAsync() => await (await picture).WaitUntilUploaded();
+            async Task UploadAsync() => await (await pictureTask).WaitUntilUploaded();
         }
 
         protected override void OnCreate()

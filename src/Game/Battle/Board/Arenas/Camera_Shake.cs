@@ -12,6 +12,8 @@ public sealed class Camera_Shake : MonoSingleton<Camera_Shake>
     const float StrengthFactor = 0.4f;
 
     public Camera cam = null!;
+
+    /// <summary>The position of <see cref="shakenObject"/> when the last shake began.</summary>
     public Vector3 camStartPos;
 
     SceneObject shakenObject = null!;

@@ -3,7 +3,7 @@ using Korvu.Engine.Inputs;
 
 namespace Korvu.Environment;
 
-/// <summary>The terrace above the town. It has a bell that shakes the picture.</summary>
+/// <summary>The terrace above the town. A click on its bell shakes the screen.</summary>
 public sealed class ENV_Dozid : EnvironmentArena
 {
     public void Click_Bell(SceneObject clickedObject)

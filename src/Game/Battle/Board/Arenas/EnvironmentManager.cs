@@ -79,7 +79,7 @@ public sealed class EnvironmentManager : MonoSingleton<EnvironmentManager>
     void FitOrthographic(Camera camera)
     {
         camera.Object.Position = new(0, CameraHeight, 0);
-        var (safeArea, boardSize) = (World.Screen.SafeArea, 2 * GetHalfSize(camera.Object.LocalRotation));
+        var (safeArea, boardSize) = (World.Screen.SafeArea, 2 * GetBoardExtents(camera.Object.LocalRotation));
         var (screenRatio, boardRatio) = (safeArea.Z / safeArea.W, boardSize.X / boardSize.Z);
         var size = boardSize.Z / 2 * (screenRatio >= boardRatio ? 1 : boardRatio / screenRatio);
         foreach (var sceneCamera in World.FindAll<Camera>())
@@ -94,7 +94,7 @@ public sealed class EnvironmentManager : MonoSingleton<EnvironmentManager>
         var forward = camera.Object.Forward;
         // The camera starts below the board and moves back until the corner of the board is visible.
         camera.Object.Position = forward * StartDepth;
-        var corner = GetHalfSize(camera.Object.LocalRotation) * 0.99f;
+        var corner = GetBoardExtents(camera.Object.LocalRotation) * 0.99f;
         // If the safe area has no size, the corner never becomes visible.
         for (var i = 0; i < MaxSteps && !InSafeArea(corner); i++)
             camera.Object.Position -= forward * StepSize;
@@ -104,7 +104,7 @@ public sealed class EnvironmentManager : MonoSingleton<EnvironmentManager>
     }
 
     /// <summary>Half the size of the box that contains the board after this rotation.</summary>
-    Vector3 GetHalfSize(Quaternion rotation)
+    Vector3 GetBoardExtents(Quaternion rotation)
     {
         var halfBoardSize = environmentSettings.aspectRatioReference / 2;
         return Vector3.Abs(Vector3.Transform(Vector3.UnitX * halfBoardSize.X, rotation))

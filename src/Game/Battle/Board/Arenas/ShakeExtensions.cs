@@ -17,10 +17,10 @@ static class ShakeExtensions
             var startPosition = target.LocalPosition;
             var movementCount = Math.Max(2, (int)MathF.Round(vibrato * duration));
             var (from, to, movementIndex, angle) = (Vector3.Zero, Vector3.Zero, -1, Random.Shared.NextSingle() * 360);
-            return amount =>
+            return progress =>
             {
-                var progress = amount * movementCount;
-                while (movementIndex < (int)progress)
+                var finishedMovements = progress * movementCount;
+                while (movementIndex < (int)finishedMovements)
                 {
                     movementIndex++;
                     from = to;
@@ -30,7 +30,7 @@ static class ShakeExtensions
                     to = movementIndex >= movementCount - 1 ? Vector3.Zero
                         : new Vector3(cosine, MathF.Sin(angle), sine) * strength * size;
                 }
-                var offset = amount >= 1 ? Vector3.Zero : Vector3.Lerp(from, to, progress - movementIndex);
+                var offset = progress >= 1 ? Vector3.Zero : Vector3.Lerp(from, to, finishedMovements - movementIndex);
                 target.LocalPosition = startPosition + (snapping ? Vector3.Round(offset) : offset);
             };
         }).WithEase(Ease.Linear);

@@ -10,7 +10,7 @@ public sealed class Spectators : Component
 {
     const float CellSize = 0.16f, JumpTime = 0.34f, JumpHeight = 0.2f, FullCheerDamage = 4, MaxJumps = 3;
 
-    readonly List<Vector3> originalPositions = [];
+    readonly List<Vector3> originalVertexPositions = [];
     MeshRenderer distortedPicture = null!;
     Spectator[] spectators = [];
 
@@ -46,12 +46,12 @@ public sealed class Spectators : Component
             for (var i = 0; i <= columns; i++)
             {
                 var position = minCorner + areaSize * new Vector2((float)i / columns, (float)j / rows);
-                originalPositions.Add(new(position.X, 0.01f, position.Y));
-                mesh.AddVertex(new Vertex(originalPositions[^1], Vector3.UnitY,
+                originalVertexPositions.Add(new(position.X, 0.01f, position.Y));
+                mesh.AddVertex(new Vertex(originalVertexPositions[^1], Vector3.UnitY,
                     new(position.X / size.X + 0.5f, 0.5f - position.Y / size.Y)));
                 if (i == 0 || j == 0)
                     continue;
-                var last = originalPositions.Count - 1;
+                var last = originalVertexPositions.Count - 1;
                 mesh.AddTriangle(last - columns - 2, last - 1, last);
                 mesh.AddTriangle(last - columns - 2, last, last - columns - 1);
             }
@@ -78,13 +78,13 @@ public sealed class Spectators : Component
         }
         distortedPicture.Enabled = isMoving;
         var mesh = distortedPicture.Mesh!;
-        for (var i = 0; i < originalPositions.Count; i++)
+        for (var i = 0; i < originalVertexPositions.Count; i++)
         {
             var (vertex, lift) = (mesh.Vertices[i], 0f);
             foreach (var spectator in spectators)
                 if (spectator.Lift > 0)
-                    lift = MathF.Max(lift, spectator.Lift * spectator.Seat.GetLiftShare(originalPositions[i]));
-            vertex.Position = originalPositions[i] + new Vector3(0, 0, lift);
+                    lift = MathF.Max(lift, spectator.Lift * spectator.Seat.GetLiftShare(originalVertexPositions[i]));
+            vertex.Position = originalVertexPositions[i] + new Vector3(0, 0, lift);
             mesh.Vertices[i] = vertex;
         }
         mesh.MarkChanged();

@@ -9,7 +9,7 @@ static class OpponentAttackArrow
     const float GrowTime = 0.2f, ShowTime = 0.45f, Curvature = 0.9f, Height = 0.6f;
     const int PointCount = 10;
 
-    /// <summary>Called when the attack has hit.</summary>
+    /// <summary>The target stays lit until the attack has hit, longer than the arrow is visible.</summary>
     public static void HideTargetLight(BoardCreature? target) =>
         target.NullIfDestroyed()?.targetSelectedParticle?.SetActive(false);
 
@@ -39,6 +39,6 @@ static class OpponentAttackArrow
             head.LookAt(GetPoint(progress * 0.92f) + (GetPoint(progress * 0.92f) - GetPoint(progress * 0.8f)));
         }
 
-        Vector3 GetPoint(float progress) => Vector3.Lerp(from, to, progress) + bend * 4 * progress * (1 - progress);
+        Vector3 GetPoint(float fraction) => Vector3.Lerp(from, to, fraction) + bend * 4 * fraction * (1 - fraction);
     }
 }

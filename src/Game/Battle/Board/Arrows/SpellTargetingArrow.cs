@@ -45,7 +45,7 @@ public class SpellTargetingArrow : TargetingArrow
 
     /// <summary>
     /// Explains why the fighter or hero under the pointer is not a valid target. If the pointer is elsewhere, the
-    /// player has cancelled the selection.
+    /// player has cancelled the selection and needs no explanation.
     /// </summary>
     protected override void OnMissed()
     {

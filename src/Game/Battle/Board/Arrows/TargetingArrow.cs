@@ -31,7 +31,9 @@ public abstract class TargetingArrow : Component
     /// <summary>The head of the arrow.</summary>
     public SceneObject lineArrow = null!;
 
-    /// <summary>Two corners of the area that the arrow can reach.</summary>
+    /// <summary>
+    /// Opposite corners of the area that the arrow can reach. Despite its name, the second one is at the bottom left.
+    /// </summary>
     public SceneObject topRightClamp = null!, bottomRightClamp = null!;
 
     /// <summary>How flat short arrows are.</summary>
@@ -81,7 +83,7 @@ public abstract class TargetingArrow : Component
             creature.SelectTarget(this);
     }
 
-    /// <summary>Ends the selection. Called if the player releases the pointer before the arrow is visible.</summary>
+    /// <summary>Ends the selection. Called if the player released the pointer before the arrow existed.</summary>
     internal void Release() => TryCompleteSelection(InteractionType.Ended);
 
     public void SetTapTargeting(bool _active, SceneObject? _text, bool _forceTapTargeting)
@@ -160,7 +162,8 @@ public abstract class TargetingArrow : Component
         var direction = Vector3.Normalize((newPosition - initialPos) * new Vector3(1, 0, 1));
         var arcCenterToMiddle =
             flatness * Vector3.Normalize(new(-direction.Z * direction.X, 0.45f, direction.X * direction.X));
-        var (from, to) = (tip - middle + arcCenterToMiddle, initialPos - middle + arcCenterToMiddle);
+        var (centerToTip, centerToStart) =
+            (tip - middle + arcCenterToMiddle, initialPos - middle + arcCenterToMiddle);
         for (var i = 0; i < PointCount; i++)
             line[i] = GetPoint(i == 0 ? 0.095f : i * 0.1f);
         var (end, previousPoint) = (GetPoint(0), GetPoint(0.1f));
@@ -168,7 +171,7 @@ public abstract class TargetingArrow : Component
         lineArrow.LookAt(end + (end - previousPoint));
         reset = false;
 
-        Vector3 GetPoint(float distanceFromTip) => Slerp(from, to, distanceFromTip) + middle - arcCenterToMiddle;
+        Vector3 GetPoint(float ratio) => Slerp(centerToTip, centerToStart, ratio) + middle - arcCenterToMiddle;
     }
 
     /// <summary>Hides the arrow and the highlights of its targets.</summary>

@@ -3,8 +3,9 @@ using Korvu.Engine.Effects;
 namespace Korvu.FX;
 
 /// <summary>
-/// The layers of which effects consist. Each layer is a particle system. Coordinates are those of the board: z points
-/// to the top of the screen, and y towards the camera. A fighter is almost two units high.
+/// The layers of which effects consist. Each method returns a function that turns a particle system into such a layer.
+/// Coordinates are those of the board: z points to the top of the screen, and y towards the camera. A fighter is almost
+/// two units high.
 /// </summary>
 static class FXLayers
 {

@@ -1,6 +1,6 @@
 namespace Korvu.FX;
 
-/// <summary>A copy of an effect.</summary>
+/// <summary>A visual effect that an <see cref="FXPool"/> uses again and again.</summary>
 public sealed class FXPoolObject(SceneObject gameObj, FxTransformFollow fxTransformFollow)
 {
     public readonly SceneObject gameObj = gameObj;

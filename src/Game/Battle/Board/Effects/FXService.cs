@@ -32,7 +32,7 @@ public sealed class FXService : MonoSingleton<FXService>, IServiceStandard
         if (slot?.gameObj.IsAlive() != true)
             slot = MakeFX(pool, pool.currentIndex);
         var effect = slot.gameObj;
-        // An effect that is used again is still attached to its last object. An inactive object would hide it.
+        // A reused effect may still be attached to another object. If that object is inactive, it hides the effect.
         if (_transform is null && effect.Parent != Object && effect.Parent is not { IsActive: true })
             effect.SetParent(Object);
         effect.Position = _position;
@@ -54,15 +54,15 @@ public sealed class FXService : MonoSingleton<FXService>, IServiceStandard
     FXPoolObject MakeFX(FXPool _fxPool, int index)
     {
         var effect = _fxPool.Template.Instantiate(Object, active: false);
-        var copy = new FXPoolObject(effect, effect.Add<FxTransformFollow>());
+        var poolObject = new FXPoolObject(effect, effect.Add<FxTransformFollow>());
         // Removes a destroyed effect from its pool. Otherwise its reference to a fighter would keep the whole match in
         // memory.
-        copy.fxTransformFollow.OnDestroyed = () =>
+        poolObject.fxTransformFollow.OnDestroyed = () =>
         {
-            if (_fxPool.objects[index] == copy)
+            if (_fxPool.objects[index] == poolObject)
                 _fxPool.objects[index] = null;
         };
-        return copy;
+        return poolObject;
     }
 
     static IEnumerator DisableFX(SceneObject effect, float seconds)

@@ -48,16 +48,16 @@ static partial class FXTemplates
             PopUp(PaintedObject("shield"), 1.4f, 0.3f),
             Debris(Shard, 9, 3.6f, 0.36f, ["#A8B8D8", "#7888AC"], 0.8f, 0.15f)),
         // These effects cover the opponent's half of the board. Rotated by 180 degrees, they cover the player's half.
-        Once("FX_AOE_Half_Flame", Fire(RedFlame, 22, 1.3f),
+        Once("FX_AOE_Half_Flame", Fire(RedFlame, 66, 1.3f),
             Smoke(10, 2, 0.7f, ["#4A2A38", "#6A3A3A"], 0.9f, 0.3f).At(0, 1.2f)),
-        Once("FX_AOE_Half_FlameSmall", Fire(RedFlame, 14, 0.7f)),
-        Once("FX_AOE_Half_Flame_Pink", Fire(PinkFlame, 20, 1.15f),
+        Once("FX_AOE_Half_FlameSmall", Fire(RedFlame, 42, 0.7f)),
+        Once("FX_AOE_Half_Flame_Pink", Fire(PinkFlame, 60, 1.15f),
             Rise(PaintedObject("heart"), 8, 2.4f, 0.46f, ["#FFFFFF"], 1, 9, 0.2f).At(0, 1.4f)),
     ];
 
-    static Action<ParticleSystem> Fire(Engine.Canvases.Sprite picture, int density, float size) => fire =>
+    static Action<ParticleSystem> Fire(Engine.Canvases.Sprite picture, int particlesPerSecond, float size) => fire =>
     {
-        Stream(picture, density * 3, new(10, 0, 0.7f), new(0, 0, 3.4f), (size * 0.6f, size), ["#FFFFFF"],
+        Stream(picture, particlesPerSecond, new(10, 0, 0.7f), new(0, 0, 3.4f), (size * 0.6f, size), ["#FFFFFF"],
             (0.4f, 0.75f)).At(0, 0.9f)(fire);
         (fire.Loops, fire.Duration, fire.MovesWithObject) = (false, 0.8f, false);
     };

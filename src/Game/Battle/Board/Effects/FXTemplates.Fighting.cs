@@ -61,7 +61,7 @@ static partial class FXTemplates
         Attached("FX_Card_Sleeping", SleepLetters),
     ];
 
-    /// <summary>An effect that stays with a fighter. It is drawn below the fighter's numbers.</summary>
+    /// <summary>An effect that stays with a fighter, behind the fighter's numbers.</summary>
     static FXPool Attached(string name, params Action<ParticleSystem>[] layers) =>
         Lasting(name, Array.ConvertAll(layers,
             static build =>

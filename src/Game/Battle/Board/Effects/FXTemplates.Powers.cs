@@ -86,10 +86,10 @@ static partial class FXTemplates
         };
 
     /// <summary>Light that moves to the centre.</summary>
-    static Action<ParticleSystem> Implosion(int count, float from, string[] colors) => light =>
+    static Action<ParticleSystem> Implosion(int count, float radius, string[] colors) => light =>
     {
         Sparks(count, -4, 0.12f, colors, 0.5f)(light);
-        (light.Shape, light.Speed, light.Drag) = (ParticleShapes.Ring(from), (-5, -3.4f), 0);
+        (light.Shape, light.Speed, light.Drag) = (ParticleShapes.Ring(radius), (-5, -3.4f), 0);
     };
 
     /// <summary>A wave that moves up the board.</summary>

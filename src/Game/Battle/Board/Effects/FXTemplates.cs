@@ -2,7 +2,7 @@ using Korvu.Engine.Effects;
 
 namespace Korvu.FX;
 
-/// <summary>All effects of a match by name.</summary>
+/// <summary>All effects of a match.</summary>
 static partial class FXTemplates
 {
     public static List<FXPool> Pools { get; } = [.. AttackEffects(), .. KeywordEffects(),
@@ -24,7 +24,8 @@ static partial class FXTemplates
     static FXPool Lasting(string name, params Action<ParticleSystem>[] layers) =>
         CreatePool(name, ParticleEndAction.None, layers, poolSize: 60);
 
-    static FXPool CreatePool(string name, ParticleEndAction end, Action<ParticleSystem>[] layers, int poolSize = 10) =>
+    static FXPool CreatePool(string name, ParticleEndAction endAction, Action<ParticleSystem>[] layers,
+        int poolSize = 10) =>
         new(new Template(name, root =>
         {
             foreach (var layer in layers)
@@ -32,6 +33,6 @@ static partial class FXTemplates
             // This invisible particle system ends when all layers have ended.
             root.Add<ParticleSystem>(parent =>
                 (parent.Duration, parent.EndAction, parent.Bursts, parent.Size, parent.Lifetime) =
-                (0.05f, end, [new(0, 1)], 0, 0.05f));
+                (0.05f, endAction, [new(0, 1)], 0, 0.05f));
         }), poolSize);
 }

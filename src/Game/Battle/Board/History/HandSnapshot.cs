@@ -5,7 +5,7 @@ namespace Korvu.Gameplay;
 /// <summary>Remembers both hands, and finds out what has changed in them since the last comparison.</summary>
 sealed class HandSnapshot
 {
-    readonly Dictionary<PlayerInfo, int> previousGainedCardCounts = [];
+    readonly Dictionary<PlayerInfo, int> previousNetGains = [];
 
     /// <summary>Cards that an effect has created in a hand. Each of them is reported only once.</summary>
     readonly HashSet<RuntimeCard> reportedCards = [];
@@ -13,31 +13,31 @@ sealed class HandSnapshot
     /// <summary>The local player's hand at the last comparison. The opponent's cards are not known.</summary>
     List<RuntimeCard> previousHand = [];
 
-    /// <param name="countGainedCards">Returns how many cards a player has received so far, apart from the one that
-    /// is drawn in each turn.</param>
+    /// <param name="getNetGain">Returns how many more cards a player has received than lost so far. Played cards and
+    /// the one that is drawn in each turn do not count.</param>
     public List<Outcome> UpdateAndFindChanges(GameState match, Func<PlayerInfo, int> countGainedCards)
     {
         var changes = new List<Outcome>();
         foreach (var player in match.players.Values)
         {
-            var (gainedCount, createdCards) = (countGainedCards(player), FindCreatedCards(match, player));
-            var lostCards = player.IsLocalPlayer ? FindLostCards(match, player) : [];
-            if (previousGainedCardCounts.TryGetValue(player, out var previousCount))
+            var (netGain, createdCards) = (countGainedCards(player), UpdateAndFindCreatedCards(match, player));
+            var lostCards = player.IsLocalPlayer ? UpdateAndFindLostCards(match, player) : [];
+            if (previousNetGains.TryGetValue(player, out var previousNetGain))
                 changes.AddRange([
                     new(GetHeroTarget(player),
-                        cards: gainedCount - previousCount - createdCards.Count + lostCards.Count),
+                        cards: netGain - previousNetGain - createdCards.Count + lostCards.Count),
                     .. createdCards.Select(static card =>
                         new Outcome(GetCardTarget(card), cardChange: CardChange.Added) { IsNewInHand = true }),
                     .. lostCards.Select(static card =>
                         new Outcome(GetCardTarget(card), cardChange: CardChange.Removed, cards: -1)),
                 ]);
-            previousGainedCardCounts[player] = gainedCount;
+            previousNetGains[player] = netGain;
         }
         changes.RemoveAll(static change => change.IsEmpty);
         return changes;
     }
 
-    List<RuntimeCard> FindCreatedCards(GameState match, PlayerInfo player) =>
+    List<RuntimeCard> UpdateAndFindCreatedCards(GameState match, PlayerInfo player) =>
         player.hand.cards.FindAll(card => match.effectSolver!.IsCreatedCard(card.instanceId)
             && reportedCards.Add(card));
 
@@ -45,7 +45,7 @@ sealed class HandSnapshot
     /// Finds the cards that the player has lost during the opponent's turn. In the player's own turn, cards leave the
     /// hand because they are played.
     /// </summary>
-    List<RuntimeCard> FindLostCards(GameState match, PlayerInfo player)
+    List<RuntimeCard> UpdateAndFindLostCards(GameState match, PlayerInfo player)
     {
         var (hand, oldHand) = (player.hand.cards, previousHand);
         previousHand = [.. hand];

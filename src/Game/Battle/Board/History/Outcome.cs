@@ -41,6 +41,7 @@ readonly record struct Outcome(
     /// <summary>Whether the card was created in a hand.</summary>
     public bool IsNewInHand { get; init; }
 
+    /// <summary>Whether nothing has changed. The target may still have avoided damage.</summary>
     public bool IsEmpty => this is
     {
         attack: 0, life: 0, cardChange: CardChange.None, cards: 0, mana: 0, armour: 0,

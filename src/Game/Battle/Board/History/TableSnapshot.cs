@@ -33,17 +33,17 @@ sealed class TableSnapshot
 
     static Outcome Compare(CardOrHeroState old, CardOrHeroState now, CardChange change)
     {
-        // Lost armour counts as lost life.
-        var armour = Math.Max(0, now.Armour - old.Armour);
-        var life = now.Life - old.Life - armour;
+        var gainedArmour = Math.Max(0, now.Armour - old.Armour);
+        // A hero's life includes the armour here, so lost armour counts as lost life.
+        var life = now.Life - old.Life - gainedArmour;
         return new Outcome(old.Card is null ? GetHeroTarget(old.Owner) : GetCardTarget(old.Card))
         {
             attack = now.Attack - old.Attack,
             // The life of a weapon is its durability. Each attack reduces it, which is not reported.
             life = old.Card?.cardType == CardTypesEnum.Weapon ? Math.Max(0, life) : life,
             cardChange = change,
-            armour = armour,
-            // Mana that was paid for a card or power returns in the next turn, so it does not count.
+            armour = gainedArmour,
+            // Effects add modifiers. The cost of a card or power changes the base value instead, and does not count.
             mana = old.Card is null ? old.Owner.mana.SumModifiersAfter(old.LastManaModifierIndex) : 0,
             HasDelayedChange = now.DelayedChangeCount > old.DelayedChangeCount,
             WasDelayed = now.DelayedChangeCount < old.DelayedChangeCount,

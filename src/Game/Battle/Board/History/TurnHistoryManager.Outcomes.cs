@@ -1,8 +1,8 @@
 namespace Korvu.Gameplay;
 
 // Finds out what the players' actions have changed, and what cards have done by themselves. Whenever an effect begins
-// or ends, the table is compared with its previous state. The effect that was running has caused all changes. If there
-// was none, the player's action has caused them.
+// or ends, the table is compared with its previous state. Each change is attributed to the effect that was running or,
+// without one, to the player's action.
 public sealed partial class TurnHistoryManager
 {
     readonly TableSnapshot tableSnapshot = new();
@@ -22,6 +22,8 @@ public sealed partial class TurnHistoryManager
 
     /// <summary>The player's action whose results are not complete yet. Null between two actions.</summary>
     TurnAction? currentAction;
+
+    /// <summary>False from the start of an action or turn until all its results are in the history.</summary>
     bool areResultsComplete = true;
 
     /// <summary>Called when the results of an action are complete.</summary>
@@ -31,7 +33,7 @@ public sealed partial class TurnHistoryManager
     /// <returns>Whether the effect has added targets to the current action.</returns>
     internal bool BeginEffect(RuntimeCard? card, RuntimeAbility ability, AvailableTargets targets)
     {
-        RecordChanges();
+        RecordTableChanges();
         var wasJustPlayed =
             currentAction is { actionType: ActionType.PlayHandCard } && currentAction.cardID1 == card?.cardId;
         var isMainEffect = card is null ? currentAction is { korvPowerUsed: true }
@@ -54,7 +56,7 @@ public sealed partial class TurnHistoryManager
     /// <summary>Called when the effect that began last has ended.</summary>
     internal void EndEffect()
     {
-        RecordChanges();
+        RecordTableChanges();
         activeEffects.TryPop(out _);
     }
 
@@ -71,7 +73,7 @@ public sealed partial class TurnHistoryManager
     bool AddTargets(TurnAction turnAction, Cause cause)
     {
         var shownTargets = cause.Targets.FindAll(target => cause.Card is null || target != GetCardTarget(cause.Card));
-        // If a player draws a card or summons a fighter, the player's hero is only formally a target.
+        // Effects that draw cards or summon fighters name the player's own hero as their target. This is not shown.
         if (cause.Ability.abilityEffectType != AbilityEffect.ChangeStats)
             shownTargets.Remove(new(currentTurn!.photonViewID, NoCard));
         if (cause.DamagesAllTargets)
@@ -81,7 +83,7 @@ public sealed partial class TurnHistoryManager
         return newTargets.Count > 0;
     }
 
-    void RecordChanges()
+    void RecordTableChanges()
     {
         var changes = tableSnapshot.UpdateAndFindChanges(GameplayService.gameState);
         activeEffects.TryPeek(out var runningEffect);
@@ -109,7 +111,7 @@ public sealed partial class TurnHistoryManager
         // The tutorial puts cards into the hand itself. They are not reported.
         if (!GameplayService.Account.HasCompletedFTUE)
             return;
-        foreach (var change in handSnapshot.UpdateAndFindChanges(GameplayService.gameState, CountGainedCards))
+        foreach (var change in handSnapshot.UpdateAndFindChanges(GameplayService.gameState, GetNetCardGain))
         {
             var cause = recentEffects.FindLast(effect => effect.ChangesHandOf(change.target.photonViewID));
             AddChange(cause?.ActingCard, change);
@@ -120,7 +122,7 @@ public sealed partial class TurnHistoryManager
     /// action.</param>
     void AddChange(Target? actingCard, Outcome change)
     {
-        // If an attacker also summons fighters, or does more to its target than damage it, this is part of the attack.
+        // An attacker can also summon fighters or stun its target. This is shown as part of the attack.
         if (currentAction is not null && actingCard?.photonViewID == currentTurn!.photonViewID
             && actingCard?.cardID == currentAction.cardID1
             && (change.cardChange == CardChange.Added || change is { attack: 0, life: 0 }
@@ -168,10 +170,10 @@ public sealed partial class TurnHistoryManager
     /// <summary>Completes the current action after all its effects have ended.</summary>
     void CompleteAction()
     {
-        RecordChanges();
+        RecordTableChanges();
         RecordHandChanges();
         if (currentTurn is not null)
-            AddReactions(currentTurn);
+            AddResults(currentTurn);
         activeEffects.Clear();
         recentEffects.Clear();
         reactions.Clear();
@@ -180,7 +182,7 @@ public sealed partial class TurnHistoryManager
         ActionCompleted();
     }
 
-    void AddReactions(Turn turn)
+    void AddResults(Turn turn)
     {
         if (currentAction is null)
             MoveDeathsToNewTurn(turn);
@@ -229,17 +231,20 @@ public sealed partial class TurnHistoryManager
     {
         if (gameTurns is not [.., var previousTurn, _])
             return;
-        var deadCards = reactions.SelectMany(static reaction => reaction.Deaths)
+        var deadCardIDs = reactions.SelectMany(static reaction => reaction.Deaths)
             .Select(static target => target.cardID).ToHashSet();
         var deaths = previousTurn.ShownActions
             .Where(turnAction => turnAction.actionType == ActionType.MoveToGraveyard
-                && deadCards.Contains(turnAction.cardID1)).ToList();
+                && deadCardIDs.Contains(turnAction.cardID1)).ToList();
         previousTurn.turnActions.RemoveAll(deaths.Contains);
         turn.turnActions.AddRange(deaths);
     }
 
-    /// <summary>Counts the cards that a player has received, apart from the one that is drawn in each turn.</summary>
-    int CountGainedCards(PlayerInfo player)
+    /// <summary>
+    /// Returns how many more cards a player has received than lost. Played cards and the one that is drawn in each turn
+    /// do not count.
+    /// </summary>
+    int GetNetCardGain(PlayerInfo player)
     {
         var ownTurns = gameTurns.FindAll(turn => turn.photonViewID == player.photonID);
         var playedCount = ownTurns.SelectMany(static turn => turn.turnActions)

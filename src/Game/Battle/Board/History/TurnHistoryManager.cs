@@ -14,7 +14,12 @@ public sealed partial class TurnHistoryManager : Component
     {
         PlayHandCard = 0,
         AttackKorvu = 1,
+
+        /// <summary>
+        /// An attack on a fighter, or the use of a power if <see cref="TurnAction.korvPowerUsed"/> is set.
+        /// </summary>
         AttackBoardCreature = 2,
+
         MoveToGraveyard = 3,
 
         /// <summary>
@@ -39,7 +44,7 @@ public sealed partial class TurnHistoryManager : Component
         GameplayService.steps.BeforeChange -= CompleteAction;
     }
 
-    /// <summary>Called at the end of the match. Completes the last action, if the match has begun.</summary>
+    /// <summary>Completes the last action before the result is shown, if the match has begun.</summary>
     public void OnMatchDecided()
     {
         if (idsSet)

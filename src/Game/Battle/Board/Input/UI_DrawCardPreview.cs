@@ -19,10 +19,10 @@ public sealed class UI_DrawCardPreview : Component
         cardRenderer.RenderCard(cardId).Forget();
         if (!isAlreadyShown)
             animator.Show();
-        hideRoutine = StartRoutine(Hide());
+        hideRoutine = StartRoutine(HideAfterDelay());
     }
 
-    IEnumerator Hide()
+    IEnumerator HideAfterDelay()
     {
         yield return Wait.Seconds(SecondsShown);
         animator.Hide();

@@ -23,14 +23,14 @@ public static partial class PowerAnimations
     public static Routine Power_UnleashHell(PlayerInfo _attackingplayer, RuntimePower _power, Action? ActivatePower,
         SceneObject _targetPosition)
     {
-        var opponent = (PlayerAvatar)State.GetOppositePlayer(_attackingplayer.photonID)!.avatar!;
+        var enemyHero = (PlayerAvatar)State.GetOppositePlayer(_attackingplayer.photonID)!.avatar!;
         return Shoot(_attackingplayer, "FX_Power_PurpleFireball", mouthOffset: null, size: 1.3f,
-            KorvuAnimationType.Attack_Bark, flightTime: 0.23333f, opponent.Object, showImpact: () =>
+            KorvuAnimationType.Attack_Bark, flightTime: 0.23333f, enemyHero.Object, showImpact: () =>
             {
-                if (!opponent.IsAlive())
+                if (!enemyHero.IsAlive())
                     return;
-                EmitAt("FX_Power_PurpleFireball_Impact", opponent.Object.Position);
-                opponent.PlayAnimation(KorvuAnimationType.HardHit, 0);
+                EmitAt("FX_Power_PurpleFireball_Impact", enemyHero.Object.Position);
+                enemyHero.PlayAnimation(KorvuAnimationType.HardHit, 0);
             }, finalDelay: 0, ActivatePower);
     }
 

@@ -160,10 +160,10 @@ public static partial class PowerAnimations
         if (target.NullIfDestroyed()?.Get<BoardCreature>() is not { card: { } card } creature
             || creature is PlayerAvatar)
             return null;
-        var direction = NetworkingUtils.GetLocalPlayer()?.viewID == attacker.photonID ? 1 : -1;
+        var stepToLeft = NetworkingUtils.GetLocalPlayer()?.viewID == attacker.photonID ? 1 : -1;
         var row = State.GetOppositePlayer(attacker.photonID)!.board.cards;
-        return (row.Find(other => other.boardIndex == card.boardIndex + direction), card,
-            row.Find(other => other.boardIndex == card.boardIndex - direction));
+        return (row.Find(other => other.boardIndex == card.boardIndex + stepToLeft), card,
+            row.Find(other => other.boardIndex == card.boardIndex - stepToLeft));
     }
 
     static SceneObject? GetViewObject(PlayerInfo player, RuntimeCard card) =>

@@ -7,8 +7,8 @@ using static Korvu.FX.FXPictures;
 namespace Korvu;
 
 /// <summary>
-/// Additional effects that distinguish the powers: a symbol beside the hero, and objects that fly around the hero or
-/// to the targets.
+/// Effects that accompany the animations of the powers: a symbol beside the hero and, for most powers, objects or
+/// sparks that fly around the hero or to the targets.
 /// </summary>
 static class PowerSymbols
 {
@@ -16,7 +16,7 @@ static class PowerSymbols
 
     sealed record PowerUse(PlayerInfo Player, SceneObject Hero, SceneObject Target);
 
-    static readonly Dictionary<KorvPower, (string Color, Action<PowerUse>? Show)> Symbols = new()
+    static readonly Dictionary<KorvPower, (string SymbolColor, Action<PowerUse>? ShowEffect)> Styles = new()
     {
         [KorvPower.DimensionalShift] = ("#B08AFF", null),
         [KorvPower.SmokeBomb] = ("#C0B4DC", null),
@@ -62,7 +62,7 @@ static class PowerSymbols
 
     public static void Show(RuntimePower power, PlayerInfo player, SceneObject hero, SceneObject target)
     {
-        var (color, show) = Symbols.GetValueOrDefault((KorvPower)power.korvuPowerID, ("#FFC94A", null));
+        var (symbolColor, showEffect) = Styles.GetValueOrDefault((KorvPower)power.korvuPowerID, ("#FFC94A", null));
         if (power.powerReference.localData?.iconName is { Length: > 0 } icon)
         {
             // The opponent's hero is at the top of the screen, so the symbol is below its head.
@@ -72,11 +72,11 @@ static class PowerSymbols
                 : new(-0.8f, 0.6f, -1.3f)
             };
             Add(symbol, PopUp(ParticlePictures.Ring, 2.1f, SymbolSeconds, "#2B1B2E"));
-            Add(symbol, PopUp(ParticlePictures.Dot, 1.75f, SymbolSeconds, color));
-            Add(symbol, PopUp(Icon(icon), 1.35f, SymbolSeconds).With(picture => picture.Order++));
+            Add(symbol, PopUp(ParticlePictures.Dot, 1.75f, SymbolSeconds, symbolColor));
+            Add(symbol, PopUp(Icon(icon), 1.35f, SymbolSeconds).With(particles => particles.Order++));
             symbol.Destroy(SymbolSeconds + 0.1f);
         }
-        show?.Invoke(new(player, hero, target));
+        showEffect?.Invoke(new(player, hero, target));
     }
 
     static void ShowAround(SceneObject target, params ReadOnlySpan<Action<ParticleSystem>> layers)

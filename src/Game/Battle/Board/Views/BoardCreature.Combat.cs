@@ -130,6 +130,7 @@ public partial class BoardCreature
     /// <summary>The attacker is drawn in front of its target.</summary>
     void MoveToFront() => SetDrawingOrder(DrawingOrder.FighterNumbers + 1, DrawingOrder.FighterNumbers + 2);
 
+    /// <summary>Without an order of their own, the numbers are drawn together with the fighter.</summary>
     internal void SetDrawingOrder(int order, int? numberOrder = null)
     {
         if (cardRender is null)
@@ -214,6 +215,7 @@ public partial class BoardCreature
         step.Apply();
     }
 
+    /// <summary>Attacks on heroes and on fighters raise the same event.</summary>
     void RaiseAttackEvent(RuntimeCard attacker) =>
         EventManager.Fire(this, new Au_FightPlayer(attacker.attack.effectiveValue));
 

@@ -11,7 +11,7 @@ namespace Korvu.Gameplay;
 /// </summary>
 public partial class BoardCreature : Component, IFighterView
 {
-    static readonly (CardPassivesEnum Keyword, string Effect)[] KeywordEffects =
+    static readonly (CardPassivesEnum Keyword, string EffectName)[] KeywordEffects =
     [
         (CardPassivesEnum.Eager, "FX_Card_Abillity_Charge"), (CardPassivesEnum.Guardian, "FX_Card_Ability_Guardian"),
         (CardPassivesEnum.Stealth, "FX_Card_Ability_Stealth"),
@@ -240,9 +240,9 @@ public partial class BoardCreature : Component, IFighterView
     {
         if (card is null)
             return;
-        foreach (var (keyword, effect) in KeywordEffects)
+        foreach (var (keyword, effectName) in KeywordEffects)
             if (card.HasKeyword(keyword) && !allActivePassiveParticles.ContainsKey(keyword)
-                && PlayFX(effect) is { } effectObject)
+                && PlayFX(effectName) is { } effectObject)
                 allActivePassiveParticles[keyword] = effectObject;
         cardRender.UpdatePassives(card.GetPassivesIds().ConvertAll(id => (CardPassivesEnum)id));
         cardRender.UpdateTriggers(card.GetTriggersIds());

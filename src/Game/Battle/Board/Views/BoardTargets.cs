@@ -26,6 +26,7 @@ static class BoardTargets
     }
 
     /// <summary>Returns the enemies that a fighter or hero can attack.</summary>
+    /// <param name="attacker">The fighter's card, or the hero's weapon.</param>
     public static List<BoardCreature> GetAttackTargets(RuntimeCard? attacker)
     {
         var enemy = attacker?.ownerPlayer is { } owner ? State.GetOppositePlayer(owner.photonID)

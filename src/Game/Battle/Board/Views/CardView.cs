@@ -6,7 +6,10 @@ namespace Korvu.Gameplay;
 /// <summary>A card in a hand.</summary>
 public abstract class CardView : Component, IHandCardView
 {
-    /// <summary>The name of the card that selects one of the player's fighters at random.</summary>
+    /// <summary>
+    /// The card with this name gets a random target instead of one that the player selects. At present, its ability
+    /// needs no target.
+    /// </summary>
     const string RandomTargetCardName = "Dozivado Zovozidor";
 
     public CardRender cardRender = null!;
@@ -62,8 +65,8 @@ public abstract class CardView : Component, IHandCardView
         if (card is not { cardType: CardTypesEnum.Fighter, runtimeAbilities: [var ability, ..] }
             || !Effect.IsTargetingRequired(ability))
             return false;
-        var randomTarget = SelectsRandomTarget ? TargetData.Card(card) : null;
-        var targets = ability.effect!.AreTargetsAvailable(State, card.ownerPlayer!, card, ability, randomTarget,
+        var selfTarget = SelectsRandomTarget ? TargetData.Card(card) : null;
+        var targets = ability.effect!.AreTargetsAvailable(State, card.ownerPlayer!, card, ability, selfTarget,
             actualTargets: false, nonRandom: false);
         return targets.availablePlayers.Count > 0
             || targets.availableCards.Exists(target => !target.HasKeyword(CardPassivesEnum.Stealth));
@@ -79,6 +82,7 @@ public abstract class CardView : Component, IHandCardView
 
     public void SetTargetHomePosition(Vector3 position) => targetPosition = position;
 
+    /// <summary>The scale of the card in the hand. Setting it resizes only the collider, not the card.</summary>
     internal float SizeInHand
     {
         get;
@@ -90,7 +94,7 @@ public abstract class CardView : Component, IHandCardView
         }
     } = 1;
 
-    /// <summary>The size of the fighters in the row where the card waits.</summary>
+    /// <summary>The scale of the fighters in the row where the card waits.</summary>
     internal float SizeInRow { get; set; } = 1;
 
     internal void SetDrawingOrder(int order) => sortingGroup.SortingOrder = DrawingOrder.Hand + order;

@@ -34,16 +34,16 @@ static class FighterShadow
     {
         var pictureSize = new Vector2(BoardFaceLayout.Width, BoardFaceLayout.Height)
             + new Vector2(2 * BoardFaceLayout.Margin);
-        var size = pictureSize * PixelSize;
+        var sizeOnBoard = pictureSize * PixelSize;
         // The shadow begins slightly below the feet.
-        var lowerEdge = (BoardFaceLayout.FeetY + 24 + BoardFaceLayout.Margin) / pictureSize.Y;
+        var bottomV = (BoardFaceLayout.FeetY + 24 + BoardFaceLayout.Margin) / pictureSize.Y;
         var mesh = new Mesh("Fighter Shadow");
-        foreach (var x in (ReadOnlySpan<float>)[0, 1])
-            foreach (var y in (ReadOnlySpan<float>)[lowerEdge, 0])
+        foreach (var u in (ReadOnlySpan<float>)[0, 1])
+            foreach (var v in (ReadOnlySpan<float>)[bottomV, 0])
             {
-                var height = (lowerEdge - y) * size.Y;
-                mesh.AddVertex(new Vertex(new((x - 0.5f) * size.X + height * ShiftX, 0, height * ShiftZ),
-                    Vector3.UnitY, new(x, y)));
+                var height = (bottomV - v) * sizeOnBoard.Y;
+                mesh.AddVertex(new Vertex(new((u - 0.5f) * sizeOnBoard.X + height * ShiftX, 0, height * ShiftZ),
+                    Vector3.UnitY, new(u, v)));
             }
         mesh.AddTriangle(0, 1, 3);
         mesh.AddTriangle(0, 3, 2);

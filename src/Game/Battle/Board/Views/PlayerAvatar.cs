@@ -79,7 +79,7 @@ public sealed class PlayerAvatar : BoardCreature
 
     public KorvuController GetKorvuController() => korvuController;
 
-    /// <summary>The hero jumps to its position.</summary>
+    /// <summary>Shows the hero and lets it jump to its place beside the board.</summary>
     public void OnGameStart()
     {
         Object.SetActive(true);
@@ -146,7 +146,6 @@ public sealed class PlayerAvatar : BoardCreature
         onComplete?.Invoke();
     }
 
-    /// <summary>Plays an animation that other animations do not interrupt.</summary>
     internal void PlayAnimation(KorvuAnimationType type, int variant) =>
         korvuController.korvuAnimationController.PlayAnimation(type, variant, uniqueSubState: true);
 
@@ -163,11 +162,11 @@ public sealed class PlayerAvatar : BoardCreature
             if (weapon.namedStats.GetOrNull(type) is { } stat)
             {
                 if (isObserved)
-                    stat.onValueChanged += OnWeaponChanged;
+                    stat.onValueChanged += OnWeaponStatChanged;
                 else
-                    stat.onValueChanged -= OnWeaponChanged;
+                    stat.onValueChanged -= OnWeaponStatChanged;
             }
     }
 
-    void OnWeaponChanged(int previousValue, Stat stat, RuntimeCard? cause) => UpdateStatText();
+    void OnWeaponStatChanged(int previousValue, Stat stat, RuntimeCard? cause) => UpdateStatText();
 }

@@ -1,10 +1,11 @@
 namespace Korvu.Gameplay;
 
-/// <summary>The coin toss that shows who begins.</summary>
+/// <summary>
+/// The coin that shows who begins. The screen that tosses it calls <see cref="AnimationFinished"/> at the end.
+/// </summary>
 public sealed class Coin : Component
 {
     public Action? OnAnimationFinishedAction;
 
-    /// <summary>Called at the end of the animation.</summary>
     public void AnimationFinished() => OnAnimationFinishedAction?.Invoke();
 }

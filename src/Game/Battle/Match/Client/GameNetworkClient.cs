@@ -164,9 +164,9 @@ public sealed class GameNetworkClient : Component, IRealtimeCallbacks
     }
 
     /// <summary>
-    /// Waits until the screen shows the latest turn. Then calls the callback, if it is the local player's turn.
+    /// Waits until the screen shows the latest turn. If it is the local player's turn, runs a callback of the screen.
     /// </summary>
-    void NotifyDuringOwnTurn(Func<IBattleScreen, Action?> callback)
+    void NotifyDuringOwnTurn(Func<IBattleScreen, Action?> getCallback)
     {
         var turn = latestTurn;
         StartRoutine(NotifyWhenTurnStarts());
@@ -175,7 +175,7 @@ public sealed class GameNetworkClient : Component, IRealtimeCallbacks
         {
             yield return Wait.Until(() => State.turn > turn || IsOwnTurn());
             if (IsOwnTurn())
-                callback(GameplayService.Screen)?.Invoke();
+                getCallback(GameplayService.Screen)?.Invoke();
         }
 
         bool IsOwnTurn() => State.turn == turn && State.currentPlayer is { isActivePlayer: true };

@@ -63,7 +63,8 @@ public sealed class GameplayActionQueue : Component
     }
 
     /// <summary>
-    /// Adds an action that the referee has reported. If the queue refuses it, the action starts immediately.
+    /// Adds an action that the referee has reported. If the queue refuses it, or is cleared later, the action starts
+    /// immediately.
     /// </summary>
     public void QueueRefereeAction(IEnumerator action) =>
         QueueAction(new ActionQueueItem(action, () => StartRoutine(action)));
@@ -72,7 +73,7 @@ public sealed class GameplayActionQueue : Component
     {
         if (endTurnEnumerator is not null)
             return;
-        endTurnEnumerator = new ActionQueueItem(EndTurn(item, actionIsPlaying));
+        endTurnEnumerator = new ActionQueueItem(EndTurn(item, isDelayed: actionIsPlaying));
         items.Enqueue(endTurnEnumerator);
     }
 
@@ -101,19 +102,19 @@ public sealed class GameplayActionQueue : Component
 
             actionIsPlaying = true;
             var routine = StartRoutine(item.queueFunction);
-            var end = Time.Now + ActionTimeout;
-            while (!routine.IsDone && (Time.Now < end || item == endTurnEnumerator))
+            var deadline = Time.Now + ActionTimeout;
+            while (!routine.IsDone && (Time.Now < deadline || item == endTurnEnumerator))
                 yield return null;
             GameplayService.steps.ApplyAll();
-            var start = Stopwatch.GetTimestamp();
+            var waitingSince = Stopwatch.GetTimestamp();
             while (routine.IsDone && !GameplayService.steps.IsIdle
-                && Stopwatch.GetElapsedTime(start) < RefereeTimeout)
+                && Stopwatch.GetElapsedTime(waitingSince) < RefereeTimeout)
             {
                 yield return null;
                 // The time without a connection does not count. If a player does not return, the server ends the match.
                 if (Object.GetInParents<ConnectionMonitor>()
                     is { Problem: ConnectionProblem.OwnConnection or ConnectionProblem.Opponent })
-                    start = Stopwatch.GetTimestamp();
+                    waitingSince = Stopwatch.GetTimestamp();
             }
             if (!routine.IsDone || !GameplayService.steps.IsIdle)
                 Abort(item, routine);
@@ -131,9 +132,9 @@ public sealed class GameplayActionQueue : Component
             items.Enqueue(endTurn);
     }
 
-    IEnumerator EndTurn(ActionQueueItem item, bool isAfterAction)
+    IEnumerator EndTurn(ActionQueueItem item, bool isDelayed)
     {
-        if (isAfterAction)
+        if (isDelayed)
             yield return Wait.Seconds(EndTurnDelay);
         yield return StartRoutine(item.queueFunction);
         endTurnEnumerator = null;

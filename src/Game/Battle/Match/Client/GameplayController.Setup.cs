@@ -30,9 +30,9 @@ public partial class GameplayController
         Observe(playerInfo, PlayerStatsEnum.Life,
             life => Screen.SetPlayerHealthAction?.Invoke(life.effectiveValue), FlagHealthOver);
         Observe(playerInfo, PlayerStatsEnum.Mana,
-            mana => ShowAndHighlight(Screen.SetPlayerManaAction, mana), FlagManaOver);
+            mana => ShowAndUpdateHighlights(Screen.SetPlayerManaAction, mana), FlagManaOver);
         Observe(playerInfo, PlayerStatsEnum.Armor,
-            armor => ShowAndHighlight(Screen.SetPlayerArmorAction, armor.effectiveValue), FlagAmourOver);
+            armor => ShowAndUpdateHighlights(Screen.SetPlayerArmorAction, armor.effectiveValue), FlagAmourOver);
         Observe(opponentInfo, PlayerStatsEnum.Life,
             life => Screen.SetOpponentHealthAction?.Invoke(life.effectiveValue));
         Observe(opponentInfo, PlayerStatsEnum.Mana, mana => Screen.SetOpponentManaAction?.Invoke(mana));
@@ -57,7 +57,7 @@ public partial class GameplayController
         stat.onModifierRemoved += _ => show(stat);
     }
 
-    static void ShowAndHighlight<T>(Action<T>? show, T value)
+    static void ShowAndUpdateHighlights<T>(Action<T>? show, T value)
     {
         show?.Invoke(value);
         Screen.UpdateHighlightStates();
@@ -205,9 +205,9 @@ public partial class GameplayController
             return;
         var view = opponentInfo.HandCards[Random.Shared.Next(opponentInfo.HandCards.Count)];
         opponentInfo.HandCards.Remove(view);
-        StartRoutine(Play());
+        StartRoutine(ShowRemoval());
 
-        IEnumerator Play()
+        IEnumerator ShowRemoval()
         {
             if (card.cardType == CardTypesEnum.Fighter)
                 yield return Screen.OpponentDragOut(view, card);

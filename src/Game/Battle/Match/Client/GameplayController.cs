@@ -25,7 +25,7 @@ public partial class GameplayController : Component
 
     static IBattleScreen Screen => GameplayService.Screen;
 
-    static Player[] Players => [.. State.players.Values.ToArray().Select(player => player.player).OfType<Player>()];
+    static Player[] Players => [.. State.players.Values.ToArray().Select(info => info.player).OfType<Player>()];
 
     public void OnStartGame(StartGameMessage msg)
     {
@@ -113,12 +113,12 @@ public partial class GameplayController : Component
         GameplayService.Instance!.StartTurn(msg);
         ShowOpponentHand();
 
-        var active = State.players[msg.activePlayer];
+        var activePlayer = State.players[msg.activePlayer];
         if (msg.currentPlayerActive)
             Screen.UpdateHighlightStates();
-        foreach (var view in GetViews(active))
+        foreach (var view in GetViews(activePlayer))
             view.OnStartTurn();
-        (active.player as Player)?.OnStartTurn(msg);
+        (activePlayer.player as Player)?.OnStartTurn(msg);
         Screen.EnableEndTurnButtonAction?.Invoke(msg.currentPlayerActive);
         Screen.UpdateHighlightStates();
         yield return Wait.EndOfFrame;
@@ -127,11 +127,11 @@ public partial class GameplayController : Component
     /// <summary>Repeats what the referee did at the start of the turn, in the same order.</summary>
     static void ApplyTurnStart(StartTurnMessage msg, int reportedDrawCount)
     {
-        var active = State.players[msg.activePlayer];
+        var activePlayer = State.players[msg.activePlayer];
         State.turn = msg.turn;
-        active.numTurn++;
+        activePlayer.numTurn++;
         foreach (var action in MasterServerManager.Instance!.GetGameProperties.turnStartActions)
-            action.Resolve(State, active, null, null, 0);
+            action.Resolve(State, activePlayer, null, null, 0);
         State.effectSolver!.OnTurnStarted(msg.activePlayer);
         State.effectSolver.CarryOutDrawsUpTo(reportedDrawCount);
     }

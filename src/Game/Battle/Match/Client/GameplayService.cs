@@ -16,7 +16,7 @@ namespace Korvu.Gameplay;
 [Inject(typeof(NetworkingService), typeof(MatchmakingService))]
 public sealed partial class GameplayService : MonoSingleton<GameplayService>, IServiceStandard
 {
-    const float RegistrationTime = 0.25f, ResultsDelay = 2, ForfeitMessageTime = 5;
+    const float PlayerRegistrationDelay = 0.25f, ResultsDelay = 2, ForfeitMessageTime = 5;
     const int FirstAIKorvuId = 10000, LastAIKorvuId = 99998;
 
     public static NetworkingService networkingService = null!;
@@ -244,7 +244,7 @@ public sealed partial class GameplayService : MonoSingleton<GameplayService>, IS
 
         Log.Info("Gameplay initialized");
         networkingService.RegisterPlayers();
-        yield return Wait.Seconds(RegistrationTime);
+        yield return Wait.Seconds(PlayerRegistrationDelay);
         // Wait until the referee has reported who begins, because the starting hand depends on this.
         while (!gameState.players.Any(static player => player.Value.isActivePlayer))
         {

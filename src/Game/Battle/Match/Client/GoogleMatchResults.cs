@@ -1,8 +1,6 @@
 namespace Korvu.Gameplay;
 
-/// <summary>
-/// The two players of the current match. This class is not used: <c>PNL_PostBattle_ResultsPopup</c> shows the results.
-/// </summary>
+/// <summary>Gives access to the two players of the current match. Currently unused.</summary>
 public static class GoogleMatchResults
 {
     public static PlayerInfo? playerInfo => GameplayService.gameState.currentPlayer;

@@ -11,7 +11,10 @@ public sealed class MatchSteps(GameState state)
     /// <summary>Raised before each new change, when all earlier changes have been applied.</summary>
     public event Action? BeforeChange;
 
-    /// <summary>Whether all changes have been applied and all their effects have ended.</summary>
+    /// <summary>
+    /// Whether all changes have been applied. Unless the match is over, everything that they have delayed must also be
+    /// done.
+    /// </summary>
     public bool IsIdle => pendingSteps.Count == 0
         && (state.gameEnded || state.clock is { IsIdle: true, AwaitedDrawCount: 0 });
 

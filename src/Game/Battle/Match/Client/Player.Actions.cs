@@ -41,7 +41,7 @@ public partial class Player
         if (card.HasKeyword(CardPassivesEnum.Beta))
             Count(QuestTrackedStat.PlayFightersWithBeta);
 
-        QuestTrackedStat? rarity = CardService.instance.GetCardRarity(card.cardId.id)?.rarityType switch
+        QuestTrackedStat? rarityStatistic = CardService.instance.GetCardRarity(card.cardId.id)?.rarityType switch
         {
             CardRarityEnum.Common => QuestTrackedStat.PlayCommonCards,
             CardRarityEnum.Rare => QuestTrackedStat.PlayRareCards,
@@ -49,8 +49,8 @@ public partial class Player
             CardRarityEnum.Legendary => QuestTrackedStat.PlayLegendaryCards,
             _ => null,
         };
-        if (rarity is { } rarityStatistic)
-            Count(rarityStatistic);
+        if (rarityStatistic is not null)
+            Count(rarityStatistic.Value);
     }
 
     public void PayResourceCosts(RuntimeCard card)
@@ -72,8 +72,8 @@ public partial class Player
             targetInfo = targetInfo ?? new TargetData(),
             allIndexs = card.cardType != CardTypesEnum.Fighter
                 ? []
-                : [.. owner.board.cards.Select(other =>
-                    new AllBoardIndexs { instanceID = other.instanceId, boardIndex = other.boardIndex })],
+                : [.. owner.board.cards.Select(fighter =>
+                    new AllBoardIndexs { instanceID = fighter.instanceId, boardIndex = fighter.boardIndex })],
         });
         Screen.AddTurnAction(TurnHistoryManager.ActionType.PlayHandCard, owner.photonID, card.cardId,
             TurnHistoryManager.NoCard, korvPowerUsed: false);
@@ -83,19 +83,20 @@ public partial class Player
     /// <returns>The change to this device's copy of the match. The caller applies it when the attack hits.</returns>
     public MatchStep SendFightPlayerMessage(RuntimeCard attackingCard, TargetData target)
     {
-        var owner = attackingCard.ownerPlayer!.photonID;
+        var ownerId = attackingCard.ownerPlayer!.photonID;
         if (target.targetPhotonID != NetworkingUtils.GetLocalPlayer()?.viewID)
         {
             Account.UpdateQuestData(QuestTrackedStat.DamageToEnemyHeroes, attackingCard.attack.effectiveValue);
             if (attackingCard.cardType == CardTypesEnum.Fighter)
                 Account.UpdateQuestData(QuestTrackedStat.AttackEnemyKavomariwithFightersXTimes, 1);
         }
-        var step = GameplayService.steps.Begin(() => State.effectSolver!.FightPlayer(owner, attackingCard.instanceId));
-        Screen.AddTurnAction(TurnHistoryManager.ActionType.AttackKorvu, owner, attackingCard.cardId,
+        var step =
+            GameplayService.steps.Begin(() => State.effectSolver!.FightPlayer(ownerId, attackingCard.instanceId));
+        Screen.AddTurnAction(TurnHistoryManager.ActionType.AttackKorvu, ownerId, attackingCard.cardId,
             TurnHistoryManager.NoCard, korvPowerUsed: false);
         Send(NetworkProtocol.FightPlayer, new FightPlayerMessage
         {
-            attackingPlayerNetId = owner, cardInstanceId = attackingCard.instanceId, target = target,
+            attackingPlayerNetId = ownerId, cardInstanceId = attackingCard.instanceId, target = target,
         });
         return step;
     }
@@ -104,14 +105,14 @@ public partial class Player
     /// <returns>The change to this device's copy of the match. The caller applies it when the attack hits.</returns>
     public MatchStep SendFightCreatureMessage(RuntimeCard attackingCard, RuntimeCard attackedCard)
     {
-        var owner = attackingCard.ownerPlayer!.photonID;
+        var ownerId = attackingCard.ownerPlayer!.photonID;
         var step =
-            GameplayService.steps.Begin(() => State.effectSolver!.FightCreature(owner, attackingCard, attackedCard));
-        Screen.AddTurnAction(TurnHistoryManager.ActionType.AttackBoardCreature, owner, attackingCard.cardId,
+            GameplayService.steps.Begin(() => State.effectSolver!.FightCreature(ownerId, attackingCard, attackedCard));
+        Screen.AddTurnAction(TurnHistoryManager.ActionType.AttackBoardCreature, ownerId, attackingCard.cardId,
             attackedCard.cardId, korvPowerUsed: false);
         Send(NetworkProtocol.FightCreature, new FightCreatureMessage
         {
-            attackingPlayerNetId = owner,
+            attackingPlayerNetId = ownerId,
             attackingCardInstanceId = attackingCard.instanceId,
             attackedCardInstanceId = attackedCard.instanceId,
         });
@@ -154,7 +155,7 @@ public partial class Player
         if (view.card.cardType == CardTypesEnum.Fighter)
             yield return PlayFighter(view, target);
         else if (view.card.cardType is CardTypesEnum.Weapon or CardTypesEnum.Spell)
-            yield return PlaySpell(view, target);
+            yield return PlaySpellOrWeapon(view, target);
         GameplayService.ActionQueue.RemoveQueuedFighter(view);
     }
 
@@ -170,8 +171,8 @@ public partial class Player
         var board = owner.board;
         owner.hand.RemoveCard(card);
         board.AddCard(card);
-        foreach (var other in board.cards)
-            other.boardIndex = other.placementIndex;
+        foreach (var fighter in board.cards)
+            fighter.boardIndex = fighter.placementIndex;
         board.SortBoardIndicies();
         SendMoveCardMessage(card, GameZonesEnum.Hand, GameZonesEnum.Board, target);
         yield return Screen.Played(view);
@@ -184,7 +185,7 @@ public partial class Player
         Screen.Remove(view);
     }
 
-    IEnumerator PlaySpell(IHandCardView view, TargetData target)
+    IEnumerator PlaySpellOrWeapon(IHandCardView view, TargetData target)
     {
         var (card, owner) = (view.card, State.currentPlayer!);
         var isWeapon = card.cardType == CardTypesEnum.Weapon;
@@ -196,7 +197,8 @@ public partial class Player
             owner.lastSpellCardPosition = Screen.GetPosition(view);
             State.effectSolver!.MoveCard(owner.photonID, card, GameZonesEnum.Hand, GameZonesEnum.Board, target);
             SendMoveCardMessage(card, GameZonesEnum.Hand, GameZonesEnum.Board, target);
-            // If the board was full, the card has never been on it. Then nothing else removes its view.
+            // Spells and weapons pass through the board. Their view is put away when they leave it, but if the board
+            // is full, they never enter it.
             GameplayService.Instance!.gameplayController!.PutAwayOwnSpellOrWeapon(card);
         });
         PayResourceCosts(card);

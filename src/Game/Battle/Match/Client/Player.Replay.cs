@@ -3,7 +3,7 @@ using Quorvell.Events;
 
 namespace Korvu.Gameplay;
 
-// Repeats the opponent's actions, as reported by the referee, on this device.
+// Handles the referee's reports about the opponent's actions and about drawn cards.
 public partial class Player
 {
     public void OnCardMoved(CardMovedMessage msg) => GameplayService.ActionQueue.QueueRefereeAction(ReplayCard(msg));
@@ -20,7 +20,9 @@ public partial class Player
         yield break;
     }
 
-    /// <summary>The local player has drawn cards. If the hand is full, a card is shown and then discarded.</summary>
+    /// <summary>
+    /// The local player has drawn cards. Those that do not fit into the hand are shown and then discarded.
+    /// </summary>
     public void OnPlayerDrewCards(PlayerDrewCardsMessage msg)
     {
         var player = State.players[msg.playerNetId];
@@ -76,16 +78,17 @@ public partial class Player
         });
         Screen.AddTurnAction(TurnHistoryManager.ActionType.PlayHandCard, msg.playerNetId, card.cardId,
             TurnHistoryManager.NoCard, korvPowerUsed: false);
-        var remainingCards = origin.numCards - 1;
+        var remainingCount = origin.numCards - 1;
         card.boardIndex = card.placementIndex = msg.card.boardIndex;
         origin.RemoveCard(card);
         destination.AddCard(card);
-        origin.numCards = remainingCards;
+        // RemoveCard does not change the count if the card was hidden until now.
+        origin.numCards = remainingCount;
         foreach (var entry in msg.allIndexs)
-            if (player.GetZoneCard(GameZonesEnum.Board, entry.instanceID) is { } other)
-                other.boardIndex = other.placementIndex = entry.boardIndex;
+            if (player.GetZoneCard(GameZonesEnum.Board, entry.instanceID) is { } fighter)
+                fighter.boardIndex = fighter.placementIndex = entry.boardIndex;
         Screen.RearrangeHand(isBottom: false);
-        Screen.SetOpponentHandCardsCountAction?.Invoke(remainingCards);
+        Screen.SetOpponentHandCardsCountAction?.Invoke(remainingCount);
 
         if (card.cardType is CardTypesEnum.Weapon or CardTypesEnum.Spell)
             player.currentSpellCard = Screen.SpawnOpponentSpellCard(card, card.cardType);
@@ -104,13 +107,13 @@ public partial class Player
 
     IEnumerator ReplayAttack(PlayerAttackedMessage msg)
     {
-        var attacker = State.players[msg.attackingPlayerNetId];
-        var (card, view) = FindAttacker(attacker, msg.attackingCardInstanceId);
+        var attackingPlayer = State.players[msg.attackingPlayerNetId];
+        var (card, view) = FindAttacker(attackingPlayer, msg.attackingCardInstanceId);
         if (card is null)
             yield break;
         var step = GameplayService.steps.Begin(() =>
             State.effectSolver!.FightPlayer(msg.attackingPlayerNetId, card.instanceId));
-        Screen.AddTurnAction(TurnHistoryManager.ActionType.AttackKorvu, attacker.photonID, card.cardId,
+        Screen.AddTurnAction(TurnHistoryManager.ActionType.AttackKorvu, attackingPlayer.photonID, card.cardId,
             TurnHistoryManager.NoCard, korvPowerUsed: false);
         yield return Attack(view, State.GetOppositePlayer(msg.attackingPlayerNetId)!.avatar,
             () => ApplyAttack(card, step));
@@ -118,10 +121,10 @@ public partial class Player
 
     IEnumerator ReplayAttack(CreatureAttackedMessage msg)
     {
-        var attacker = State.players[msg.attackingPlayerNetId];
-        var defender = State.GetOppositePlayer(msg.attackingPlayerNetId)!;
-        var (card, view) = FindAttacker(attacker, msg.attackingCardInstanceId);
-        var attackedCard = defender.GetZoneCard(GameZonesEnum.Board, msg.attackedCardInstanceId);
+        var attackingPlayer = State.players[msg.attackingPlayerNetId];
+        var attackedPlayer = State.GetOppositePlayer(msg.attackingPlayerNetId)!;
+        var (card, view) = FindAttacker(attackingPlayer, msg.attackingCardInstanceId);
+        var attackedCard = attackedPlayer.GetZoneCard(GameZonesEnum.Board, msg.attackedCardInstanceId);
         if (card is null || attackedCard is null)
         {
             Log.Error($"Attacking card: {card is not null}. Attacked card {attackedCard is not null}");
@@ -129,9 +132,10 @@ public partial class Player
         }
         var step = GameplayService.steps.Begin(() =>
             State.effectSolver!.FightCreature(msg.attackingPlayerNetId, card, attackedCard));
-        Screen.AddTurnAction(TurnHistoryManager.ActionType.AttackBoardCreature, attacker.photonID, card.cardId,
-            attackedCard.cardId, korvPowerUsed: false);
-        yield return Attack(view, defender.GetBoardCreature(attackedCard.instanceId), () => ApplyAttack(card, step));
+        Screen.AddTurnAction(TurnHistoryManager.ActionType.AttackBoardCreature, attackingPlayer.photonID,
+            card.cardId, attackedCard.cardId, korvPowerUsed: false);
+        yield return Attack(view, attackedPlayer.GetBoardCreature(attackedCard.instanceId),
+            () => ApplyAttack(card, step));
     }
 
     protected void ApplyAttack(RuntimeCard attacker, MatchStep step)
@@ -142,10 +146,10 @@ public partial class Player
     }
 
     /// <summary>Finds the attacking fighter, or the weapon if the hero attacks.</summary>
-    static (RuntimeCard? Card, IBoardCreature? View) FindAttacker(PlayerInfo attacker, int instanceId) =>
-        attacker.GetZoneCard(GameZonesEnum.Board, instanceId) is { } fighter
-            ? (fighter, attacker.GetBoardCreature(instanceId))
-            : (attacker.GetZoneCard(GameZonesEnum.Weapon, instanceId), attacker.avatar);
+    static (RuntimeCard? Card, IBoardCreature? View) FindAttacker(PlayerInfo player, int instanceId) =>
+        player.GetZoneCard(GameZonesEnum.Board, instanceId) is { } fighter
+            ? (fighter, player.GetBoardCreature(instanceId))
+            : (player.GetZoneCard(GameZonesEnum.Weapon, instanceId), player.avatar);
 
     /// <summary>
     /// Shows an attack. The attack is always applied exactly once, even if there is nothing to animate.

@@ -8,7 +8,7 @@ namespace Korvu.Gameplay;
 /// </summary>
 sealed class VisibleMatchEnvironment : MatchEnvironment, IMatchEnvironment
 {
-    // Only this copy counts quests, because the referee's copy repeats the same actions.
+    // Only this copy counts the progress in quests. The referee's copy would count the same actions again.
     void IMatchEnvironment.UpdateQuestData(QuestTrackedStat trackedValue, int amount) =>
         GameplayService.Account.UpdateQuestData(trackedValue, amount);
 

@@ -18,7 +18,7 @@ public sealed class HeadlessBattle : Component, IBattleScreen
     float IBattleScreen.FighterArrivalTime => AnimationTime;
 
     void IBattleScreen.SetUpHero(PlayerInfo player, bool isLocal) =>
-        (player.avatar, player.powerHolder) = (new Fighter(null), new Fighter(null));
+        (player.avatar, player.powerHolder) = (new Creature(null), new Creature(null));
 
     void IBattleScreen.AddCardToHand(RuntimeCard card)
     {
@@ -47,14 +47,14 @@ public sealed class HeadlessBattle : Component, IBattleScreen
     object? IBattleScreen.OpponentDragOut(ICardView view, RuntimeCard card) => Wait.Seconds(AnimationTime);
 
     object? IBattleScreen.Attacking(IBoardCreature attacker, IBoardCreature target, Action onHit) =>
-        StartRoutine(Show(onHit));
+        StartRoutine(WaitAndHit(onHit));
 
     object? IBattleScreen.ActivatePowerAnimation(PlayerInfo player, RuntimePower power, Action onHit,
-        TargetData target) => StartRoutine(Show(onHit));
+        TargetData target) => StartRoutine(WaitAndHit(onHit));
 
-    static void Add(RuntimeCard card) => card.ownerPlayer!.BoardCards.Add(new Fighter(card));
+    static void Add(RuntimeCard card) => card.ownerPlayer!.BoardCards.Add(new Creature(card));
 
-    static IEnumerator Show(Action onHit)
+    static IEnumerator WaitAndHit(Action onHit)
     {
         yield return Wait.Seconds(AnimationTime);
         onHit();
@@ -76,7 +76,7 @@ public sealed class HeadlessBattle : Component, IBattleScreen
         }
     }
 
-    sealed class Fighter(RuntimeCard? runtimeCard) : IBoardCreature
+    sealed class Creature(RuntimeCard? runtimeCard) : IBoardCreature
     {
         public RuntimeCard? card => runtimeCard;
 

@@ -75,7 +75,10 @@ public interface IBattleScreen
     void Remove(ICardView view) { }
     Vector3 GetPosition(ICardView view) => default;
 
+    /// <param name="isBottom">Whether it is the hand of the local player.</param>
     void RearrangeHand(bool isBottom) { }
+
+    /// <param name="isBottom">Whether it is the local player's side of the board.</param>
     object? RearrageBoard(bool isBottom) => null;
 
     /// <summary>Shows the played cards that have to wait until earlier actions have ended.</summary>
@@ -122,7 +125,9 @@ public interface IBattleScreen
     /// <summary>Shows that a player had to draw from an empty deck.</summary>
     void FailedToDrawCard(bool isPlayer, int currentFatigueCount) { }
 
+    /// <summary>Shows an emote of the opponent.</summary>
     void PlayEmote(int emoteId) { }
+
     void PauseGame(bool value) { }
 
     /// <summary>Whether the tutorial deals all cards, so that the rules draw none.</summary>

@@ -55,13 +55,16 @@ public interface IMatchAccount : IService
 
     void RecordInteractionWithUser(string userID, string displayName) { }
 
+    /// <summary>Adds to the player's progress in quests.</summary>
     void UpdateQuestData(QuestTrackedStat trackedValue, int amount) { }
 
     /// <summary>Reports to the server that a player may be cheating.</summary>
     void FlagBehaviour() { }
 
+    /// <summary>Reports the start of a match to the server.</summary>
     void SetGameStartTime() { }
 
+    /// <summary>Reports the start of a ranked match to the server.</summary>
     void StartedRankedGame() { }
 
     /// <summary>

@@ -2,7 +2,9 @@ using Korvu.Game.Battle.Network;
 
 namespace Korvu.Game.Battle.Match;
 
-/// <summary>Opens and closes the popups and menus that a match needs. Without menus, the methods do nothing.</summary>
+/// <summary>
+/// Opens and closes the popups and menus that a match needs. Matches without menus use the default implementations.
+/// </summary>
 public interface IMatchPanels : IService
 {
     bool IsTutorialActive => false;
@@ -19,6 +21,7 @@ public interface IMatchPanels : IService
 
     void CloseOpponentForfeited() { }
 
+    /// <summary>Shows that the match cannot begin because the opponent is not there.</summary>
     void ShowOpponentMissing() { }
 
     /// <summary>Shows why the match has to wait, or removes the message if there is no problem.</summary>
@@ -48,10 +51,12 @@ public interface IMatchPanels : IService
 
     void ShowMainMenu() { }
 
+    /// <summary>Connects the popup for a sent challenge to its session, without opening it.</summary>
     void BindOutgoingChallenge(PrivateMatchmakingSession session) { }
 
     void ShowOutgoingChallenge() { }
 
+    /// <summary>Connects the popup for a received challenge to its session, without opening it.</summary>
     void BindIncomingChallenge(PrivateMatchmakingSession session) { }
 
     void ShowIncomingChallenge() { }

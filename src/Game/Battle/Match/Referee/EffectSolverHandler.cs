@@ -2,7 +2,7 @@ using Korvu.Realtime;
 
 namespace Varnkit;
 
-/// <summary>Lets the current player use the power, a special ability of each Korvu.</summary>
+/// <summary>Handles requests to use the power, a special ability of each Korvu.</summary>
 public class EffectSolverHandler(MasterServerManager server) : ServerHandler(server)
 {
     public override void OnEvent(EventData data)

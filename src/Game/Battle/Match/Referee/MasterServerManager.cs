@@ -52,7 +52,7 @@ public partial class MasterServerManager : Component
     /// </summary>
     internal int[] RandomNumbers { get; } = [Random.Shared.Next(), Random.Shared.Next(), Random.Shared.Next()];
 
-    /// <summary>Raised before each change of the referee's copy, when all earlier effects have ended.</summary>
+    /// <summary>Raised before each turn and each action, when all earlier effects have ended.</summary>
     public event Action? BeforeChange;
 
     internal static GameInteractionSettings Settings => SettingsManager.Instance.GameInteractionSettings;
@@ -217,7 +217,8 @@ public partial class MasterServerManager : Component
 
     /// <summary>
     /// Whether to refuse the action because it is against the rules. Only a modified game requests such actions, so
-    /// the players get no message. The computer may break the rules, because it would wait forever after a refusal.
+    /// the players get no message. Offline, a mistake of the computer is accepted if possible, because the computer
+    /// would wait forever after a refusal.
     /// </summary>
     bool IsForbidden(MatchAction action)
     {

@@ -86,7 +86,7 @@ public sealed class PNL_HandSelection : UIPanel
     {
         EventManager.Fire(this, new Au_ConfirmHandSelection());
         SetControlsVisible(false);
-        SendHand();
+        SendHandAndClose();
     }
 
     public void OnCardTapped(DeckBuilding_Card_Selectable uiCard)
@@ -149,9 +149,9 @@ public sealed class PNL_HandSelection : UIPanel
     {
         if (m_startGameCalled)
             return;
-        // If a player has already given up, sending the hand closes this panel.
+        // The match may have ended already, because a player has given up.
         if (m_timer <= 0 || GameplayService.gameState.gameEnded)
-            SendHand();
+            SendHandAndClose();
         m_timer = MathF.Max(m_timer - Time.Delta, 0);
         ShowTime();
     }
@@ -230,7 +230,7 @@ public sealed class PNL_HandSelection : UIPanel
             part.SetActive(areVisible);
     }
 
-    void SendHand()
+    void SendHandAndClose()
     {
         if (m_startGameCalled)
             return;

@@ -84,15 +84,15 @@ public sealed class PNL_StartingPlayer : UIPanel
     {
         var coin = m_coin.Area;
         var halfSpins = FullSpins * 2 + (isStartingPlayer ? 0 : 1);
-        Tween.Start(coin.Object, FlightTime, amount =>
+        Tween.Start(coin.Object, FlightTime, progress =>
         {
-            var angle = amount * halfSpins * MathF.PI;
+            var angle = progress * halfSpins * MathF.PI;
             var isPlayerSideUp = MathF.Cos(angle) >= 0;
             playerSide.SetActive(isPlayerSideUp);
             opponentSide.SetActive(!isPlayerSideUp);
-            var scale = 1 + 0.35f * MathF.Sin(amount * MathF.PI);
+            var scale = 1 + 0.35f * MathF.Sin(progress * MathF.PI);
             coin.Object.LocalScale = new(scale, scale * MathF.Max(0.06f, MathF.Abs(MathF.Cos(angle))), 1);
-            coin.AnchoredPosition = new(0, 40 + FlightHeight * MathF.Sin(amount * MathF.PI));
+            coin.AnchoredPosition = new(0, 40 + FlightHeight * MathF.Sin(progress * MathF.PI));
         }).WithEase(Ease.Linear).Then(m_coin.AnimationFinished);
     }
 }

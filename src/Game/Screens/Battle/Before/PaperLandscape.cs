@@ -105,11 +105,10 @@ static class PaperLandscape
                 new(peak.X + halfWidth, Bottom), new(peak.X - halfWidth, Bottom),
                 new(peak.X - halfWidth, top + 300));
             PaintPaper(canvas, mountain, color);
-            // The snow reaches down both sides of the mountain.
-            var slope = halfWidth / (top + 300 - peak.Y);
-            using var snow = Skia.Polygon(peak, new(peak.X + 92 * slope, peak.Y + 92), new(peak.X + 34, peak.Y + 74),
-                new(peak.X + 8, peak.Y + 112),
-                new(peak.X - 24, peak.Y + 78), new(peak.X - 104 * slope, peak.Y + 104));
+            var widthPerHeight = halfWidth / (top + 300 - peak.Y);
+            using var snow = Skia.Polygon(peak, new(peak.X + 92 * widthPerHeight, peak.Y + 92),
+                new(peak.X + 34, peak.Y + 74), new(peak.X + 8, peak.Y + 112), new(peak.X - 24, peak.Y + 78),
+                new(peak.X - 104 * widthPerHeight, peak.Y + 104));
             canvas.Fill(snow, color.Lighten(0.75f));
         }
     }

@@ -3,7 +3,9 @@ using Korvu.Records.Content;
 
 namespace Korvu.Game.Screens.Battle.Before;
 
-/// <summary>A board with the name of a player and the discipline of the player's creature.</summary>
+/// <summary>
+/// A wooden board that shows a player's name and the discipline of the player's creature before a match.
+/// </summary>
 sealed class VersusName : Component
 {
     UILocLabelTextMesh playerName = null!, creatureText = null!, motto = null!;
@@ -50,17 +52,17 @@ sealed class VersusName : Component
             versusName.emblem = boardObject.AddPainting(new Medal("paw-print", Palette.Plum), "Emblem");
             versusName.emblem.Area.Place(new(outerEdge, 1), new(isLeft ? 76 : -76, -96), new(172), new(0.5f));
             versusName.playerName =
-                AddLine(boardObject.AddText("", TextStyle.Headline with { Size = 84 }, alignment), 100, 14);
+                PlaceLine(boardObject.AddText("", TextStyle.Headline with { Size = 84 }, alignment), 100, 14);
             versusName.namePosition = versusName.playerName.Area.AnchoredPosition;
             versusName.creatureText =
-                AddLine(boardObject.AddText("",
+                PlaceLine(boardObject.AddText("",
                     TextStyle.Title with { Size = 42, Color = Color.Parse("#FFE6A0") }, alignment),
                     56, 110);
             versusName.motto =
-                AddLine(boardObject.AddLabel(0, TextStyle.Caption with { Size = 32 }, alignment), 44, 166);
+                PlaceLine(boardObject.AddLabel(0, TextStyle.Caption with { Size = 32 }, alignment), 44, 166);
         });
 
-        UILocLabelTextMesh AddLine(UILocLabelTextMesh line, float height, float top)
+        UILocLabelTextMesh PlaceLine(UILocLabelTextMesh line, float height, float top)
         {
             line.Area.FillPart(new(0, 1), Vector2.One, isLeft ? 182 : 30, -top - height, isLeft ? 30 : 182, top);
             line.TextMesh.WordWrap = false;

@@ -52,7 +52,7 @@ sealed record ClashStar : Artwork
     public override void Paint(SKCanvas canvas, SKRect area)
     {
         var radius = area.Width / 2;
-        foreach (var (color, size, seed) in (ReadOnlySpan<(SKColor, float, int)>)[(Skia.Hex("#E8402E"), 1, 4),
+        foreach (var (color, scale, seed) in (ReadOnlySpan<(SKColor, float, int)>)[(Skia.Hex("#E8402E"), 1, 4),
             (Skia.Cream, 0.72f, 7)])
         {
             var random = new Random(seed);
@@ -60,7 +60,7 @@ sealed record ClashStar : Artwork
             for (var i = 0; i < points.Length; i++)
             {
                 var (sine, cosine) = MathF.SinCos(i * MathF.Tau / points.Length);
-                var distance = radius * size * (i % 2 == 0 ? 0.84f + random.NextSingle() * 0.16f : 0.66f);
+                var distance = radius * scale * (i % 2 == 0 ? 0.84f + random.NextSingle() * 0.16f : 0.66f);
                 points[i] = new(area.MidX + sine * distance, area.MidY - cosine * distance);
             }
             using var star = Skia.Polygon(points);

@@ -4,8 +4,8 @@ using SkiaSharp;
 namespace Korvu.Game.Screens.Battle.Before;
 
 /// <summary>
-/// A sheet of paper behind one of the two creatures. It shows the landscape of that creature's discipline, in the
-/// discipline's colours. The two sheets meet in the middle of the screen, along a zigzag.
+/// The paper behind one player's creature on the screen before a match. It shows the landscape of the creature's
+/// discipline, in the discipline's colours. The sheets of both players meet in the middle, along a zigzag.
 /// </summary>
 sealed record VersusSheet(Color BaseColor, Color LightColor, DisciplineEnum Discipline, bool IsLeft) : Artwork
 {
@@ -13,7 +13,7 @@ sealed record VersusSheet(Color BaseColor, Color LightColor, DisciplineEnum Disc
 
     static readonly float[] zigzagX = [1120, 1010, 1080, 930, 1000, 850, 900, 780];
 
-    /// <param name="discipline">0 if the discipline is unknown.</param>
+    /// <param name="discipline">The id of a discipline, or 0 for the default landscape and colours.</param>
     public static VersusSheet Create(int discipline, bool isLeft) =>
         discipline > 0 && GameTables.Shipped.CardSetLooks.TryGetValue(discipline, out var look)
         ? new(Color.Parse(look.FrameColor), Color.Parse(look.GlowColor), (DisciplineEnum)discipline, isLeft)

@@ -14,15 +14,15 @@ sealed record HeroFlag(Color SideColor, SKImage? Picture) : Artwork
 
     public override void Paint(SKCanvas canvas, SKRect area)
     {
-        var side = SideColor.ToSkia();
+        var sideColor = SideColor.ToSkia();
         using var flag = Skia.RoundRect(SKRect.Inflate(area, -1, -1), CornerRadius);
         canvas.DrawShadow(flag, 4);
-        canvas.Fill(flag, side.Lighten(0.6f), side.Lighten(0.25f));
+        canvas.Fill(flag, sideColor.Lighten(0.6f), sideColor.Lighten(0.25f));
         canvas.Save();
         canvas.ClipPath(flag, antialias: true);
         Medallion.PaintFace(canvas, Picture, area);
         canvas.Restore();
         canvas.Stroke(flag, Skia.Ink, RimWidth + 5);
-        canvas.Stroke(flag, side.Lighten(0.1f), RimWidth);
+        canvas.Stroke(flag, sideColor.Lighten(0.1f), RimWidth);
     }
 }

@@ -24,7 +24,7 @@ sealed record HistoryEntry(
     const float RepeatedActorScale = 0.6f;
 
     /// <summary>Added to <see cref="Weight"/>. Both numbers are higher than any damage.</summary>
-    const int FatalDamageWeight = 100, DecisiveWeight = 1000;
+    const int FatalDamageWeight = 100, MajorWeight = 1000;
 
     public bool IsAttack => Icon == AttackIcon;
 
@@ -42,7 +42,7 @@ sealed record HistoryEntry(
     /// </summary>
     public int Weight { get; private init; }
 
-    public bool IsDecisive => Weight >= DecisiveWeight;
+    public bool IsDecisive => Weight >= MajorWeight;
 
     /// <summary>The portraits and icons of this entry, from left to right.</summary>
     public IEnumerable<HistoryRowPart> Parts
@@ -121,14 +121,14 @@ sealed record HistoryEntry(
             _ => (AttackIcon, Tone.Red.Middle),
         };
         var heroOutcome = others.Find(outcome => outcome.target == new Target(turn.photonViewID, NoCard));
-        var isWeaponAttack = icon == AttackIcon && !heroOutcome.IsEmpty && IsWeapon(actor);
-        if (isWeaponAttack)
+        var showsWeaponOwner = icon == AttackIcon && !heroOutcome.IsEmpty && IsWeapon(actor);
+        if (showsWeaponOwner)
             others.Remove(heroOutcome);
         return new(icon, color, actor is { } actorOutcome ? Participant.Create(match, actorOutcome) : null, power,
             CreateParticipants(static outcome => outcome.cardChange != CardChange.Added),
             CreateParticipants(static outcome => outcome.cardChange == CardChange.Added))
         {
-            WeaponOwner = isWeaponAttack ? Participant.Create(match, heroOutcome) : null,
+            WeaponOwner = showsWeaponOwner ? Participant.Create(match, heroOutcome) : null,
             Weight = GetWeight(turn, action),
         };
 
@@ -141,9 +141,9 @@ sealed record HistoryEntry(
     {
         var weight = action.outcomes.Sum(static outcome => Math.Max(0, -outcome.life));
         if (action.actionType == ActionType.PlayHandCard)
-            weight += DecisiveWeight;
+            weight += MajorWeight;
         if (action.Deaths.Any())
-            weight += DecisiveWeight;
+            weight += MajorWeight;
         var deadCards = turn.turnActions.SelectMany(static other => other.Deaths).ToHashSet();
         if (action.outcomes.Exists(outcome =>
             outcome is { life: < 0, cardChange: CardChange.None } && deadCards.Contains(outcome.target)))

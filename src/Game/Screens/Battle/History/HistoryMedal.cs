@@ -5,15 +5,15 @@ using SkiaSharp;
 namespace Korvu.Game.Screens.Battle.History;
 
 /// <summary>
-/// A small picture of a card in the history of a match, with a rim in the colour of the card's side. Spells have the
-/// shape of a card, and all other pictures are round.
+/// A small picture of a card in the history of a match. Its rim has the colour of the player's or the opponent's side.
+/// Spells have the shape of a card, and all other pictures are round.
 /// </summary>
 sealed record HistoryMedal(Color SideColor, int CardId, string Icon, CardSetLook Look, bool IsSpell) : Artwork
 {
     const float RimWidth = 6, SpellAspectRatio = 0.76f, CornerRadius = 9, SpellAngle = -8;
 
     /// <summary>The width of the part of a card's picture that is shown. For fighters, this is the head.</summary>
-    const float FighterPictureWidth = 320, SpellPictureWidth = 370;
+    const float RoundPictureWidth = 320, SpellPictureWidth = 370;
 
     public override Vector4 Overhang => new(8);
 
@@ -23,13 +23,13 @@ sealed record HistoryMedal(Color SideColor, int CardId, string Icon, CardSetLook
 
     public override void Paint(SKCanvas canvas, SKRect area)
     {
-        var side = SideColor.ToSkia();
+        var rimColor = SideColor.ToSkia();
         using var frame = IsSpell
             ? Skia.RoundRect(
                 SKRect.Inflate(area, -area.Width * (1 - SpellAspectRatio) / 2, -RimWidth / 2), CornerRadius)
             : Skia.Circle(area.MidX, area.MidY, area.Width / 2 - RimWidth / 2);
         canvas.Save();
-        // The angle distinguishes spells from the flags of heroes.
+        // Without the angle, a spell would look like a HeroFlag.
         if (IsSpell)
             canvas.RotateDegrees(SpellAngle, area.MidX, area.MidY);
         canvas.DrawShadow(frame, 4);
@@ -38,13 +38,13 @@ sealed record HistoryMedal(Color SideColor, int CardId, string Icon, CardSetLook
         canvas.ClipPath(frame, antialias: true);
         if (CardArt.Get(CardId) is { } picture)
             CardArt.Paint(canvas, picture, new(area.MidX, area.MidY),
-                area.Width / (IsSpell ? SpellPictureWidth : FighterPictureWidth));
+                area.Width / (IsSpell ? SpellPictureWidth : RoundPictureWidth));
         else if (Icon.Length > 0)
             Figure.Paint(canvas, Icon,
                 SKRect.Inflate(area, area.Width * -0.16f, area.Width * -0.16f), Look);
         canvas.Restore();
         canvas.Stroke(frame, Skia.Ink, RimWidth + 5);
-        canvas.Stroke(frame, side.Lighten(0.15f), RimWidth);
+        canvas.Stroke(frame, rimColor.Lighten(0.15f), RimWidth);
         canvas.Restore();
     }
 }

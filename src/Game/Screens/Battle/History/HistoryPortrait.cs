@@ -3,19 +3,21 @@ using static Korvu.Gameplay.TurnHistoryManager;
 
 namespace Korvu.Game.Screens.Battle.History;
 
-/// <summary>The portrait of a card or hero in the history of a match. It also shows what has changed.</summary>
+/// <summary>
+/// The portrait of a card, hero or power in the history of a match. A number and signs show what has changed.
+/// </summary>
 sealed class HistoryPortrait : Component
 {
     /// <summary>The height of the number, relative to the size of the portrait.</summary>
     const float NumberHeight = 0.6f;
 
-    static readonly Color DefeatedColor = Color.Parse("#FFF2F0").WithAlpha(0.8f);
+    static readonly Color RemovedColor = Color.Parse("#FFF2F0").WithAlpha(0.8f);
 
     readonly Image[] signs = new Image[2];
     Painting picture = null!;
     CreatureFace hero = null!;
-    SceneObject deathCross = null!;
-    UILocLabelTextMesh changeText = null!;
+    SceneObject cross = null!;
+    UILocLabelTextMesh numberText = null!;
     Image numberSign = null!;
     Button button = null!;
     PortraitTooltip tooltip = null!;
@@ -34,7 +36,7 @@ sealed class HistoryPortrait : Component
     {
         set
         {
-            changeText.Object.LocalScale = new(value);
+            numberText.Object.LocalScale = new(value);
             // The sign behind the number grows less, because it covers the portrait.
             numberSign.Object.LocalScale = new(MathF.Sqrt(value));
         }
@@ -76,12 +78,12 @@ sealed class HistoryPortrait : Component
 
     void ShowChanges(Outcome outcome)
     {
-        var isDead = outcome.cardChange == CardChange.Removed;
+        var isRemoved = outcome.cardChange == CardChange.Removed;
         // The cross is in the right corner, so the sign in the left corner is used first.
-        (isDead ? [.. signs.Reverse()] : signs).Show(outcome.Signs);
-        deathCross.SetActive(isDead);
-        picture.Color = isDead ? DefeatedColor : Color.White;
-        outcome.WriteTo(changeText);
+        (isRemoved ? [.. signs.Reverse()] : signs).Show(outcome.Signs);
+        cross.SetActive(isRemoved);
+        picture.Color = isRemoved ? RemovedColor : Color.White;
+        outcome.WriteTo(numberText);
         numberSign.Object.SetActive(outcome.NumberSign is not null);
         numberSign.Sprite = outcome.NumberSign ?? Sprite.White;
         button.IsInteractable = HasCard;
@@ -103,28 +105,28 @@ sealed class HistoryPortrait : Component
             portrait.hero = CreatureFace.AddTo(area.Object, size);
             portrait.hero.Area.Fill();
             portrait.hero.Get<Painting>()!.IsRaycastTarget = true;
-            portrait.deathCross = area.Object.AddCustomPainting(PaintCross, 6, "Cross").Object;
+            portrait.cross = area.Object.AddCustomPainting(PaintCross, 6, "Cross").Object;
             // The cross is in a corner, so that the face stays visible.
-            var corner = -size * 0.14f;
-            RectTransform.Of(portrait.deathCross).Place(
-                Vector2.One, new(corner, corner), new(size * 0.34f), new(0.5f));
-            // Signs and numbers react to the pointer, because the tooltip explains them, too.
+            var cornerOffset = -size * 0.14f;
+            RectTransform.Of(portrait.cross).Place(
+                Vector2.One, new(cornerOffset, cornerOffset), new(size * 0.34f), new(0.5f));
+            // The tooltip also explains the signs and the number, so they react to the pointer.
             for (var i = 0; i < portrait.signs.Length; i++)
             {
                 portrait.signs[i] = area.Object.AddIcon("card-draw");
                 (portrait.signs[i].Color, portrait.signs[i].IsRaycastTarget) = (Color.White, true);
                 portrait.signs[i].Area.Place(
-                    new(1 - i, 1), new(size * (i - 0.5f) * 0.2f, corner), new(size * 0.56f), new(0.5f));
+                    new(1 - i, 1), new(size * (i - 0.5f) * 0.2f, cornerOffset), new(size * 0.56f), new(0.5f));
             }
             // This sign is behind the number and shows what it counts, for example life.
             portrait.numberSign = area.Object.AddIcon("card-draw");
             (portrait.numberSign.Color, portrait.numberSign.IsRaycastTarget) = (Color.White, true);
             portrait.numberSign.Area.Place(
                 new(0.5f, 0), new(0, size * (NumberHeight / 2 - numberDrop)), new(size * numberSignSize), new(0.5f));
-            portrait.changeText = area.Object.AddText("", TextStyle.Number with { Size = size * 0.56f });
-            portrait.changeText.TextMesh.SmallestSize = size * 0.3f;
-            portrait.changeText.TextMesh.IsRaycastTarget = true;
-            portrait.changeText.Area.FillPart(Vector2.Zero, new(1, 0), -numberOverhang,
+            portrait.numberText = area.Object.AddText("", TextStyle.Number with { Size = size * 0.56f });
+            portrait.numberText.TextMesh.SmallestSize = size * 0.3f;
+            portrait.numberText.TextMesh.IsRaycastTarget = true;
+            portrait.numberText.Area.FillPart(Vector2.Zero, new(1, 0), -numberOverhang,
                 -size * numberDrop, -numberOverhang,
                 size * (numberDrop - NumberHeight));
             portrait.button = area.Object.Add<Button>();
@@ -136,13 +138,13 @@ sealed class HistoryPortrait : Component
 
     static void PaintCross(SKCanvas canvas, SKRect area)
     {
-        using var cross = Skia.Path(path =>
+        using var lines = Skia.Path(path =>
         {
             path.MoveTo(area.Left, area.Top);
             path.LineTo(area.Right, area.Bottom);
             path.MoveTo(area.Right, area.Top);
             path.LineTo(area.Left, area.Bottom);
         });
-        canvas.DrawStrikeOut(cross);
+        canvas.DrawStrikeOut(lines);
     }
 }

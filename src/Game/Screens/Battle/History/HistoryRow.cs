@@ -14,7 +14,7 @@ sealed class HistoryRow : Component
 
     readonly List<HistoryPortrait> portraits = [];
     readonly List<Image> signs = [];
-    RectTransform row = null!;
+    RectTransform content = null!;
     UILocLabelTextMesh emptyText = null!, omittedCountText = null!;
     CardRenderUI? enlargedCard;
     CardID? enlargedCardId;
@@ -25,7 +25,7 @@ sealed class HistoryRow : Component
 
     public int MaxLines { get; set; } = 1;
 
-    /// <summary>The largest scale if there are two lines. It limits their height.</summary>
+    /// <summary>The largest scale of a row with two lines, for places with little height.</summary>
     public float MaxTwoLineScale { get; set; } = 1;
 
     public Vector2 Size { get; private set; }
@@ -48,8 +48,8 @@ sealed class HistoryRow : Component
         var scale = MathF.Min(lines.Length > 1 ? MaxTwoLineScale : 1, availableWidth / width);
         // Numbers keep their size when the row gets smaller.
         numberScale = MathF.Max(1, 1 / (scale * Object.LocalScale.X));
-        row.Object.LocalScale = new(scale);
-        row.SizeDelta = new(width, height);
+        content.Object.LocalScale = new(scale);
+        content.SizeDelta = new(width, height);
         Size = new(width * scale, MathF.Max(Height, height * scale));
         this.Area.SizeDelta = this.Area.SizeDelta with { Y = Size.Y };
         var top = (lines.Length - 1) * LineDistance / 2;
@@ -122,8 +122,8 @@ sealed class HistoryRow : Component
     {
         var portrait = GetOrAdd(portraits, ref usedPortraitCount, () =>
         {
-            var newPortrait =
-                HistoryPortrait.AddTo(row.Object, HistoryRowPart.PortraitSize, card => onCardPressed?.Invoke(card));
+            var newPortrait = HistoryPortrait.AddTo(content.Object, HistoryRowPart.PortraitSize,
+                card => onCardPressed?.Invoke(card));
             (newPortrait.EnlargedCard, newPortrait.ExplainKeywords) = (enlargedCard?.Area, explainKeywords);
             return newPortrait;
         });
@@ -141,7 +141,7 @@ sealed class HistoryRow : Component
     {
         var sign = GetOrAdd(signs, ref usedSignCount, () =>
         {
-            var icon = row.Object.AddIcon(HistoryEntry.TargetIcon);
+            var icon = content.Object.AddIcon(HistoryEntry.TargetIcon);
             icon.Object.Add<Tooltip>();
             return icon;
         });
@@ -178,7 +178,8 @@ sealed class HistoryRow : Component
 
     /// <summary>Adds a row in the centre of its parent.</summary>
     /// <param name="maxWidth">
-    /// A wider row first gets smaller, then it gets a second line, and then it leaves out some entries.
+    /// If the entries need more space, the row first gets smaller, then it gets a second line, and then it leaves out
+    /// some entries.
     /// </param>
     /// <param name="onCardPressed">
     /// Called when a card is pressed. Without it, the row does not enlarge cards either.
@@ -192,9 +193,9 @@ sealed class HistoryRow : Component
         {
             (historyRow.availableWidth, historyRow.onCardPressed, historyRow.explainKeywords) =
                 (maxWidth, onCardPressed, explainKeywords ?? historyRow.explainKeywords);
-            historyRow.row = area.Object.AddArea("Row");
-            historyRow.row.Place(new(0.5f), default, new(maxWidth, Height), new(0.5f));
-            historyRow.omittedCountText = historyRow.row.Object.AddText("", TextStyle.Heading with { Size = 40 });
+            historyRow.content = area.Object.AddArea("Row");
+            historyRow.content.Place(new(0.5f), default, new(maxWidth, Height), new(0.5f));
+            historyRow.omittedCountText = historyRow.content.Object.AddText("", TextStyle.Heading with { Size = 40 });
             historyRow.omittedCountText.Area.Place(new(0, 0.5f), new(70, 0),
                 new(HistoryRowPart.PortraitSize), new(0.5f));
             historyRow.omittedCountText.Object.Add<Tooltip>().Text = LocIDs.Battle_MoreInScroll;
@@ -202,7 +203,7 @@ sealed class HistoryRow : Component
             sign.Color = Tone.Plum.Middle;
             sign.Area.Place(new(0, 0.5f), new(-12, 0), new(52), new(0.5f));
             historyRow.emptyText =
-                historyRow.row.Object.AddLabel(LocIDs.Battle_DidNothing, TextStyle.Heading with { Size = 42 });
+                historyRow.content.Object.AddLabel(LocIDs.Battle_DidNothing, TextStyle.Heading with { Size = 42 });
             if (onCardPressed is null)
                 return;
             historyRow.enlargedCard = CardTemplates.Menu(CardQuality.High, fadeIn: false)

@@ -1,6 +1,6 @@
 namespace Korvu.Game.Screens.Battle.History;
 
-/// <summary>A part of a history row: a portrait, an icon, or a gap.</summary>
+/// <summary>A part of a history row: a portrait, an icon, a line or a gap.</summary>
 /// <param name="AddTo">Adds the part to a row. The vector is the middle of the part's left edge.</param>
 readonly record struct HistoryRowPart(float Width, Action<HistoryRow, Vector2> AddTo)
 {
@@ -35,7 +35,7 @@ readonly record struct HistoryRowPart(float Width, Action<HistoryRow, Vector2> A
             sign.Get<Tooltip>()!.Text = icon == HistoryEntry.HandIcon ? LocIDs.Battle_FromHand : LocIDs.Battle_ByItself;
         });
 
-    /// <summary>A vertical line between two rounds.</summary>
+    /// <summary>A vertical line between two rounds. The width includes the gap after it.</summary>
     public static HistoryRowPart RoundBoundary(float width) => new(width, static (row, leftMiddle) =>
     {
         var line = row.AddSign(leftMiddle, new(5, HistoryRow.Height - 22));

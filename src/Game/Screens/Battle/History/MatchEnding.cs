@@ -15,7 +15,7 @@ sealed record MatchEnding(IReadOnlyList<HistoryEntry> Entries, bool IsOutOfCards
             .Any(static participant =>
                 participant is { IsHero: true, BelongsToPlayer: true, Outcome.cardChange: CardChange.Removed });
 
-    /// <summary>The name of the card or player that dealt the last damage. Empty if it is unknown.</summary>
+    /// <summary>The name of what dealt the last damage, such as a card or a player. Empty if it is unknown.</summary>
     public string KillerName => Entries[^1] switch
     {
         { Power: { } power } => KorvuStringGenerator.GetPowerName(power.korvuPowerID, power),
@@ -38,7 +38,7 @@ sealed record MatchEnding(IReadOnlyList<HistoryEntry> Entries, bool IsOutOfCards
             return null;
         var actions = turn.ShownActions.ToList();
         var lastIndex = actions.FindLastIndex(HasDamagedHero);
-        var lastAttack = actions[lastIndex];
+        var lastAction = actions[lastIndex];
         var attackers = actions.Where(HasDamagedHero).Select(static action => action.cardID1)
             .Where(static card => card != NoCard).ToHashSet();
         var earlierActions = actions.Take(lastIndex)
@@ -46,7 +46,7 @@ sealed record MatchEnding(IReadOnlyList<HistoryEntry> Entries, bool IsOutOfCards
         // Earlier damage to the loser's fighters may have made the last attack possible.
         if (earlierActions.Count == 0)
             earlierActions = [.. actions.Take(lastIndex).Where(HasDamagedLosingSide).TakeLast(2)];
-        return new([.. earlierActions.Select(CreateEntry), CreateEntry(lastAttack).WithDefeatedHero(hero)],
+        return new([.. earlierActions.Select(CreateEntry), CreateEntry(lastAction).WithDefeatedHero(hero)],
             loser.fatigueCount > 0);
 
         HistoryEntry CreateEntry(TurnAction action) => HistoryEntry.Create(match, turn, action);

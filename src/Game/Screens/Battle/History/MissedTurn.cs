@@ -11,11 +11,11 @@ sealed class MissedTurn : Component
 {
     const float MaxWidth = 1090, Margin = 22, FadeTime = 0.12f;
 
-    HistoryRow row = null!;
+    HistoryRow historyRow = null!;
     CanvasGroup group = null!;
-    UILocLabelTextMesh missedTurnsText = null!;
-    Painting missedTurnsSign = null!;
-    ShowHideTweenAnimator appearance = null!;
+    UILocLabelTextMesh absenceText = null!;
+    Painting absenceSign = null!;
+    ShowHideTweenAnimator popAnimation = null!;
 
     /// <param name="isTutorial">
     /// Whether the tutorial is running. In this case, the turns are only shown if the player has lost a card.
@@ -29,7 +29,7 @@ sealed class MissedTurn : Component
                     && outcome.target.photonViewID == currentTurn.photonViewID))))
             Show(match, missedTurns);
         else
-            appearance.Hide();
+            popAnimation.Hide();
     }
 
     /// <summary>
@@ -55,21 +55,21 @@ sealed class MissedTurn : Component
                 || screen.playerHandRearrangeRunning);
         group.BlocksRaycasts = !isBusy;
         group.Alpha = Math.Clamp(group.Alpha + (isBusy ? -1 : 1) * Time.Delta / FadeTime, 0, 1);
-        row.EnlargesCards = !isBusy;
+        historyRow.EnlargesCards = !isBusy;
     }
 
     void Show(GameState match, List<Turn> missedTurns)
     {
-        row.Show(HistoryEntry.Create(match, missedTurns));
+        historyRow.Show(HistoryEntry.Create(match, missedTurns));
         // The last of these turns is the current one, which the player has not missed.
-        var missedOwnTurns =
+        var missedOwnTurnCount =
             missedTurns.Count(static turn => turn is { isPlayerTurn: true, WasPlayerPresent: false }) - 1;
-        missedTurnsSign.Object.SetActive(missedOwnTurns > 0);
-        missedTurnsText.SetSubstituteStrings([$"{missedOwnTurns}"]);
-        missedTurnsSign.Area.SizeDelta = new(missedTurnsText.TextMesh.GetPreferredSize(MaxWidth).X + 76, 38);
-        this.Area.SizeDelta = row.Size + new Vector2(2 * Margin, 0);
+        absenceSign.Object.SetActive(missedOwnTurnCount > 0);
+        absenceText.SetSubstituteStrings([$"{missedOwnTurnCount}"]);
+        absenceSign.Area.SizeDelta = new(absenceText.TextMesh.GetPreferredSize(MaxWidth).X + 76, 38);
+        this.Area.SizeDelta = historyRow.Size + new Vector2(2 * Margin, 0);
         if (!Object.IsActive)
-            appearance.Show();
+            popAnimation.Show();
     }
 
     internal static MissedTurn AddTo(SceneObject parent, Action onPress, Action<CardID> onCardPressed,
@@ -78,21 +78,21 @@ sealed class MissedTurn : Component
         var area = parent.AddArea("Missed Turn");
         // The row is between the player's fighters and hand.
         area.Place(new(0.5f), new(76, -184 - HistoryRow.Height / 2), new(MaxWidth, HistoryRow.Height), new(0.5f, 0));
-        return area.Object.Add<MissedTurn>(missedTurn =>
+        return area.Object.Add<MissedTurn>(row =>
         {
             var paper = area.Object.AddPaper();
             paper.Area.Fill();
-            missedTurn.group = paper.Object.Add<CanvasGroup>();
+            row.group = paper.Object.Add<CanvasGroup>();
             paper.Object.Add<Button>().OnClick += onPress;
-            missedTurn.missedTurnsSign = paper.Object.AddPainting(new ClothStrip(Palette.Violet), "Missed Turns");
-            missedTurn.missedTurnsSign.IsRaycastTarget = false;
-            missedTurn.missedTurnsSign.Area.Place(new(0.5f, 1), new(0, 17), new(600, 38), new(0.5f));
-            missedTurn.missedTurnsText = missedTurn.missedTurnsSign.Object.AddLabel(LocIDs.Battle_TurnsWithoutYou,
+            row.absenceSign = paper.Object.AddPainting(new ClothStrip(Palette.Violet), "Missed Turns");
+            row.absenceSign.IsRaycastTarget = false;
+            row.absenceSign.Area.Place(new(0.5f, 1), new(0, 17), new(600, 38), new(0.5f));
+            row.absenceText = row.absenceSign.Object.AddLabel(LocIDs.Battle_TurnsWithoutYou,
                 TextStyle.Caption with { Size = 27 });
-            missedTurn.missedTurnsText.Area.Fill(20, 0, 20, 0);
-            missedTurn.row = HistoryRow.AddTo(paper.Object, MaxWidth - 2 * Margin, onCardPressed, explainKeywords);
-            (missedTurn.row.MaxLines, missedTurn.row.MaxTwoLineScale) = (2, HistoryRow.SmallestScale);
-            missedTurn.appearance = area.Object.AddPopAnimation();
+            row.absenceText.Area.Fill(20, 0, 20, 0);
+            row.historyRow = HistoryRow.AddTo(paper.Object, MaxWidth - 2 * Margin, onCardPressed, explainKeywords);
+            (row.historyRow.MaxLines, row.historyRow.MaxTwoLineScale) = (2, HistoryRow.SmallestScale);
+            row.popAnimation = area.Object.AddPopAnimation();
             area.Object.SetActive(false);
         });
     }

@@ -1,6 +1,6 @@
 namespace Korvu.Game.Screens.Battle.History;
 
-/// <summary>Shows how an action has changed a card or hero, as a number and a few signs.</summary>
+/// <summary>Shows how an action has changed a card or hero, as a number and a few icons.</summary>
 static class OutcomeText
 {
     const string LossColorCode = "#FF6A5A", GainColorCode = "#A8F07A", NeutralColorCode = "#D8CCD0";
@@ -31,8 +31,8 @@ static class OutcomeText
 
         bool HasAttackOrLife => outcome.attack != 0 || outcome.life != 0;
 
-        /// <summary>The changes of a hero's armour, hand and mana, with their signs.</summary>
-        IEnumerable<(int Change, Sprite Sign)> HeroNumbers =>
+        /// <summary>The changes of a hero's armour, hand and mana, with their icons.</summary>
+        IEnumerable<(int Change, Sprite Icon)> HeroNumbers =>
             new[] { (outcome.armour, Badges.ArmourChange), (outcome.cards, Badges.HandSizeChange),
                 (outcome.mana, Badges.ManaChange) }
                 .Where(static number => number.Item1 != 0);
@@ -56,16 +56,16 @@ static class OutcomeText
             }
         }
 
-        /// <summary>Shows what the number counts. Damage has no sign, because it always reduces life.</summary>
+        /// <summary>Shows what the number counts, for example armour. Null if that is clear, as for damage.</summary>
         public Sprite? NumberSign => outcome switch
         {
             { IsDestroyedByEffect: true } or { attack: not 0, life: not 0 } or { life: < 0 } => null,
             { attack: not 0 } => Badges.AttackChange,
             { life: > 0 } => Badges.LifeChange,
-            _ => outcome.HeroNumbers.FirstOrDefault().Sign,
+            _ => outcome.HeroNumbers.FirstOrDefault().Icon,
         };
 
-        /// <summary>The signs for all changes that the number does not show.</summary>
+        /// <summary>The icons for all changes that the number does not show.</summary>
         public IEnumerable<Sprite> Signs =>
         [
             .. outcome.GainedKeywords.Select(static keyword => Badges.KeywordChange(keyword, isLost: false)),
@@ -73,17 +73,16 @@ static class OutcomeText
             .. outcome.IsPurified ? [Badges.LostAbilities] : Array.Empty<Sprite>(),
             .. outcome.HasDelayedChange ? [Badges.ContinuingEffect] : Array.Empty<Sprite>(),
             .. outcome.IsNewInHand ? [Badges.HandSizeChange] : Array.Empty<Sprite>(),
-            .. outcome.HeroNumbers.Skip(outcome.HasAttackOrLife ? 0 : 1).Select(static number => number.Sign),
+            .. outcome.HeroNumbers.Skip(outcome.HasAttackOrLife ? 0 : 1).Select(static number => number.Icon),
         ];
 
         public void WriteTo(UILocLabelTextMesh label)
         {
-            // If attack rose and life fell, or the other way round, each number has its own colour.
-            var isMixed = outcome is { IsDestroyedByEffect: false, attack: not 0, life: not 0 }
+            var hasTwoColors = outcome is { IsDestroyedByEffect: false, attack: not 0, life: not 0 }
                 && (outcome.IsTemporary || outcome.attack > 0 != outcome.life > 0);
-            label.SetTextDirectly(isMixed
+            label.SetTextDirectly(hasTwoColors
                 ? $"{FormatChange(outcome.attack, outcome.IsTemporary)}/{FormatChange(outcome.life)}"
-                : outcome.Text, _hasMarkup: isMixed);
+                : outcome.Text, _hasMarkup: hasTwoColors);
             label.TextColour = outcome.HasAvoidedDamage || outcome.IsUnchangedTarget
                 || outcome is { IsTemporary: true, life: 0 } ? NeutralColor
                 : outcome.IsDestroyedByEffect || outcome.life < 0 || outcome.attack < 0
@@ -93,7 +92,7 @@ static class OutcomeText
 
     extension(IReadOnlyList<Image> images)
     {
-        /// <summary>Shows as many signs as there are images, and hides the remaining images.</summary>
+        /// <summary>Shows as many icons as there are images, and hides the remaining images.</summary>
         public void Show(IEnumerable<Sprite> signs)
         {
             using var next = signs.GetEnumerator();

@@ -2,7 +2,7 @@ namespace Korvu.Game.Screens.Battle.History;
 
 /// <summary>A card or hero that takes part in an action, with its changes.</summary>
 /// <param name="Name">The name of the player to whom the card or hero belongs.</param>
-/// <param name="Look">The appearance of this player's hero.</param>
+/// <param name="HeroLook">The appearance of this player's hero.</param>
 sealed record Participant(Outcome Outcome, bool BelongsToPlayer, string Name, Korvu_LocalData? Look)
 {
     public CardID Card => Outcome.target.cardID;

@@ -1,7 +1,8 @@
 namespace Korvu.Game.Screens.Battle.History;
 
 /// <summary>
-/// Explains the signs on a portrait in the history. If the card is also shown enlarged, the tooltip is beside it.
+/// Explains the signs on a portrait in the history. If the portrait's card is shown enlarged, the tooltip is beside
+/// the enlarged card.
 /// </summary>
 sealed class PortraitTooltip : Tooltip
 {
@@ -10,8 +11,8 @@ sealed class PortraitTooltip : Tooltip
     protected override RectTransform? FindTarget() =>
         base.FindTarget() is { } portrait ? EnlargedCard ?? portrait : null;
 
-    protected override bool IsShownBeside(RectTransform hovered) => hovered == EnlargedCard;
+    protected override bool IsShownBeside(RectTransform hovered) => EnlargedCard is not null;
 
     protected override float GetMaxWidth(RectTransform hovered) =>
-        hovered == EnlargedCard ? 440 : base.GetMaxWidth(hovered);
+        EnlargedCard is not null ? 440 : base.GetMaxWidth(hovered);
 }

@@ -6,8 +6,8 @@ using static Korvu.Gameplay.TurnHistoryManager;
 namespace Korvu.Game.Screens.Battle.History;
 
 /// <summary>
-/// A line in the history of a match. An action has several lines: first the card or hero that acts, then its targets.
-/// Each line also shows what has changed.
+/// A line in the history of a match: the heading of a turn, or a part of an action. The first line of an action shows
+/// the card or hero that acts, and the next lines show its targets. All of them show what has changed.
 /// </summary>
 sealed class UI_TurnHistoryItem : Component
 {
@@ -56,7 +56,7 @@ sealed class UI_TurnHistoryItem : Component
                 (WidgetSprites.Icon(icon), entry?.Color
                     ?? (icon == HistoryEntry.NewcomerIcon ? Tone.Green.Dark : Color.Ink));
         actionType.Area.Place(new(0, 0.5f), new(indent - 36, 0), new(entry is null ? 32 : 48), new(0.5f));
-        // The arrow of the icon points down. It is turned to the right.
+        // The icon for targets is an arrow that points down. It is turned to the right.
         actionType.Object.LocalAngles = new(0, 0, icon == HistoryEntry.TargetIcon ? 90 : 0);
         if (participantGroup is null)
             ShowParticipant(entry?.Power, participant);
@@ -88,9 +88,7 @@ sealed class UI_TurnHistoryItem : Component
         }
     }
 
-    /// <summary>
-    /// There is space for one number and one sign side by side. If there are more signs, they are above the number.
-    /// </summary>
+    /// <summary>Puts the signs beside the number, or above it if they do not fit there.</summary>
     void ArrangeSigns(bool isCrowded)
     {
         result.Area.FillPart(new(1, 0), Vector2.One, -ResultWidth + 2, isCrowded ? -6 : 0, isCrowded ? 0 : -20,
@@ -104,7 +102,7 @@ sealed class UI_TurnHistoryItem : Component
         cell.Add<UI_TurnHistoryItem>(item =>
         {
             item.turnText = cell.AddLabel(LocIDs.Battle_YourTurn, TextStyle.Heading with { Size = 36 });
-            // The heading is below the entries of its turn, so the separator is below the heading.
+            // The latest action is on top, so a turn has its heading at the bottom. The turn before it follows.
             var separator = item.turnText.Object.AddImage(Sprite.White, "End of Turn");
             (separator.Color, separator.IsRaycastTarget) = (Color.Parse("#B89A78"), false);
             separator.Area.Place(new(0.5f, 0), new(0, -1), new(500, 5), new(0.5f));
@@ -149,9 +147,9 @@ sealed class UI_TurnHistoryItem : Component
             }
         });
 
-    void ShowRibbon(Color color, Func<string> name)
+    void ShowRibbon(Color color, Func<string> getName)
     {
         ribbon.Artwork = new ClothStrip(color);
-        ribbonText.SetTextDirectly(name);
+        ribbonText.SetTextDirectly(getName);
     }
 }

@@ -43,12 +43,12 @@ public sealed class UI_TurnHistoryManager : Component
         emptyText.SetActive(lines.Count == 0);
     }
 
-    /// <summary>Opening the history always shows the latest events.</summary>
+    /// <summary>Opening the history always shows the latest actions.</summary>
     protected override void OnEnable() => list.ScrollToCell(0, atOnce: true);
 
     void AddLines(HistoryEntry entry)
     {
-        // If nobody caused the event, its first target is in the first line.
+        // If an action has neither an actor nor a power, its first line shows the first target.
         var firstParticipant = entry.Actor
             ?? (entry.Power is null ? entry.Targets.Concat(entry.Newcomers).FirstOrDefault() : null);
         lines.Add(new(Entry: entry, Participant: firstParticipant));

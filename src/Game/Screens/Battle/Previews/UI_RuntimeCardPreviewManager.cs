@@ -20,7 +20,7 @@ public sealed class UI_RuntimeCardPreviewManager : UI_RuntimePreviewManager
         notes.Show(Explain(runtimeCard));
     }
 
-    /// <summary>Returns the keywords of a card with their explanations.</summary>
+    /// <summary>Returns the names and explanations of a card's keywords, family, triggers and effects.</summary>
     internal IEnumerable<(string Name, string Text)> Explain(RuntimeCard card)
     {
         var passives = card.GetPassivesIds();

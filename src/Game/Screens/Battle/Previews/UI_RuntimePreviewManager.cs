@@ -61,9 +61,10 @@ public abstract class UI_RuntimePreviewManager : Component
     protected static IEnumerable<(string, string)> ExplainPassives(IEnumerable<int> ownKeywords,
         IEnumerable<RuntimeAbility> abilities)
     {
-        var givenKeywords = abilities.Where(static ability => ability.abilityEffectType == AbilityEffect.ChangePassive)
+        var givenKeywordIds = abilities
+            .Where(static ability => ability.abilityEffectType == AbilityEffect.ChangePassive)
             .Select(static ability => ability.Get(AbilityKeywords.Passive)).OfType<int>();
-        return ownKeywords.Concat(givenKeywords).Distinct()
+        return ownKeywords.Concat(givenKeywordIds).Distinct()
             .Select(static id => (KorvuStringGenerator.GetPassiveName(id), KorvuStringGenerator.GetPassiveDesc(id)));
     }
 

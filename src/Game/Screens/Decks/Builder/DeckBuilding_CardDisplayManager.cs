@@ -8,7 +8,7 @@ public sealed class DeckBuilding_CardDisplayManager : DeckBuilding_CardDragManag
     public const int k_numCardsPerRow = 6;
 
     /// <summary>The card of each tile.</summary>
-    readonly List<CardID> shownCards = [];
+    readonly List<CardID> shownCardIds = [];
 
     List<FullInventoryCard> m_currentCards = [];
     GoldCardFilter m_currentGoldCardFilter = GoldCardFilter.None;
@@ -16,9 +16,7 @@ public sealed class DeckBuilding_CardDisplayManager : DeckBuilding_CardDragManag
 
     public enum GoldCardFilter { None = -1, Standard = 0, Gold = 1 }
 
-    /// <summary>
-    /// Why no more copies of a card can be added to the deck. Its tile receives this instead of a number of copies.
-    /// </summary>
+    /// <summary>Passed to a tile instead of the number of copies if no more can be added to the deck.</summary>
     public enum CardAmount { NoMoreCards = -1, DeckLimitReached = -2 }
 
     public List<FullInventoryCard> CurrentCards => m_currentCards;
@@ -58,14 +56,14 @@ public sealed class DeckBuilding_CardDisplayManager : DeckBuilding_CardDragManag
         shownDeck = currentDeck;
         if (singleCardToUpdateID == -1)
         {
-            shownCards.Clear();
-            shownCards.AddRange(m_currentCards.SelectMany(GetVariantsToShow));
-            Grid.Count = shownCards.Count;
-            NoResultsMessage.SetActive(shownCards.Count == 0);
+            shownCardIds.Clear();
+            shownCardIds.AddRange(m_currentCards.SelectMany(GetVariantsToShow));
+            Grid.Count = shownCardIds.Count;
+            NoResultsMessage.SetActive(shownCardIds.Count == 0);
             return;
         }
-        for (var i = 0; i < shownCards.Count; i++)
-            if (shownCards[i].id == singleCardToUpdateID
+        for (var i = 0; i < shownCardIds.Count; i++)
+            if (shownCardIds[i].id == singleCardToUpdateID
                 && Grid.FindCell(i)?.GetInChildren<DeckBuilding_Card_Amounts>() is { } tile)
                 FillTile(tile, i);
     }
@@ -85,7 +83,7 @@ public sealed class DeckBuilding_CardDisplayManager : DeckBuilding_CardDragManag
 
     internal void FillTile(DeckBuilding_Card_Amounts tile, int index)
     {
-        var id = shownCards[index];
+        var id = shownCardIds[index];
         var ownedCount = Cards.GetNumOwnedCards(id);
         if (Cards.GetUICardData(id) is { } cardData)
             tile.Refresh(cardData, GetCardAmountToDisplay(cardData.Card, ownedCount, shownDeck), ownedCount);

@@ -149,7 +149,8 @@ public sealed class DeckBuilding_DeckCreationCardSelectionManager : DeckBuilding
     }
 
     /// <summary>
-    /// Asks whether to save the deck. Saving adds missing cards. Closing the question changes nothing.
+    /// Asks whether to save the deck. If the player agrees, the deck is filled up first. Closing the question changes
+    /// nothing.
     /// </summary>
     internal void AskToSave(Action save, Action? leave, int saveText, int leaveText) =>
         QuestionPopup.Show(LocIDs.ConfirmDeck_Txt, IsFull ? LocIDs.MainMenu_CardsInDeck : LocIDs.SaveDeck_Txt, () =>

@@ -9,9 +9,9 @@ namespace Korvu.Game.Screens.Decks;
 /// <summary>Shows a card or a power in detail, with buttons to add it to the deck or to remove it.</summary>
 public sealed class DeckBuilding_InfoOverlay : Component
 {
-    const float HideSeconds = 0.1f;
+    const float IsShowingResetDelay = 0.1f;
 
-    /// <summary>At most three traits of a creature grant the same power.</summary>
+    /// <summary>Below a power, the overlay shows which of the creature's traits grant it.</summary>
     const int MaxPowerTraits = 3;
 
     SceneObject m_overlayContent = null!, deckFullNote = null!;
@@ -21,6 +21,9 @@ public sealed class DeckBuilding_InfoOverlay : Component
     Action? m_onHideAction, m_onEquipAction, m_onUnequipAction;
     bool m_isShowing;
 
+    /// <summary>
+    /// Stays true for a moment after <see cref="Hide"/>, while the tiles behind still ignore the pointer.
+    /// </summary>
     public bool IsShowing => m_isShowing;
 
     static int DeckSize => GameTables.Shipped.MatchSettings.MaxNumCardsInDeck;
@@ -102,7 +105,7 @@ public sealed class DeckBuilding_InfoOverlay : Component
 
     IEnumerator FinishHiding()
     {
-        yield return Wait.Seconds(HideSeconds);
+        yield return Wait.Seconds(IsShowingResetDelay);
         m_onHideAction?.Invoke();
         m_isShowing = false;
     }

@@ -45,7 +45,7 @@ public sealed class DeckBuilding_KorvuPower : DeckBuilding_CardBase
         });
     }
 
-    /// <param name="deckKorvuId">The creature whose traits are shown, or -1 to show none.</param>
+    /// <param name="deckKorvuId">The creature whose matching traits are shown, or -1 to show none.</param>
     public void Refresh(FullKorvuPowerItem korvuPowerData, bool isSelected, int deckKorvuId)
     {
         (m_korvuPowerData, m_isSelected) = (korvuPowerData, isSelected);
@@ -65,13 +65,13 @@ public sealed class DeckBuilding_KorvuPower : DeckBuilding_CardBase
             row => row.id == powerID)?.traits ?? [];
         var creatureTraits =
             KorvuService.instance.GetFullKorvuItemFromInventory(korvuID)?.playfabData.kavomariAttributes ?? [];
-        var traitSets = grantingTraits.Where(creatureTraits.Contains).Select(CardService.instance.GetCardSet)
+        var shownTraits = grantingTraits.Where(creatureTraits.Contains).Select(CardService.instance.GetCardSet)
             .OfType<CardSet>().ToList();
         for (var i = 0; i < traitDisplays.Length; i++)
         {
-            traitDisplays[i].Object.SetActive(i < traitSets.Count);
-            if (i < traitSets.Count)
-                traitDisplays[i].Setup(traitSets[i]);
+            traitDisplays[i].Object.SetActive(i < shownTraits.Count);
+            if (i < shownTraits.Count)
+                traitDisplays[i].Setup(shownTraits[i]);
         }
     }
 }

@@ -96,13 +96,13 @@ public sealed class DeckBuilding_MyDeck : Component
         m_deckNameInputField!.Unfocus();
     }
 
-    /// <summary>Hides the name while the player edits it, because the text field is in the same place.</summary>
     void OnNameFocusChanged(bool isEditing)
     {
         // If the player clicks "Save" while editing, the new name is accepted. Only Escape discards it.
         if (!isEditing && m_deckNameInputField!.Text is { Length: > 0 } name && !World.Input.WasPressed(Key.Escape))
             OnTextSubmit(name);
         ResetTextInput();
+        // The text field is in the same place as the name.
         m_deckName?.Object.SetActive(!isEditing);
         // The text field shows the current name until the player types a new one.
         m_deckNameInputField!.Get<PlaceholderLabel>()?.SetTextDirectly(isEditing ? m_deck?.name : "");

@@ -6,6 +6,7 @@ public sealed class DeckBuilding_TabManager : Component
     DeckBuilding_Tab[] m_tabs = [];
     TabType m_currentMode;
 
+    /// <summary>Raised with the pressed tab and whether it is now selected.</summary>
     public event Action<TabType, bool>? OnTabPressedAction;
 
     public enum TabType { DisciplineCards = 0, TraitCards = 1, KorvuPowers = 2, CardBacks = 3, CardFiltering = 4 }

@@ -7,18 +7,18 @@ namespace Korvu.Game.Screens.Decks;
 // Changes the deck and saves it.
 public sealed partial class PNL_DeckBuilding
 {
-    void OnCardAddedToDeck(DeckBuilding_CardBase card)
+    void OnCardAddedToDeck(DeckBuilding_CardBase tile)
     {
-        m_deckCardSelectionManager.AddCardToDeck(card);
-        OnCardAddedOrRemoved(card.UICardData!.Card.currentId.id);
+        m_deckCardSelectionManager.AddCardToDeck(tile);
+        OnCardAddedOrRemoved(tile.UICardData!.Card.currentId.id);
         EventManager.Fire(this, new Au_AddCardToDeck());
     }
 
-    void OnCardRemovedFromDeck(DeckBuilding_CardBase card)
+    void OnCardRemovedFromDeck(DeckBuilding_CardBase tile)
     {
-        // After the removal, the same banner may show another card.
-        var id = card.UICardData!.Card.currentId.id;
-        m_deckCardSelectionManager.RemoveCardFromDeck(card);
+        // After the removal, the tile may show another card.
+        var id = tile.UICardData!.Card.currentId.id;
+        m_deckCardSelectionManager.RemoveCardFromDeck(tile);
         OnCardAddedOrRemoved(id);
         EventManager.Fire(this, new Au_RemoveCardFromDeck());
     }
@@ -65,7 +65,7 @@ public sealed partial class PNL_DeckBuilding
         m_unsavedDeckChanges = true;
     }
 
-    /// <summary>Saves the deck and leaves the screen. If saving fails, the player can try again.</summary>
+    /// <summary>Saves or deletes the deck and leaves the screen. If this fails, the player can try again.</summary>
     async Task SaveDeckChanges(Deck? updatedDeck)
     {
         if (updatedDeck is null)
@@ -89,7 +89,10 @@ public sealed partial class PNL_DeckBuilding
             OpenDeckSelection();
     }
 
-    /// <summary>The player's decks after the edited one was added, replaced or removed.</summary>
+    /// <summary>
+    /// Returns the player's decks after the edited one was added, replaced or removed. A new deck gets another id if
+    /// its own is taken.
+    /// </summary>
     List<Deck> GetDecksAfterChange(Deck updatedDeck)
     {
         var decks = new List<Deck>(CardService.instance.userDecks);

@@ -135,13 +135,13 @@ public sealed partial class PNL_DeckBuilding
         var summary = sheet.Object.Add<DeckBuilding_MyDeck>(AddSummary);
         var list = sheet.Object.AddArea("List");
         list.Fill(-6, 0, -20, 282);
-        m_deckCardSelectionManager = list.Object.Add<DeckBuilding_DeckCreationCardSelectionManager>(deck =>
+        m_deckCardSelectionManager = list.Object.Add<DeckBuilding_DeckCreationCardSelectionManager>(deckList =>
         {
-            (deck.m_myDeck, deck.m_dragCardsLeftDirection) = (summary, true);
-            deck.m_scrollRect = list.Object.AddScrollView(padding: 8);
-            deck.Content = deck.m_scrollRect.Content!.Object;
-            deck.Content.Get<StackLayout>()!.Spacing = new(8);
-            deck.badWordFeedback = UI_BadWordFeedback.AddTo(scroll.Object, out var feedbackArea);
+            (deckList.m_myDeck, deckList.m_dragCardsLeftDirection) = (summary, true);
+            deckList.m_scrollRect = list.Object.AddScrollView(padding: 8);
+            deckList.Content = deckList.m_scrollRect.Content!.Object;
+            deckList.Content.Get<StackLayout>()!.Spacing = new(8);
+            deckList.badWordFeedback = UI_BadWordFeedback.AddTo(scroll.Object, out var feedbackArea);
             feedbackArea.FillPart(new(0, 1), Vector2.One, 0, 24, 0, -80);
         });
         AddDeckButtons();
@@ -188,11 +188,11 @@ public sealed partial class PNL_DeckBuilding
     {
         foreach (var x in (ReadOnlySpan<float>)[1466, 1548, 1620, 1698, 1770, 1858])
             stage.AddRope(8, isUpright: true).Area.Place(default, new(x, 76), new(8, 44));
-        var deck = m_deckCardSelectionManager;
-        AddDeckIconButton("broom", Tone.Plum, deck.OnClearButtonPressed, LocIDs.DeckBuilding_Clear, 1424);
-        AddDeckIconButton("trash-can", Tone.Red, deck.OnDeleteButtonPressed, LocIDs.DeckBuilding_Delete, 1500);
-        AddDeckTextButton(LocIDs.DeckBuilding_AutoFill, Tone.Blue, deck.OnAutoFillButtonPressed, 1576, 168);
-        AddDeckTextButton(LocIDs.Popup_Save, Tone.Green, deck.OnSaveButtonPressed, 1750, 160);
+        var deckList = m_deckCardSelectionManager;
+        AddDeckIconButton("broom", Tone.Plum, deckList.OnClearButtonPressed, LocIDs.DeckBuilding_Clear, 1424);
+        AddDeckIconButton("trash-can", Tone.Red, deckList.OnDeleteButtonPressed, LocIDs.DeckBuilding_Delete, 1500);
+        AddDeckTextButton(LocIDs.DeckBuilding_AutoFill, Tone.Blue, deckList.OnAutoFillButtonPressed, 1576, 168);
+        AddDeckTextButton(LocIDs.Popup_Save, Tone.Green, deckList.OnSaveButtonPressed, 1750, 160);
 
         void AddDeckIconButton(string icon, Tone tone, Action onPress, LocID name, float x)
         {
@@ -255,8 +255,8 @@ public sealed partial class PNL_DeckBuilding
     /// <summary>A landscape, with a moon behind the picture of the creature.</summary>
     static void PaintLandscape(SKCanvas canvas, SKRect area)
     {
-        using (var wall = Skia.RoundRect(area, 0))
-            canvas.Fill(wall, Skia.Hex("#8FE6D2"), Skia.Hex("#1F8088"));
+        using (var sky = Skia.RoundRect(area, 0))
+            canvas.Fill(sky, Skia.Hex("#8FE6D2"), Skia.Hex("#1F8088"));
         canvas.Translate(area.MidX - 960, area.MidY - 540);
         canvas.DrawGlow(1640, 210, 620, Skia.Hex("#FFF7D0"), 0.85f);
         using (var moon = Skia.Circle(1662, 200, 215))

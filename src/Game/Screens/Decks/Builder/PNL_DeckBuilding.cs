@@ -95,7 +95,7 @@ public sealed partial class PNL_DeckBuilding : UIPanel
             return;
         cursor.Follow<DeckBuilding_CardBase>(World, PressTile,
             position => ReleaseTile(World.Pointer.Find(position)?.GetInParents<DeckBuilding_DropZone>()));
-        UpdateTiles();
+        UpdateDragging();
     }
 
     void PressTile(DeckBuilding_CardBase tile)
@@ -137,7 +137,7 @@ public sealed partial class PNL_DeckBuilding : UIPanel
         }
     }
 
-    void UpdateTiles()
+    void UpdateDragging()
     {
         switch (m_currentMode)
         {
@@ -180,7 +180,7 @@ public sealed partial class PNL_DeckBuilding : UIPanel
         m_currentMode = newMode;
     }
 
-    void OnTabPressed(DeckBuilding_TabManager.TabType tabType, bool isActive)
+    void OnTabPressed(DeckBuilding_TabManager.TabType tabType, bool becameActive)
     {
         switch (tabType)
         {
@@ -193,7 +193,7 @@ public sealed partial class PNL_DeckBuilding : UIPanel
             case DeckBuilding_TabManager.TabType.CardFiltering:
                 if (m_currentMode != Mode.CardFiltering)
                     SetMode(Mode.CardFiltering);
-                m_cardFilterManager.ShowContent(isActive);
+                m_cardFilterManager.ShowContent(becameActive);
                 break;
             default:
                 ShowCardsOf(tabType);

@@ -18,9 +18,9 @@ sealed record BannerStrip(int CardId, CardSetLook Look, string FigureIcon, bool 
 
     public static BannerStrip ForCard(UI_CardData card)
     {
-        var (id, figureIcon) =
-            (card.Card.currentId, card.ImageString.Length > 0 ? card.ImageString : card.backgroundString);
-        return new(id.id, GameTables.Shipped.CardSetLooks[card.Card.cardSetID], figureIcon, id.isGold);
+        var cardId = card.Card.currentId;
+        var figureIcon = card.ImageString.Length > 0 ? card.ImageString : card.backgroundString;
+        return new(cardId.id, GameTables.Shipped.CardSetLooks[card.Card.cardSetID], figureIcon, cardId.isGold);
     }
 
     public override void Paint(SKCanvas canvas, SKRect area)

@@ -26,10 +26,10 @@ public sealed class DeckBuilding_CardBanner : DeckBuilding_CardBase
             banner.m_name = area.Object.AddText("", TextStyle.Caption with { Size = 30 },
                 Engine.Text.TextAlignment.Left);
             // Narrow letters leave room for long names.
-            const float letterWidth = 0.86f;
+            const float horizontalScale = 0.86f;
             banner.m_name.Area.Pivot = new(0, 0.5f);
-            banner.m_name.Area.Fill(isInDeck ? 47 : 24, 0, (isInDeck ? 83 : 56) + 250 * (1 - 1 / letterWidth), 0);
-            banner.m_name.Object.LocalScale = new(letterWidth, 1, 1);
+            banner.m_name.Area.Fill(isInDeck ? 47 : 24, 0, (isInDeck ? 83 : 56) + 250 * (1 - 1 / horizontalScale), 0);
+            banner.m_name.Object.LocalScale = new(horizontalScale, 1, 1);
             banner.m_name.TextMesh.CharacterSpacing = -3;
             banner.m_manaText = area.Object.AddText("", TextStyle.Caption with { Size = 40 });
             banner.m_manaText.Area.Place(new(0, 0.5f), new(20, 0), new(60, 56), new(0.5f));

@@ -26,20 +26,20 @@ public sealed class DeckBuilding_Card_Selectable : Component
     public void Refresh(UI_CardData data, CardID id)
     {
         Data = data;
-        Select(false);
+        SetSelected(false);
         card.RenderCard(id).Forget();
     }
 
     public void OnTap()
     {
-        Select(!m_currentlySelected);
+        SetSelected(!m_currentlySelected);
         OnTapAction?.Invoke(this);
         EventManager.Fire(this, new Au_In());
     }
 
     public void Deselect()
     {
-        Select(false);
+        SetSelected(false);
         EventManager.Fire(this, new Au_Out());
     }
 
@@ -63,11 +63,11 @@ public sealed class DeckBuilding_Card_Selectable : Component
             selectable.m_highlight = tick.Object;
             slot.Object.Add<Image>(image => image.Color = Color.Clear);
             slot.Object.Add<Button>(static button => button.IsToggle = true).OnClick += selectable.OnTap;
-            selectable.Select(false);
+            selectable.SetSelected(false);
         });
     }
 
-    void Select(bool isSelected)
+    void SetSelected(bool isSelected)
     {
         m_currentlySelected = isSelected;
         m_highlight.SetActive(isSelected);

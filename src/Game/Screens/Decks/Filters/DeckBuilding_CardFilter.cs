@@ -5,7 +5,10 @@ public class DeckBuilding_CardFilter : Component
 {
     DeckBuilding_CardFilterElement[] m_cardFilterElements = [];
 
-    /// <summary>Raised with the type of the filter, the tapped option, and whether it is selected now.</summary>
+    /// <summary>
+    /// Raised with the type of the filter, the tapped option, and whether it is selected now. The option is given by
+    /// its id, or by its position if it has no id.
+    /// </summary>
     public event Action<CardFilterType, int, bool>? OnTapElementAction;
 
     public CardFilterType CurrentCardFilterType { get; set; }
@@ -13,6 +16,7 @@ public class DeckBuilding_CardFilter : Component
     /// <summary>The parent of the options.</summary>
     public SceneObject m_filterElementsContainer { get; set; } = null!;
 
+    /// <param name="isSelected">Whether the option was selected before the tap.</param>
     public virtual void OnTapElement(int index, bool isSelected, int id)
     {
         for (var i = 0; i < m_cardFilterElements.Length; i++)

@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Korvu.Game.Screens.Decks;
 
-/// <summary>Paints the deck selection: a harbour, and a boat for each creature with its decks.</summary>
+/// <summary>Paints the deck selection: a harbour, and a boat for each Korvu with its decks.</summary>
 static class Boats
 {
     /// <summary>Gives neighbouring boats different colours.</summary>

@@ -3,8 +3,8 @@ using Korvu.Records.Content;
 namespace Korvu.Game.Screens.Decks;
 
 /// <summary>
-/// A deck in the deck selection, where each creature has a boat for its decks. The deck is a fan of three cards, with a
-/// label that shows its name, power, costs and size.
+/// A deck in the deck selection, where each creature has a boat for its decks. It looks like a fan of three cards. A
+/// label shows its name, discipline, power, mana curve and size.
 /// </summary>
 public sealed class DeckBuilding_2DDeck : Component
 {
@@ -45,9 +45,9 @@ public sealed class DeckBuilding_2DDeck : Component
         if (!isShown)
             return;
         m_DeckName.SetTextDirectly(deckData!.name);
-        var (count, size) = (deckData.GetNumCards(), GameTables.Shipped.MatchSettings.MaxNumCardsInDeck);
-        m_DeckSizeName.SetTextDirectly($"{count}/{size}");
-        m_DeckSizeName.TextColour = Color.Parse(count == size ? "#1F7A50" : "#D8352E");
+        var (count, maxCount) = (deckData.GetNumCards(), GameTables.Shipped.MatchSettings.MaxNumCardsInDeck);
+        m_DeckSizeName.SetTextDirectly($"{count}/{maxCount}");
+        m_DeckSizeName.TextColour = Color.Parse(count == maxCount ? "#1F7A50" : "#D8352E");
         var discipline =
             KorvuService.instance.GetFullKorvuItemFromInventory(deckData.kavomariID)?.playfabData.diciplineID ?? 0;
         m_DisciplineName.Set(new LocID(CardService.instance.GetCardSet(discipline)?.locName ?? ""));

@@ -9,7 +9,7 @@ namespace Korvu.Game.Screens.Decks;
 /// </summary>
 public sealed class DeckBuilding_DeckScrollItem : Component
 {
-    SceneObject m_highlight = null!, emptySlot = null!, newDeckButton = null!, back = null!;
+    SceneObject m_highlight = null!, emptySlotOutline = null!, newDeckButton = null!, back = null!;
     DeckBuilding_2DDeck deckSetup = null!;
     Deck? m_deck;
     Action<Deck?>? m_onTapAction;
@@ -27,7 +27,7 @@ public sealed class DeckBuilding_DeckScrollItem : Component
             (slot.back, slot.m_highlight) = (background, highlight.Object);
             var outline = background.AddCustomPainting(Boats.PaintEmptySlot, 10, "Free");
             outline.Area.Fill(70, 96, 70, 70);
-            slot.emptySlot = outline.Object;
+            slot.emptySlotOutline = outline.Object;
             slot.deckSetup = DeckBuilding_2DDeck.AddTo(background, front);
 
             front.Add<Image>(static image => image.Color = Color.Clear);
@@ -48,7 +48,7 @@ public sealed class DeckBuilding_DeckScrollItem : Component
         (m_deck, m_onTapAction) = (deck, onTapAction);
         m_highlight.SetActive(deck is not null && CardService.instance.CurrentPlayerDeck?.id == deck.id);
         deckSetup.SetupDeck(deck);
-        emptySlot.SetActive(!deckSetup.IsShown);
+        emptySlotOutline.SetActive(!deckSetup.IsShown);
         newDeckButton.SetActive(!deckSetup.IsShown);
     }
 

@@ -17,7 +17,10 @@ static class DeckCover
             .ThenByDescending(static entry => CardOf(entry)?.manaCost).Take(2).Select(static entry => entry.id)];
     }
 
-    /// <summary>Chooses the last fighter that belongs to a discipline, or the second card if there is none.</summary>
+    /// <summary>
+    /// Chooses the last fighter that belongs to a discipline, or the second card if there is none. The first card of
+    /// the deck is never chosen.
+    /// </summary>
     static DeckEntry ChooseMiddleCard(Deck deck) => deck.cards.Skip(1).LastOrDefault(static entry =>
         CardOf(entry) is { cardTypeId: (int)CardTypesEnum.Fighter, cardSetID: >= FirstDisciplineSetId })
         ?? deck.cards[1];

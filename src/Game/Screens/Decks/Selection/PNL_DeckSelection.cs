@@ -79,7 +79,6 @@ public sealed class PNL_DeckSelection : UIPanel
         ShowDecks();
     }
 
-    /// <summary>Incomplete decks are shown, too, because the player can complete them here.</summary>
     void ShowDecks()
     {
         m_deckSelectionManager.DisplayDecks(Cards.userDecks,

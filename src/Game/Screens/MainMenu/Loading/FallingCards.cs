@@ -17,9 +17,9 @@ sealed class FallingCards : Component
         var area = parent.AddArea("Lost cards");
         area.Object.Add<FallingCards>(fallingCards =>
         {
-            foreach (var back in CardBackIds)
+            foreach (var cardBackId in CardBackIds)
             {
-                var card = area.Object.AddPainting(new CardBackArt(back), "Card");
+                var card = area.Object.AddPainting(new CardBackArt(cardBackId), "Card");
                 card.IsRaycastTarget = false;
                 card.Area.Place(new(0.5f), default, new(150, 214), new(0.5f));
                 fallingCards.cards.Add(card.Object);
@@ -33,12 +33,12 @@ sealed class FallingCards : Component
         for (var i = 0; i < cards.Count; i++)
         {
             var progress = (float)((Time.RealNow / FallSeconds + (float)i / cards.Count) % 1);
-            var turn = progress * 2.4f + i;
+            var turnAngle = progress * 2.4f + i;
             cards[i].LocalPosition =
                 new(-HorizontalDistance * progress, 330 * MathF.Sin(progress * 2.6f) - 60 * progress, 0);
             cards[i].LocalAngles = new(0, 0, 24 - progress * 70 + i * 12);
             // A turning card becomes narrow, but never invisible.
-            cards[i].LocalScale = new Vector3(0.45f + 0.55f * MathF.Abs(MathF.Cos(turn)), 1, 1)
+            cards[i].LocalScale = new Vector3(0.45f + 0.55f * MathF.Abs(MathF.Cos(turnAngle)), 1, 1)
                 * MathF.Min(1, 0.3f + progress * 4);
         }
     }

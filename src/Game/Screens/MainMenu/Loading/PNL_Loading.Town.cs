@@ -6,7 +6,7 @@ namespace Korvu.Game.Screens.MainMenu;
 // Paints the town behind the running character.
 public sealed partial class PNL_Loading
 {
-    static void PaintSky(SKCanvas canvas, SKRect area)
+    static void PaintSkyline(SKCanvas canvas, SKRect area)
     {
         using var sky = Skia.RoundRect(area, 0);
         canvas.Fill(sky, Skia.Hex("#2F9CF0"), Skia.Hex("#FFE9C0"));
@@ -23,14 +23,14 @@ public sealed partial class PNL_Loading
     {
         using var motionBlur = new SKPaint { ImageFilter = SKImageFilter.CreateBlur(9, 2.5f, SKShaderTileMode.Repeat) };
         canvas.SaveLayer(motionBlur);
-        string[] walls = ["#F2C9A0", "#E9B0A0", "#F6DDB0", "#D9B4C6"],
-            roofs = ["#6E7FB8", "#A8627E", "#5A9AA0", "#8A64A0"];
+        string[] wallColors = ["#F2C9A0", "#E9B0A0", "#F6DDB0", "#D9B4C6"],
+            roofColors = ["#6E7FB8", "#A8627E", "#5A9AA0", "#8A64A0"];
         for (var i = 0; i < 6; i++)
             foreach (var x in GetRepetitions(i * 320 + 10, area.Width))
             {
                 var top = area.Height * (0.34f + i * 37 % 23 / 100f);
                 using var wall = Skia.RoundRect(new SKRect(x + 14, top, x + 296, area.Bottom), 6);
-                canvas.Fill(wall, Skia.Hex(walls[i % 4]), Skia.Hex(walls[i % 4]).Darken(0.2f));
+                canvas.Fill(wall, Skia.Hex(wallColors[i % 4]), Skia.Hex(wallColors[i % 4]).Darken(0.2f));
                 for (var k = 0; k < 3; k++)
                 {
                     using var window = Skia.RoundRect(SKRect.Create(x + 42 + k * 84, top + 62, 56, 76), 6);
@@ -38,7 +38,7 @@ public sealed partial class PNL_Loading
                 }
                 using var roof = Skia.Polygon(new(x - 12, top + 22), new(x + 46, top - 74), new(x + 264, top - 74),
                     new(x + 322, top + 22));
-                canvas.Fill(roof, Skia.Hex(roofs[i % 4]).Lighten(0.2f), Skia.Hex(roofs[i % 4]));
+                canvas.Fill(roof, Skia.Hex(roofColors[i % 4]).Lighten(0.2f), Skia.Hex(roofColors[i % 4]));
             }
         canvas.Restore();
     }

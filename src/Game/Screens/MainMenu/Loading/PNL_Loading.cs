@@ -49,16 +49,16 @@ public sealed partial class PNL_Loading : UIPanel
             var town = panel.Object.AddArea("Town");
             town.Fill();
             panel.Town = town.Object;
-            town.Object.AddCustomPainting(PaintSky).Area.Fill(-400, -100, -400, -100);
+            town.Object.AddCustomPainting(PaintSkyline).Area.Fill(-400, -100, -400, -100);
             ScrollingScenery.AddTo(town.Object, "Houses", PaintHouses, 0.05f, 330, 560);
             ScrollingScenery.AddTo(town.Object, "Hedge", PaintHedge, 0.16f, 280, 190);
             ScrollingScenery.AddTo(town.Object, "Road", PaintRoad, 0.42f, -40, 360);
 
             var stand = town.Object.AddArea("Advice");
             stand.Place(new(0.5f), new(370, 30), new(752, 326), new(0.5f));
-            foreach (var side in (ReadOnlySpan<float>)[0.16f, 0.84f])
+            foreach (var relativeX in (ReadOnlySpan<float>)[0.16f, 0.84f])
                 stand.Object.AddPainting(new WoodBoard(Palette.Lacquer) { CornerRadius = 8, Thickness = 0 }, "Post")
-                    .Area.Place(new(side, 0), new(0, -170), new(52, 200), new(0.5f, 0));
+                    .Area.Place(new(relativeX, 0), new(0, -170), new(52, 200), new(0.5f, 0));
             var board = stand.Object.AddFrame();
             board.Area.Fill();
             panel.adviceLabel = board.Object.AddLabel(0, TextStyle.PopupText);
@@ -113,7 +113,9 @@ public sealed partial class PNL_Loading : UIPanel
 
     protected override void OnEnable() => EventManager.Fire(this, new Au_MusicSplash());
 
-    /// <summary>Chooses the first advice. <see cref="OnTurnOn"/> chooses the later ones.</summary>
+    /// <summary>
+    /// Chooses the first advice. <see cref="OnTurnOn"/> only chooses one after the screen has faded out.
+    /// </summary>
     protected override void OnInit() => ShowRandomAdvice();
 
     protected override void OnTurnOn()
@@ -130,7 +132,7 @@ public sealed partial class PNL_Loading : UIPanel
 
     protected override void OnTurnOff()
     {
-        // The fade starts from the current opacity, which is still 0 behind the splash screen.
+        // If this screen is still behind the splash screen, it must not appear while it fades out.
         animator.OnClose.Tween.From = new(Object.GetInParents<Canvas>()?.Object.Get<CanvasGroup>()?.Alpha ?? 1);
         var from = loadingBar.Amount;
         Tween.Start(loadingBar.Object, FinishSeconds, amount => loadingBar.Amount = float.Lerp(from, 1, amount));

@@ -12,7 +12,7 @@ public sealed class PNL_PlayOptions : UIPanel
     readonly List<PlayOptions_GameModeItem> modeItems = [];
     List<Deck> decks = [];
     CellLayout deckList = null!;
-    SceneObject deckGroup = null!, noDecks = null!;
+    SceneObject deckGroup = null!, noDecksLabel = null!;
     UILocLabelTextMesh onlinePlayersText = null!;
     GameModeType selectedMode = GameModeType.Uninitialised;
 
@@ -50,7 +50,7 @@ public sealed class PNL_PlayOptions : UIPanel
             panel.deckGroup = group.Object;
             panel.deckList = group.Object.AddList(new(0, 110), PlayOptions_DeckCardItem.AddTo,
                 (item, index) => item.Show(panel, panel.decks[index]), padding: 40);
-            panel.noDecks = group.Object.AddLabel(LocIDs.DeckBuilding_NoValidDecks, TextStyle.Title).Object;
+            panel.noDecksLabel = group.Object.AddLabel(LocIDs.DeckBuilding_NoValidDecks, TextStyle.Title).Object;
             var buildButton = panel.Object.AddButton(LocIDs.DeckBuilding_Title, Tone.Blue, panel.UI_DeckBuilding);
             buildButton.Area.Place(Vector2.Zero, new(60, 50), new(480, Theme.RowHeight));
             panel.Object.AddMainButton(LocIDs.Battle_Play, "fist", panel.UI_FindMatch)
@@ -120,6 +120,6 @@ public sealed class PNL_PlayOptions : UIPanel
         decks = CardService.instance.ValidPlayerDecks;
         deckList.Count = 0;
         deckList.Count = decks.Count;
-        noDecks.SetActive(decks.Count == 0);
+        noDecksLabel.SetActive(decks.Count == 0);
     }
 }

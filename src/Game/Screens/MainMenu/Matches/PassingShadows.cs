@@ -18,18 +18,18 @@ sealed class PassingShadows : Component
 
     protected override void Update()
     {
-        var time = (float)(Time.RealNow / SecondsPerCharacter % Characters.Length);
-        if (characterIndex != (int)time)
+        var completedWalks = (float)(Time.RealNow / SecondsPerCharacter % Characters.Length);
+        if (characterIndex != (int)completedWalks)
         {
-            characterIndex = (int)time;
+            characterIndex = (int)completedWalks;
             shadow.Artwork = new Cutout(Cutout.LoadPicture(Characters[characterIndex]))
             {
                 OutlineWidth = 0, ShadowSize = 0, SilhouetteColor = Color.Parse("#6B3550").WithAlpha(0.85f),
             };
         }
-        var (room, progress) = (this.Area.Size.X + 260, time % 1);
+        var (distance, progress) = (this.Area.Size.X + 260, completedWalks % 1);
         shadow.Area.Place(new(1, 0),
-            new(260 - room * progress, -14 + MathF.Abs(MathF.Sin(progress * StepsPerCharacter * MathF.PI)) * 12),
+            new(260 - distance * progress, -14 + MathF.Abs(MathF.Sin(progress * StepsPerCharacter * MathF.PI)) * 12),
             new(250, 250));
     }
 }

@@ -10,7 +10,7 @@ public sealed class UI_MainMenu_AiMastersItem : Component
     int masterId;
     Button button = null!;
     UI_MainMenu_AiMastersMenu parentMenu = null!;
-    SceneObject lockView = null!, labels = null!, portrait = null!;
+    SceneObject lockView = null!, labels = null!, content = null!;
     UILocLabelTextMesh nameLabel = null!, disciplineLabel = null!, levelRequirementText = null!;
 
     internal static UI_MainMenu_AiMastersItem AddTo(SceneObject parent, int masterId)
@@ -20,7 +20,7 @@ public sealed class UI_MainMenu_AiMastersItem : Component
         {
             (item.masterId, item.button) = (masterId, button);
             button.OnClick += item.OnClick_SelectMaster;
-            item.portrait = content;
+            item.content = content;
             item.lockView = content.AddArea("Lock").Object;
             RectTransform.Of(item.lockView).Fill();
             item.lockView.AddIcon("padlock").Area.Fill(38, 44, 38, 20);
@@ -54,7 +54,7 @@ public sealed class UI_MainMenu_AiMastersItem : Component
         disciplineLabel.Set(new LocID(masters.GetDisciplineLocalId(masterId)),
             masters.IsDojoMaster(masterId) ? [" "] : null);
         levelRequirementText.SetSubstituteStrings([$"{masters.GetLevelRequirementForMaster(masterId)}"]);
-        var picture = portrait.AddCharacter(CharacterPictures.GetMasterPictureName(masterId));
+        var picture = content.AddCharacter(CharacterPictures.GetMasterPictureName(masterId));
         picture.Area.Fill(12, 8, 12, 4);
         picture.Object.SiblingIndex = 0;
     }

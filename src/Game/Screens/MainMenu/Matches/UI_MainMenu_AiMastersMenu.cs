@@ -3,7 +3,7 @@ namespace Korvu.Game.Screens.MainMenu;
 /// <summary>The buttons for the masters (computer opponents), one of whom plays the next practice match.</summary>
 public sealed class UI_MainMenu_AiMastersMenu : Component
 {
-    const int Count = 7, Columns = 4;
+    const int MasterCount = 7, Columns = 4;
     const float ItemDistance = 136;
 
     readonly List<UI_MainMenu_AiMastersItem> masterSelectionItems = [];
@@ -13,7 +13,7 @@ public sealed class UI_MainMenu_AiMastersMenu : Component
         var area = parent.AddArea("Masters");
         area.Place(Vector2.Zero, new(0, 490), new(540, 420));
         var menu = area.Object.Add<UI_MainMenu_AiMastersMenu>();
-        for (var i = 0; i < Count; i++)
+        for (var i = 0; i < MasterCount; i++)
         {
             var item = UI_MainMenu_AiMastersItem.AddTo(area.Object, i);
             item.Area.Place(new(0, 1),

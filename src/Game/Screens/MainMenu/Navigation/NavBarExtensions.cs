@@ -2,7 +2,7 @@ namespace Korvu.Game.Screens.MainMenu;
 
 static class NavBarExtensions
 {
-    /// <summary>Shows or hides the navigation bar, even if it is locked.</summary>
+    /// <summary>Unlocks the navigation bar and shows or hides it.</summary>
     public static void SetNavBarVisible(this UIPanelService panels, bool isVisible)
     {
         foreach (var bar in panels.GetPanels<PNL_NavBar>())

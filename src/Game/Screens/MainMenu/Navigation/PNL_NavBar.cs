@@ -8,7 +8,7 @@ namespace Korvu.Game.Screens.MainMenu;
 
 /// <summary>
 /// The navigation bar at the bottom, and the player's Zozove (money) and Essence (for making cards) at the top. Once
-/// shown or hidden, this panel is locked: it stays as it is until the player opens another screen.
+/// shown or hidden, this panel is locked: it stays visible or hidden until the player opens another screen.
 /// </summary>
 public sealed class PNL_NavBar : UIPanel
 {

@@ -21,7 +21,7 @@ public sealed class UI_NavBar_Button : Component
 
     public void OnTap()
     {
-        // If the current screen has no button in the bar, the selected button leads back.
+        // A screen without a button in the bar leaves the last button selected. Tapping it leads back.
         if (IsSelected && FSM_Hub.FSM.IsInState(GoToState.ToString()))
             return;
         OnTapAction?.Invoke(GoToState);

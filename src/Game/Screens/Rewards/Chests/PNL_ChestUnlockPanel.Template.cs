@@ -119,11 +119,11 @@ public sealed partial class PNL_ChestUnlockPanel
                 static (canvas, area) => canvas.DrawCoin(area.MidX, area.MidY, area.Width / 2));
 
         (CanvasGroup, UILocLabelBase) AddGroup(string name, float iconX, UILocLabelTextMesh label,
-            Action<SkiaSharp.SKCanvas, SkiaSharp.SKRect> icon)
+            Action<SkiaSharp.SKCanvas, SkiaSharp.SKRect> paint)
         {
             var group = content.AddArea(name);
             group.FillPart(Vector2.Zero, new(1, 0), 40, 10, 40, -66);
-            group.Object.AddCustomPainting(icon, 12, "Icon").Area.Place(new(0.5f), new(iconX, 0), new(52), new(0.5f));
+            group.Object.AddCustomPainting(paint, 12, "Icon").Area.Place(new(0.5f), new(iconX, 0), new(52), new(0.5f));
             label.Object.SetParent(group.Object, keepWorldPose: false);
             label.Area.Place(new(0.5f), new(26, 0), new(230, 58), new(0.5f));
             return (group.Object.Add<CanvasGroup>(), label);

@@ -153,7 +153,7 @@ public sealed partial class PNL_ChestUnlockPanel : UIPanel_Popup
             infoPanelCanvasGroup.FadeTo(1, seconds);
             SetBodyText(text);
             infoPanelTimerTransform.Object.SetActive(hasTimer);
-            // The button now costs money, so the second click of a double click must not press it.
+            // Pressing the button now costs coins, so the second click of a double click must not press it.
             primaryButton.IsInteractable = canPay && seconds == 0;
             if (seconds > 0)
                 Tween.Sequence(primaryButton.Object,

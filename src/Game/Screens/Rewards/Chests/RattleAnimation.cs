@@ -3,7 +3,7 @@ namespace Korvu.Game.Screens.Rewards.Chests;
 /// <summary>Shakes an object every few seconds.</summary>
 sealed class RattleAnimation : Component
 {
-    const float ShakeTime = 0.5f, HopHeight = 5;
+    const float ShakeTime = 0.5f, HopHeightPerDegree = 2.5f;
 
     float currentHeight;
 
@@ -19,7 +19,7 @@ sealed class RattleAnimation : Component
         var intensity = phase < 1 ? MathF.Sin(phase * MathF.PI) : 0;
         Object.LocalAngles = new(0, 0, MathF.Sin(phase * MathF.Tau * 3) * intensity * Strength);
         // Only the difference is added, because a layout may move the object as well.
-        var height = intensity * HopHeight * Strength * 0.5f;
+        var height = intensity * HopHeightPerDegree * Strength;
         Object.LocalPosition += new Vector3(0, height - currentHeight, 0);
         currentHeight = height;
     }

@@ -39,8 +39,8 @@ public sealed partial class UI_MainMenu_2DChestItem
             slot.noChestGroup = AddGroup("Empty");
             slot.noChestGroup.AddCustomPainting(static (canvas, area) =>
             {
-                using var mark = Skia.Path(path => path.AddOval(area));
-                canvas.Fill(mark, Skia.Hex("#3A1430").WithOpacity(0.4f));
+                using var oval = Skia.Path(path => path.AddOval(area));
+                canvas.Fill(oval, Skia.Hex("#3A1430").WithOpacity(0.4f));
             }, 4, "Dust").Area.Place(new(0.5f, 0), new(0, 60), new(130, 14), new(0.5f, 0));
 
             slot.chestLockedGroup = AddGroup("Locked");
@@ -68,7 +68,7 @@ public sealed partial class UI_MainMenu_2DChestItem
             slot.openImage.Area.Place(new(0.5f, 0), new(0, 54), new(190, 190), new(0.5f, 0));
             slot.openImage.Object.Add<RattleAnimation>(static motion => (motion.Interval, motion.Strength) = (2.4f, 4));
             AddOpenNowSign(slot.chestUnlockedGroup);
-            slot.openNowLabel = AddOpenNowSign(slot.chestLockedGroup);
+            slot.openNowSign = AddOpenNowSign(slot.chestLockedGroup);
             var tapHint = slot.chestLockedGroup.AddPlate(Tone.Gold);
             tapHint.Area.Place(new(0.5f, 0), new(0, 128), new(SlotWidth - 8, 54), new(0.5f, 0));
             tapHint.Object.AddLabel(LocIDs.ChestUnlock_TapToUnlock, TextStyle.Caption with { Size = 30 })

@@ -19,7 +19,7 @@ public sealed partial class UI_MainMenu_2DChestItem : Component, IChestSlot
 
     readonly List<Painting> closedImages = [];
     Painting openImage = null!;
-    SceneObject openNowLabel = null!, tapHint = null!;
+    SceneObject openNowSign = null!, tapHint = null!;
     Routine? timer;
 
     public enum LockState { NoChest = 0, Locked = 1, Unlocking = 2, Unlocked = 3 }
@@ -28,7 +28,7 @@ public sealed partial class UI_MainMenu_2DChestItem : Component, IChestSlot
 
     public LockState lockState { get; private set; }
 
-    /// <summary>False as soon as the chest can be opened for free.</summary>
+    /// <summary>False once the time for unlocking the chest has passed.</summary>
     public bool IsLocked { get; private set; } = true;
 
     public bool IsUnlocking { get; private set; }
@@ -134,7 +134,7 @@ public sealed partial class UI_MainMenu_2DChestItem : Component, IChestSlot
         World.Audio.Play("Claim_Reward");
     }
 
-    /// <summary>Called when the chest can be opened for free.</summary>
+    /// <summary>Called when the time for unlocking the chest has passed.</summary>
     public void UnlockChest()
     {
         (IsUnlocking, IsLocked) = (false, false);
@@ -201,8 +201,7 @@ public sealed partial class UI_MainMenu_2DChestItem : Component, IChestSlot
         {
             SetTimerText(TimeSpan.FromSeconds(currentChest.timeToOpen));
             lockedChestTimer.Object.SetActive(currentChest.timeToOpen > 0);
-            openNowLabel.SetActive(currentChest.timeToOpen == 0);
-            // The sign "Unlock" also shows that the time below it is not running yet.
+            openNowSign.SetActive(currentChest.timeToOpen == 0);
             tapHint.SetActive(currentChest.timeToOpen > 0 && !manager.IsChestCurrentlyUnlocking);
             return;
         }

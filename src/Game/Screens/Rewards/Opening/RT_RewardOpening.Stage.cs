@@ -59,12 +59,13 @@ public sealed partial class RT_RewardOpening
         camera.Target = stage.Picture;
 
         var rays =
-            AddLight(root, "Rays", -4,
+            AddLightPicture(root, "Rays", -4,
                 static canvas => canvas.DrawRays(256, 256, 250, SKColors.White, 12, 0.85f, endStrength: 0));
         (rays.Object.LocalPosition, rays.Object.LocalScale) = (new(0, 1, 1.5f), new(8, 8, 1));
         rays.Object.Add<SlowRotate>(static rotation => rotation.direction = new(0, 0, 9));
-        var glow = AddLight(root, "Glow", -1, static canvas => canvas.DrawGlow(256, 256, 255, SKColors.White, 1));
-        var flash = AddLight(root, "Blaze", 1, static canvas =>
+        var glow = AddLightPicture(root, "Glow", -1,
+            static canvas => canvas.DrawGlow(256, 256, 255, SKColors.White, 1));
+        var flash = AddLightPicture(root, "Blaze", 1, static canvas =>
         {
             using var shader = SKShader.CreateRadialGradient(Skia.Point(256, 256), 255,
                 [Skia.Hex("#FFFBEA"), Skia.Hex("#FFF3C4"), Skia.Hex("#FFC94A"), Skia.Hex("#FF7A3A").WithOpacity(0.8f),
@@ -102,7 +103,7 @@ public sealed partial class RT_RewardOpening
             cardPacks.Add(pack);
             stage.cardPackManager.allCardPackPrefabs.Add(new(kind, pack.Object));
         }
-        var packSparks = AddSparks(root, SparkColors[2], hasCoins: false);
+        var packSparks = AddSparks(root, SparkColors[(int)ChestRarityEnum.Gold], hasCoins: false);
         packSparks.LocalPosition = new(0, 1.4f, 0);
 
         stage.chestDirectorGroup.director = CreateTimeline("Chest Director", chests, ChestYaw,
@@ -116,15 +117,15 @@ public sealed partial class RT_RewardOpening
         stage.chestDirectorGroup.allItemsToActive.Add(chests);
         stage.cardPackDirectorGroup.allItemsToActive.Add(packs);
 
-        // The animations of chests and packs differ only in how they open.
         Timeline CreateTimeline(string name, SceneObject model, float yaw, Vector3 lightPosition,
-            Action<float> open, Action playSparks, out Au_TimelineTriggerCardOpening sound)
+            Action<float> open, Action playSparks, out Au_TimelineTriggerCardOpening sounds)
         {
+            // With each shake, the glow may show a higher rarity.
             var maxGlowRarity = 0;
             var director = AddPart(root, name).Add<Timeline>();
-            sound = director.Object.Add<Au_TimelineTriggerCardOpening>();
-            director.Signalled += (_, item) => director.Object.Get<Au_TimelineTriggerCardOpening>()!
-                .TriggerSignalProcess(item);
+            sounds = director.Object.Add<Au_TimelineTriggerCardOpening>();
+            director.Signalled += (_, soundName) => director.Object.Get<Au_TimelineTriggerCardOpening>()!
+                .TriggerSignalProcess(soundName);
             director
                 .Animate(0, LandTime, amount => Lift(3.6f * (1 - amount)), Ease.InQuad)
                 .CallAt(0, () =>
@@ -179,7 +180,7 @@ public sealed partial class RT_RewardOpening
                 (glow.Object.LocalPosition, glow.Object.LocalScale) = (lightPosition, new(size, size, 1));
                 var color = GlowColors[Math.Clamp((int)stage.HighestRarity, 0, maxGlowRarity)];
                 (glow.Material!.Color, rays.Material!.Color) =
-                    (BrightenColor(color, 0.85f), BrightenColor(color, Math.Clamp(size / 2, 0, 1)));
+                    (GetLightColor(color, 0.85f), GetLightColor(color, Math.Clamp(size / 2, 0, 1)));
             }
 
             void ShowFlash(float amount) =>
@@ -192,8 +193,8 @@ public sealed partial class RT_RewardOpening
                 Korvu.Engine.Scenes.Angles.ToRotation(new(8, 0, 0)), Vector3.One);
     });
 
-    /// <summary>Brightens a colour and halves its opacity, so that the light does not hide what is behind it.</summary>
-    static Color BrightenColor(Color color, float opacity) => (color * new Color(2, 2, 2)).WithAlpha(opacity / 2);
+    /// <summary>Doubles brightness and halves opacity, so that the light does not hide what is behind it.</summary>
+    static Color GetLightColor(Color color, float opacity) => (color * new Color(2, 2, 2)).WithAlpha(opacity / 2);
 
     static Vector3 GetSquashedScale(float amount) => new(1 + amount * 0.5f, 1 - amount, 1 + amount * 0.5f);
 
@@ -207,7 +208,7 @@ public sealed partial class RT_RewardOpening
 
     static Color[] ParseColors(params string[] colors) => [.. colors.Select(Color.Parse)];
 
-    static MeshRenderer AddLight(SceneObject root, string name, int order, Action<SKCanvas> paint) =>
+    static MeshRenderer AddLightPicture(SceneObject root, string name, int order, Action<SKCanvas> paint) =>
         AddPart(root, name).Add<MeshRenderer>(renderer =>
             (renderer.Mesh, renderer.Order, renderer.Material) =
                 (Shapes.VerticalPlane(), order, new Material(name, Shader.Unlit)

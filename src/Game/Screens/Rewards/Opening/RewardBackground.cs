@@ -20,7 +20,7 @@ sealed record RewardBackground : Artwork
                 canvas.DrawCircle(area.Left + random.NextSingle() * area.Width, random.Next(560),
                     0.8f + random.NextSingle() * 1.9f, star);
             }
-        PaintHouses(canvas, area, 800, 190, Skia.Hex("#8A34A4"), Skia.Hex("#6E2896"), windows: null, seed: 3);
+        PaintHouses(canvas, area, 800, 190, Skia.Hex("#8A34A4"), Skia.Hex("#6E2896"), windowColor: null, seed: 3);
         PaintHouses(canvas, area, 880, 260, Skia.Hex("#45208A"), Skia.Hex("#280F54"), Skia.Hex("#FFB84A"), seed: 5);
         canvas.DrawGlow(area.MidX, LightY, 1100, Skia.Hex("#C03CD0"), 0.55f);
         canvas.DrawGlow(area.MidX, LightY, 760, Skia.Hex("#FF7A3A"), 0.85f);
@@ -28,38 +28,40 @@ sealed record RewardBackground : Artwork
     }
 
     /// <summary>Paints a row of houses with bushes in front of them.</summary>
-    static void PaintHouses(SKCanvas canvas, SKRect area, float ground, float width, SKColor light, SKColor dark,
-        SKColor? windows, int seed)
+    static void PaintHouses(SKCanvas canvas, SKRect area, float ground, float houseWidth, SKColor light, SKColor dark,
+        SKColor? windowColor, int seed)
     {
         var random = new Random(seed);
-        for (var x = area.Left - 40; x < area.Right + width; x += width * (0.8f + random.NextSingle() * 0.45f))
+        for (var x = area.Left - 40; x < area.Right + houseWidth;
+            x += houseWidth * (0.8f + random.NextSingle() * 0.45f))
         {
-            var (floors, halfWidth) = (1 + random.Next(3), width * 0.36f);
+            var floors = 1 + random.Next(3);
             for (var floor = 0; floor < floors; floor++)
             {
-                var (top, halfFloorWidth) = (ground - (floor + 1) * width * 0.42f, halfWidth * (1 - floor * 0.2f));
+                var top = ground - (floor + 1) * houseWidth * 0.42f;
+                var floorSize = houseWidth * 0.36f * (1 - floor * 0.2f);
                 using (var wall =
-                    Skia.RoundRect(Skia.Rect(x - halfFloorWidth * 0.76f, top, halfFloorWidth * 1.52f, width * 0.5f), 4))
+                    Skia.RoundRect(Skia.Rect(x - floorSize * 0.76f, top, floorSize * 1.52f, houseWidth * 0.5f), 4))
                     canvas.Fill(wall, light, dark);
                 using var roof = Skia.Path(path =>
                 {
-                    path.MoveTo(x - halfFloorWidth * 1.2f, top + 6);
-                    path.QuadTo(Skia.Point(x - halfFloorWidth * 0.6f, top - 4),
-                        Skia.Point(x - halfFloorWidth * 0.4f, top - width * 0.16f));
-                    path.LineTo(x + halfFloorWidth * 0.4f, top - width * 0.16f);
-                    path.QuadTo(Skia.Point(x + halfFloorWidth * 0.6f, top - 4),
-                        Skia.Point(x + halfFloorWidth * 1.2f, top + 6));
+                    path.MoveTo(x - floorSize * 1.2f, top + 6);
+                    path.QuadTo(Skia.Point(x - floorSize * 0.6f, top - 4),
+                        Skia.Point(x - floorSize * 0.4f, top - houseWidth * 0.16f));
+                    path.LineTo(x + floorSize * 0.4f, top - houseWidth * 0.16f);
+                    path.QuadTo(Skia.Point(x + floorSize * 0.6f, top - 4),
+                        Skia.Point(x + floorSize * 1.2f, top + 6));
                     path.Close();
                 });
                 canvas.Fill(roof, light.Lighten(0.16f), dark);
-                if (windows is not { } windowColor || random.Next(3) == 0)
+                if (windowColor is not { } color || random.Next(3) == 0)
                     continue;
                 foreach (var side in (ReadOnlySpan<float>)[-0.36f, 0.36f])
                 {
                     using var window = Skia.RoundRect(
-                        Skia.Rect(x + side * halfFloorWidth - halfFloorWidth * 0.2f, top + width * 0.13f,
-                            halfFloorWidth * 0.4f, width * 0.17f), 4);
-                    canvas.Fill(window, windowColor.Lighten(0.3f), windowColor);
+                        Skia.Rect(x + side * floorSize - floorSize * 0.2f, top + houseWidth * 0.13f,
+                            floorSize * 0.4f, houseWidth * 0.17f), 4);
+                    canvas.Fill(window, color.Lighten(0.3f), color);
                 }
             }
         }

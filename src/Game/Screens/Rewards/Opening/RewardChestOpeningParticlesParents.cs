@@ -1,4 +1,4 @@
 namespace Korvu.Game.Screens.Rewards.Opening;
 
-/// <summary>An object for one kind of chest: its sparks, or the point in the chest from which they fly.</summary>
+/// <summary>Pairs a kind of chest with its sparks, or with the place in the chest where they start.</summary>
 public sealed record RewardChestOpeningParticlesParents(ChestRarityEnum chestType, SceneObject parent);

@@ -39,7 +39,7 @@ public abstract partial class UI_RewardOpening_RewardItem
         return glow.Object;
     }
 
-    /// <summary>Adds particles that fly out from behind the card.</summary>
+    /// <summary>Adds particles that fly out from behind the card when they are activated.</summary>
     protected static SceneObject AddParticles(SceneObject parent, Color color, int count)
     {
         var particles = AddLayer(parent, "Foil");

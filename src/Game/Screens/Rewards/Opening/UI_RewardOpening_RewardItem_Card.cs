@@ -11,7 +11,7 @@ public sealed class UI_RewardOpening_RewardItem_Card : UI_RewardOpening_RewardIt
     public UI_CardData? cardData;
 
     SceneObject newRibbon = null!, goldMark = null!;
-    int count;
+    int copyCount;
 
     public static Template Template { get; } = CreateTemplate<UI_RewardOpening_RewardItem_Card>(static (item, face) =>
     {
@@ -45,7 +45,7 @@ public sealed class UI_RewardOpening_RewardItem_Card : UI_RewardOpening_RewardIt
 
     // The owned cards include this reward already.
     public override bool IsNew =>
-        cardData is { } data && CardService.instance.GetNumOwnedCards(data.Card.currentId) <= count;
+        cardData is { } data && CardService.instance.GetNumOwnedCards(data.Card.currentId) <= copyCount;
 
     internal override bool IsPainted => !card.CurrentlyRendering;
 
@@ -54,9 +54,9 @@ public sealed class UI_RewardOpening_RewardItem_Card : UI_RewardOpening_RewardIt
         base.SetRewardData(reward, OnAllRewardsFlipped);
         var newCard = reward.cardItem!.newCardData;
         var id = new CardID(newCard.itemId, newCard.countGold > 0);
-        count = id.isGold ? newCard.countGold : newCard.countStandard;
-        cardAmountText.SetTextDirectly($"×{count}");
-        cardAmountText.Object.Parent!.SetActive(count > 1);
+        copyCount = id.isGold ? newCard.countGold : newCard.countStandard;
+        cardAmountText.SetTextDirectly($"×{copyCount}");
+        cardAmountText.Object.Parent!.SetActive(copyCount > 1);
         cardData = CardService.instance.GetUICardData(id);
         newRibbon.SetActive(IsNew);
         goldMark.SetActive(id.isGold);

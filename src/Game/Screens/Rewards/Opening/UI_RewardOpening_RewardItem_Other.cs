@@ -35,10 +35,10 @@ public sealed class UI_RewardOpening_RewardItem_Other : UI_RewardOpening_RewardI
             label.SetTextDirectly($"+{amount.rewardValue}");
         else if (reward.chestItem is { } chest)
             label.Set(ChestPictures.GetName(chest.newChestData.ChestRarity));
-        else if (reward.korvuItem is { } korvu)
+        else if (reward.korvuItem is { } korvuItem)
         {
-            var creature = KorvuService.instance.GetSimpleKorvuItemFromInventory(korvu.newKorvuData.kavomariID);
-            label.SetTextDirectly(creature?.name ?? "");
+            var korvu = KorvuService.instance.GetSimpleKorvuItemFromInventory(korvuItem.newKorvuData.kavomariID);
+            label.SetTextDirectly(korvu?.name ?? "");
         }
     }
 

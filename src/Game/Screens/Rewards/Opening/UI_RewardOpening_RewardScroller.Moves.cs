@@ -66,15 +66,15 @@ public sealed partial class UI_RewardOpening_RewardScroller
         Tween.Start(scrollRect.Object, seconds, () =>
         {
             var from = scrollRect.NormalizedPosition.X;
-            return amount => scrollRect.NormalizedPosition = new(from + (scrollPosition - from) * amount, 0);
+            return progress => scrollRect.NormalizedPosition = new(from + (scrollPosition - from) * progress, 0);
         });
     }
 
     /// <summary>The scroll position that shows the item in the middle: 0 for the first item, 1 for the last.</summary>
     float GetScrollPosition(UI_RewardOpening_RewardItem item)
     {
-        var (first, last) = (allSpawnedCards[0].Object.LocalPosition.X, allSpawnedCards[^1].Object.LocalPosition.X);
-        return first == last ? 0 : Math.Clamp((item.Object.LocalPosition.X - first) / (last - first), 0, 1);
+        var (firstX, lastX) = (allSpawnedCards[0].Object.LocalPosition.X, allSpawnedCards[^1].Object.LocalPosition.X);
+        return firstX == lastX ? 0 : Math.Clamp((item.Object.LocalPosition.X - firstX) / (lastX - firstX), 0, 1);
     }
 
     /// <summary>The distance from the middle of the screen, in items. It is negative on the left.</summary>

@@ -6,7 +6,10 @@ namespace Korvu.Game.Screens.Rewards.Opening;
 /// <summary>A row of rewards that are face down. Each of them turns over when it reaches the middle.</summary>
 public sealed partial class UI_RewardOpening_RewardScroller : Component
 {
-    const float FlipZone = 0.25f, SnapSpeed = 50, Spacing = 80, TiltPerItem = 4;
+    /// <summary>How close to the middle a reward turns over, as a fraction of <see cref="ItemDistance"/>.</summary>
+    const float FlipDistance = 0.25f;
+
+    const float SnapSpeed = 50, Spacing = 80, TiltPerItem = 4;
 
     public Template rewardItem_Card = UI_RewardOpening_RewardItem_Card.Template,
         rewardItem_Zozove = UI_RewardOpening_RewardItem_Zozove.Template;
@@ -180,8 +183,8 @@ public sealed partial class UI_RewardOpening_RewardScroller : Component
             item.childTransform.LocalScale =
                 Vector3.Lerp(maxCardSize, minCardSize, Math.Clamp(MathF.Abs(offset), 0, 1));
             item.childTransform.LocalAngles = new(0, 0, -Math.Clamp(offset, -2, 2) * TiltPerItem);
-            item.allowedToFlip |= offset > -FlipZone;
-            if (offset > FlipZone || item.flipped || !item.IsPainted)
+            item.allowedToFlip |= offset > -FlipDistance;
+            if (offset > FlipDistance || item.flipped || !item.IsPainted)
                 continue;
             item.FlipCard();
         }

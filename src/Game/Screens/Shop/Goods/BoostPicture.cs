@@ -5,7 +5,7 @@ namespace Korvu.Game.Screens.Shop;
 /// <summary>A bottle that stands for an experience boost. Strong boosts are violet, others green.</summary>
 sealed record BoostPicture(bool IsStrong) : ShopItemPicture
 {
-    const float Radius = 72;
+    const float BellyRadius = 72;
 
     /// <summary>Leaves room for the glow around the bottle.</summary>
     public override Vector4 Overhang => new(140);
@@ -16,16 +16,16 @@ sealed record BoostPicture(bool IsStrong) : ShopItemPicture
     {
         var (light, dark) = IsStrong ? (Skia.Hex("#D79BFF"), Skia.Hex("#7A3FC8"))
             : (Skia.Hex("#8BE07A"), Skia.Hex("#2F9A58"));
-        canvas.Translate(0, -Radius);
-        canvas.DrawGlow(0, 0, Radius * 1.9f, light, 0.7f);
+        canvas.Translate(0, -BellyRadius);
+        canvas.DrawGlow(0, 0, BellyRadius * 1.9f, light, 0.7f);
         using var glass = Skia.Path(static path =>
         {
             path.MoveTo(-24, -116);
             path.LineTo(24, -116);
             path.LineTo(24, -66);
-            path.CubicTo(Skia.Point(94, -43), Skia.Point(86, Radius), Skia.Point(36, Radius));
-            path.LineTo(-36, Radius);
-            path.CubicTo(Skia.Point(-86, Radius), Skia.Point(-94, -43), Skia.Point(-24, -66));
+            path.CubicTo(Skia.Point(94, -43), Skia.Point(86, BellyRadius), Skia.Point(36, BellyRadius));
+            path.LineTo(-36, BellyRadius);
+            path.CubicTo(Skia.Point(-86, BellyRadius), Skia.Point(-94, -43), Skia.Point(-24, -66));
             path.Close();
         });
         canvas.DrawShadow(glass, 14, 0.5f);

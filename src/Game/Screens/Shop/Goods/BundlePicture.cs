@@ -7,7 +7,7 @@ namespace Korvu.Game.Screens.Shop;
 /// <param name="Packs">The visible packs from the back to the front, at most five.</param>
 sealed record BundlePicture(params CardPackType[] Packs) : ShopItemPicture
 {
-    const float Width = 292, PackScale = 0.72f;
+    const float CrateWidth = 292, PackScale = 0.72f;
 
     static readonly (float X, float Y, float Angle)[] packPositions = [(-50, -170, -8), (54, -172, 9), (-84, -112, -17),
         (84, -112, 17), (0, -122, 0)];
@@ -33,10 +33,10 @@ sealed record BundlePicture(params CardPackType[] Packs) : ShopItemPicture
             picture.Dispose();
         for (var i = 0; i < 3; i++)
         {
-            using var board = Skia.RoundRect(Skia.Rect(-Width / 2, -186 + i * 62, Width, 58), 8);
+            using var board = Skia.RoundRect(Skia.Rect(-CrateWidth / 2, -186 + i * 62, CrateWidth, 58), 8);
             canvas.DrawWood(board, Skia.Hex("#D98A4A"), outlineWidth: 6, shadowSize: i == 2 ? 16 : 0);
         }
-        foreach (var x in (ReadOnlySpan<float>)[-Width / 2 + 6, Width / 2 - 38])
+        foreach (var x in (ReadOnlySpan<float>)[-CrateWidth / 2 + 6, CrateWidth / 2 - 38])
         {
             using var post = Skia.RoundRect(Skia.Rect(x, -192, 32, 192), 8);
             canvas.DrawWood(post, Skia.Hex("#B8683A"), upright: true);
@@ -44,12 +44,11 @@ sealed record BundlePicture(params CardPackType[] Packs) : ShopItemPicture
                 canvas.DrawRivet(x + 16, y, 6);
         }
         var ribbonColor = Skia.Hex("#E8405A");
-        using (var ribbon = Skia.RoundRect(Skia.Rect(-Width / 2 - 6, -122, Width + 12, 52), 12))
+        using (var ribbon = Skia.RoundRect(Skia.Rect(-CrateWidth / 2 - 6, -122, CrateWidth + 12, 52), 12))
             canvas.DrawCloth(ribbon, ribbonColor, 5, shadowSize: 8);
         PaintBow(canvas, -98, ribbonColor);
     }
 
-    /// <summary>Paints the pack upright. The caller rotates it.</summary>
     static SKBitmap PaintPack(CardPackType kind, float pixelsPerUnit)
     {
         var picture = new SKBitmap((int)MathF.Ceiling(310 * pixelsPerUnit), (int)MathF.Ceiling(450 * pixelsPerUnit));

@@ -24,19 +24,19 @@ sealed record PackPicture(CardPackType Kind) : ShopItemPicture
 
     static SKPath CreateShape() => Skia.Path(static path =>
     {
-        const int teeth = 13;
-        const float step = Width / teeth;
+        const int toothCount = 13;
+        const float toothWidth = Width / toothCount;
         path.MoveTo(-Width / 2, -Height);
-        for (var i = 0; i < teeth; i++)
+        for (var i = 0; i < toothCount; i++)
         {
-            path.LineTo(-Width / 2 + (i + 0.5f) * step, -Height - 8);
-            path.LineTo(-Width / 2 + (i + 1) * step, -Height);
+            path.LineTo(-Width / 2 + (i + 0.5f) * toothWidth, -Height - 8);
+            path.LineTo(-Width / 2 + (i + 1) * toothWidth, -Height);
         }
         path.QuadTo(Skia.Point(Width / 2 - 5, -Height / 2), Skia.Point(Width / 2, 0));
-        for (var i = teeth; i > 0; i--)
+        for (var i = toothCount; i > 0; i--)
         {
-            path.LineTo(-Width / 2 + (i - 0.5f) * step, -8);
-            path.LineTo(-Width / 2 + (i - 1) * step, 0);
+            path.LineTo(-Width / 2 + (i - 0.5f) * toothWidth, -8);
+            path.LineTo(-Width / 2 + (i - 1) * toothWidth, 0);
         }
         path.QuadTo(Skia.Point(-Width / 2 + 5, -Height / 2), Skia.Point(-Width / 2, -Height));
         path.Close();

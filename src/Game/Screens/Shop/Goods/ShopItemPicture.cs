@@ -7,7 +7,7 @@ abstract record ShopItemPicture : Artwork
 {
     public override Vector4 Overhang => new(30);
 
-    /// <summary>The size of the picture. The origin is in the middle of the lower edge.</summary>
+    /// <summary>The size of the picture before it is scaled to fit its area.</summary>
     protected abstract SKSize Size { get; }
 
     public override void Paint(SKCanvas canvas, SKRect area)
@@ -19,7 +19,7 @@ abstract record ShopItemPicture : Artwork
         Draw(canvas);
     }
 
-    /// <summary>Draws the picture above the origin.</summary>
+    /// <summary>Draws the picture with the middle of its lower edge at (0, 0).</summary>
     protected abstract void Draw(SKCanvas canvas);
 
     protected static void DrawSparkle(SKCanvas canvas, float x, float y, float radius)

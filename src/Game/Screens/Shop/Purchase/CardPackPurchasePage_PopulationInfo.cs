@@ -18,7 +18,7 @@ public sealed class CardPackPurchasePage_PopulationInfo
     /// <summary>The chance of each rarity. It is an average, because every fourth rare pack has better cards.</summary>
     public RarityTableData GetRarityTable()
     {
-        const float totalChance = 1000, usualPackShare = 0.75f;
+        const float totalChance = 1000, firstRowShare = 0.75f;
         var rows = ServerService.User.UserContentTitleData.playfabPackRewardData.FindAll(
             row => row.packItemID == GetPackId());
         LocID[] titles = [LocIDs.DeckBuilding_Rarity_Common, LocIDs.DeckBuilding_Rarity_Rare,
@@ -26,7 +26,8 @@ public sealed class CardPackPurchasePage_PopulationInfo
         var rarityChances = new float[titles.Length];
         foreach (var row in rows)
         {
-            var packShare = row.OneinX > 1 ? 1f / row.OneinX : rows.Count < 2 ? 1 : usualPackShare;
+            // A kind of pack can have a second row, which replaces the first one in every fourth pack.
+            var packShare = row.OneinX > 1 ? 1f / row.OneinX : rows.Count < 2 ? 1 : firstRowShare;
             var cardCount = row.allCardPools.Take(2).Sum(static pool => pool.amountRewarded);
             foreach (var pool in row.allCardPools)
                 foreach (var chance in pool.CardPoolChance.Where(

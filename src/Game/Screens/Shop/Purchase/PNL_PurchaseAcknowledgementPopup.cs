@@ -33,12 +33,11 @@ public sealed class PNL_PurchaseAcknowledgementPopup : PNL_YesNoPopup
         PopupBodyText!.Area.Fill(Theme.Margin, 80, Theme.Margin, 40);
     }
 
-    /// <summary>Closes the popup. After a successful purchase, suggests adding a login to the account.</summary>
+    /// <summary>Closes the popup. After a successful purchase, asks a player without a login to add one.</summary>
     public void UI_ConfirmPurchase()
     {
         OnYesButtonPressed();
-        // The suggestion opens while this popup still covers it. If it opened later, the player could press its
-        // buttons by accident.
+        // Asks at once. If the question appeared later, the player could answer it by accident.
         if (successfulPurchasePanel.IsActiveSelf)
             UIPanelService.GetPanel<PNL_AccountLinking>().OfferLinking();
     }

@@ -82,10 +82,10 @@ public partial class PNL_ShopPurchasePagePopup
         panel.priceLabel =
             pricePaper.Object.AddLabel(0, TextStyle.Heading with { Size = 44, Color = UI_Shop_Item.PriceColor });
         panel.priceLabel.Area.Fill(40, 0, 10);
-        var notEnoughZozove = pricePaper.Object.AddPainting(new PaperSheet(Color.Parse("#FF9A8A")), "NotEnough");
-        notEnoughZozove.IsRaycastTarget = false;
-        notEnoughZozove.Area.Fill(0, 0, 0, 0);
-        notEnoughZozove.Object.AddCustomPainting(static (canvas, area) =>
+        var redPaper = pricePaper.Object.AddPainting(new PaperSheet(Color.Parse("#FF9A8A")), "NotEnough");
+        redPaper.IsRaycastTarget = false;
+        redPaper.Area.Fill(0, 0, 0, 0);
+        redPaper.Object.AddCustomPainting(static (canvas, area) =>
         {
             canvas.DrawCoin(area.MidX, area.MidY, area.Width / 2);
             using var strikethrough = Skia.Line(new(area.Left, area.Bottom), new(area.Right, area.Top));
@@ -93,9 +93,9 @@ public partial class PNL_ShopPurchasePagePopup
             canvas.Stroke(strikethrough, Skia.Hex("#F0384A"), 8);
         }, 14, "Coin").Area.Place(new(0, 0.5f), new(0, 0), new(70), new(0.5f));
         panel.notEnoughCurrencyLabel =
-            notEnoughZozove.Object.AddLabel(0, TextStyle.Heading with { Size = 44, Color = Color.Parse("#8E1424") });
+            redPaper.Object.AddLabel(0, TextStyle.Heading with { Size = 44, Color = Color.Parse("#8E1424") });
         panel.notEnoughCurrencyLabel.Area.Fill(40, 0, 10);
-        panel.notEnoughZozoveState = notEnoughZozove.Object;
+        panel.notEnoughZozoveState = redPaper.Object;
 
         var sparks = panel.buyButton.Object.AddArea("Sparks");
         sparks.Fill();

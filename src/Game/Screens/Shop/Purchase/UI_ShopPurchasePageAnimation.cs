@@ -83,7 +83,7 @@ public sealed class UI_ShopPurchasePageAnimation : Component
     public void StopAllAnims()
     {
         foreach (var (target, pulse) in Targets)
-            ResetScale(target, pulse);
+            StopPulse(target, pulse);
     }
 
     protected override void Start()
@@ -105,7 +105,7 @@ public sealed class UI_ShopPurchasePageAnimation : Component
             effect.Object.SetActive(false);
     }
 
-    static void ResetScale(SceneObject? target, TweenAnimator? pulse)
+    static void StopPulse(SceneObject? target, TweenAnimator? pulse)
     {
         if (target is null || (pulse is not { IsAnimating: true } && target.LocalScale == Vector3.One))
             return;
@@ -144,7 +144,7 @@ public sealed class UI_ShopPurchasePageAnimation : Component
         effect.Stop();
         effect.Object.SetActive(false);
         onComplete?.Invoke();
-        ResetScale(target, pulse);
+        StopPulse(target, pulse);
     }
 
     ParticleSystem AddEffect(ShopItemPicture itemPicture)

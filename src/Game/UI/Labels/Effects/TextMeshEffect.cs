@@ -9,7 +9,7 @@ namespace Korvu.Game.UI.Labels.Effects;
 /// </summary>
 public abstract class TextMeshEffect
 {
-    Regex? rangePattern, tagPattern;
+    Regex? rangePattern, openingTagPattern;
 
     /// <summary>The name in the effect's tags, <c>{Code}</c> and <c>{/Code}</c>.</summary>
     public string Code { get; init; } = "";
@@ -26,7 +26,7 @@ public abstract class TextMeshEffect
     internal Regex RangePattern =>
         rangePattern ??= new Regex($@"({{ ?{Code} ?}})((.|\n)*?)({{ ?\/ ?{Code} ?}})", RegexOptions.IgnoreCase);
 
-    internal Regex TagPattern => tagPattern ??= new Regex($"({{ ?{Code} ?}})");
+    internal Regex TagPattern => openingTagPattern ??= new Regex($"({{ ?{Code} ?}})");
 
     /// <summary>Changes the characters from the start index up to, but not including, the end index.</summary>
     public abstract void ApplyEffect(TextLayout _textInfo, int _startCharacterIndex, int _endCharacterIndex);

@@ -7,6 +7,9 @@ namespace Korvu.Game.UI.Labels.Effects;
 /// </summary>
 public sealed class TextSizeMeshEffect : TextMeshEffect
 {
+    /// <summary>
+    /// Scales the distance of each character from the centre of the label. Its size is scaled by the square of this.
+    /// </summary>
     public float TextScale { get; init; } = 1;
 
     public Color TextColour { get; init; } = new Color32(58, 63, 87);

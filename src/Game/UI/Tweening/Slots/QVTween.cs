@@ -57,7 +57,7 @@ public static class QVTween
     static void UpdateTweens()
     {
         var seconds = world!.Clock.Delta;
-        // Tweens that are added during this loop start in the next frame.
+        // Tweens that callbacks append to the list start in the next frame.
         var count = Tweens.Count;
         for (var i = 0; i < count; i++)
         {
@@ -67,11 +67,11 @@ public static class QVTween
             tween.Update(seconds);
             Tweens[i] = tween;
             if (tween.IsSequenceTween())
-                StartSequenceParts(tween);
+                StartDueParts(tween);
         }
     }
 
-    static void StartSequenceParts(in Tween sequence)
+    static void StartDueParts(in Tween sequence)
     {
         for (var i = sequence.SequenceStartIndex; i <= sequence.SequenceEndIndex; i++)
             if (!Tweens[i].TweenStarted() && Tweens[i].SequenceTweenStartTime <= sequence.CurrentTime)

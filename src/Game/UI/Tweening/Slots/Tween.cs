@@ -3,13 +3,13 @@ using Korvu.Engine.Tweens;
 
 namespace Korvu.Game.UI.Tweening.Slots;
 
-/// <summary>A tween as plain data in a slot of <see cref="QVTween"/>.</summary>
+/// <summary>An animation of a value, as stored in <see cref="QVTween.Tweens"/>.</summary>
 public struct Tween
 {
     public bool IsAlive;
     public bool IsPaused;
 
-    /// <summary>How many tweens have used this slot.</summary>
+    /// <summary>How many tweens have been stored at this index of the list, including this one.</summary>
     public int Generation;
 
     public float Duration;
@@ -25,21 +25,22 @@ public struct Tween
     public EngineObject? Target;
     public TweenUpdate? UpdateCallback;
 
-    // QVTween ignores these fields. The code that creates a tween may use them.
+    // Currently unused.
     public LoopType LoopType;
     public int LoopCount;
     public TweenSet? SetCallback;
     public TweenGet? GetCallback;
     public TweenHandle SequenceParent;
 
-    /// <summary>
-    /// If this tween is a sequence, the slots of its first and its last part. Otherwise, the first index is 0.
-    /// </summary>
+    /// <summary>The indexes of the first and the last tween in this sequence. 0 if this is a single tween.</summary>
     public int SequenceStartIndex, SequenceEndIndex;
 
-    /// <summary>How many seconds after the start of its sequence this tween starts. Until then it is paused.</summary>
+    /// <summary>
+    /// When this tween starts, in seconds after the start of its sequence. It must be paused until then.
+    /// </summary>
     public float SequenceTweenStartTime;
 
+    /// <summary>Whether this tween is a sequence of other tweens.</summary>
     public readonly bool IsSequenceTween() => SequenceStartIndex > 0;
 
     public readonly bool TweenStarted() => CurrentTime > 0;

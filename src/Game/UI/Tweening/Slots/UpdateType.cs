@@ -2,9 +2,9 @@ namespace Korvu.Game.UI.Tweening.Slots;
 
 public enum UpdateType
 {
-    /// <summary>Updated once per frame.</summary>
+    /// <summary>The tween advances in every frame.</summary>
     Standard = 0,
 
-    /// <summary>Not updated by <see cref="QVTween"/>.</summary>
+    /// <summary>The tween does not advance by itself.</summary>
     Manual = 1,
 }
