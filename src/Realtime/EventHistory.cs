@@ -64,9 +64,9 @@ internal sealed class EventHistory
     /// Remembers that events before this one are missing. Returns false if none are missing or if the gap is already
     /// known.
     /// </summary>
-    public bool TryReportGap(int sender, int eventNumber) =>
+    public bool TryAddGap(int sender, int eventNumber) =>
         eventNumber > CountReceived(sender) && knownGaps.Add((sender, CountReceived(sender)));
 
     /// <summary>Forgets all gaps, so that events that are still missing are requested again.</summary>
-    public void ClearReportedGaps() => knownGaps.Clear();
+    public void ClearGaps() => knownGaps.Clear();
 }

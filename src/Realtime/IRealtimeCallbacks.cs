@@ -25,7 +25,7 @@ public interface IRealtimeCallbacks
 
     void OnPlayerEnteredRoom(RoomPlayer player) { }
     void OnPlayerLeftRoom(RoomPlayer player) { }
-    void OnMasterClientSwitched(RoomPlayer player) { }
+    void OnMasterClientSwitched(RoomPlayer newMaster) { }
     void OnRoomPropertiesUpdate(Room room) { }
 
     void OnObjectCreated(NetworkObject item) { }

@@ -4,7 +4,7 @@ namespace Korvu.Realtime;
 public interface IRoomListener
 {
     /// <summary>The player has entered the room, in which the actor number identifies him.</summary>
-    void Entered(Room room, int actor);
+    void Entered(Room room, int actorNumber);
 
     void NotEntered(string reason);
     void Left();

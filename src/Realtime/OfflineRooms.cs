@@ -65,7 +65,7 @@ internal sealed class OfflineRooms(IRoomListener listener) : IRoomService
     {
         if (room == null)
             return Task.CompletedTask;
-        room = room.Change(ActorNumber, changeNumber, change) with { Version = room.Version + 1 };
+        room = room.ChangeInOrder(ActorNumber, changeNumber, change) with { Version = room.Version + 1 };
         listener.RoomChanged(room);
         return Task.CompletedTask;
     }

@@ -96,7 +96,7 @@ public sealed partial class RealtimeClient
             RequestMissedEvents(data.Sender);
         else if (history.TryReceive(data.Sender, data.EventNumber))
             callbacks.Raise(target => target.OnEvent(data));
-        else if (history.TryReportGap(data.Sender, data.EventNumber))
+        else if (history.TryAddGap(data.Sender, data.EventNumber))
             RequestMissedEvents(data.Sender);
     }
 
@@ -123,7 +123,7 @@ public sealed partial class RealtimeClient
         RequestEventsFromSilentPlayers();
         if (requestedNumberCount > 0)
             DrawRandomNumbers(requestedNumberCount);
-        history.ClearReportedGaps();
+        history.ClearGaps();
         // A receiver cannot notice that the latest event is missing. So he is asked to confirm events that have
         // been unconfirmed since the server's previous answer.
         var previousRecipients = unconfirmedRecipients;

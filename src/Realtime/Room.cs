@@ -48,7 +48,7 @@ public sealed record Room
     [IgnoreMember]
     public int PlayerCount => Players.Length;
 
-    public RoomPlayer? Find(int actor) => Array.Find(Players, player => player.ActorNumber == actor);
+    public RoomPlayer? Find(int actorNumber) => Array.Find(Players, player => player.ActorNumber == actorNumber);
 
     public static Room Create(EnterRoomParams request, string appVersion) => new()
     {
@@ -74,14 +74,14 @@ public sealed record Room
     /// Removes a player and his objects. If he was the master client, the player who has been in the room longest
     /// replaces him.
     /// </summary>
-    public Room Leave(int actor)
+    public Room Leave(int actorNumber)
     {
-        RoomPlayer[] remainingPlayers = [.. Players.Where(player => player.ActorNumber != actor)];
+        RoomPlayer[] remainingPlayers = [.. Players.Where(player => player.ActorNumber != actorNumber)];
         return this with
         {
             Players = remainingPlayers,
-            Objects = [.. Objects.Where(item => item.Owner != actor)],
-            MasterClient = MasterClient == actor && remainingPlayers.Length > 0
+            Objects = [.. Objects.Where(item => item.Owner != actorNumber)],
+            MasterClient = MasterClient == actorNumber && remainingPlayers.Length > 0
                 ? remainingPlayers[0].ActorNumber : MasterClient,
         };
     }
@@ -90,8 +90,8 @@ public sealed record Room
     /// Applies a player's change if it has the next number. Otherwise returns the same room, because the change is a
     /// repetition or an earlier one is missing.
     /// </summary>
-    public Room Change(int actor, int changeNumber, Func<Room, Room> change) =>
-        Find(actor) is { } player && player.Changes == changeNumber
+    public Room ChangeInOrder(int actorNumber, int changeNumber, Func<Room, Room> change) =>
+        Find(actorNumber) is { } player && player.Changes == changeNumber
         ? change(Replace(player with { Changes = changeNumber + 1 }))
         : this;
 

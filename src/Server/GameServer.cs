@@ -69,7 +69,7 @@ public sealed class GameServer : IAsyncDisposable
         try
         {
             var callsTask = Task.Run(app.Services.GetRequiredService<Calls>);
-            app.UseBalancers(options);
+            app.UseBalancerHeaders(options);
             app.UseHealthChecks("/health");
             app.UseBackend();
             app.MapRooms();

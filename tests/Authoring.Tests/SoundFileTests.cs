@@ -22,11 +22,11 @@ public class SoundFileTests
         {
             var clip = Clip.Load(file);
             var loudness = isLoop ? Loudness.GetAverage(clip.CopyRange(0, 20 * Sound.SampleRate))
-                : Loudness.GetMaximum(clip, step: 0.05);
+                : Loudness.GetMaximum(clip, stepSeconds: 0.05);
             var start = ClipMeasurement.FindStart(clip, belowPeak: 30);
             return new (bool IsFault, string Description)[]
             {
-                (ClipMeasurement.GetPeak(clip) > -0.9, "clips"),
+                (ClipMeasurement.GetPeakDecibels(clip) > -0.9, "clips"),
                 (loudness > maxLoudness, $"has {loudness:F1} LUFS"),
                 (!isLoop && start > 0.07, $"starts after {start:F2} s"),
                 (!isLoop && clip.Sides.Max(side => side.TakeLast(Sound.SampleRate / 1000).Max(Math.Abs))

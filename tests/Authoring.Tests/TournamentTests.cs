@@ -20,7 +20,7 @@ public class TournamentTests
             from first in masters
             from second in masters
             where first != second && new TournamentMatch(cards, first, second with { IsComputer = true }, seed: 1)
-                .Play().Winner is null
+                .Play().WinnerIndex is null
             select $"{first.Name} against {second.Name}";
 
         Assert.Empty(endlessMatches);

@@ -18,7 +18,7 @@ public sealed class ArtworkPainting : IBenchmark
         (new ClothSheet(Palette.Blue), 230, 100),
         (new TitleBand(Palette.Blue), 640, 96),
         (new ButtonFace(Tone.Gold, Theme.ButtonRadius), 330, 92),
-        (new ButtonBase(Tone.Gold, Theme.ButtonRadius, Theme.ButtonDepth), 330, 104),
+        (new ButtonBody(Tone.Gold, Theme.ButtonRadius, Theme.ButtonDepth), 330, 104),
         (new RopeSpan(), 400, 12),
         (new Cutout(Cutout.LoadPicture("hero")), 420, 350),
         (new Cutout(Cutout.LoadPicture("hero")) { RimWidth = 12 }, 600, 700),

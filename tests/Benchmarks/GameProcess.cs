@@ -51,7 +51,7 @@ sealed class GameProcess : IDisposable
         game.process.WaitForExit();
     }
 
-    public static GameProcess Start(string folder) => new(folder);
+    public static GameProcess Start(string playerFolder) => new(playerFolder);
 
     /// <summary>
     /// Waits until the game prints the text. Returns a description of the times until the first
@@ -79,15 +79,15 @@ sealed class GameProcess : IDisposable
     }
 
     /// <summary>Creates a player who has completed the tutorial and owns a creature with a deck.</summary>
-    public static async Task CreatePlayerAsync(string folder)
+    public static async Task CreatePlayerAsync(string playerFolder)
     {
         await using var server =
-            await GameServer.StartAsync(new ServerOptions { DataFolder = Path.Combine(folder, "server") });
+            await GameServer.StartAsync(new ServerOptions { DataFolder = Path.Combine(playerFolder, "server") });
         server.Services.GetRequiredService<GameData>().NewPlayer.statistics[UserStatisticKeys.FTUECheckpointKey] =
             UserStatisticKeys.LastCheckpoint;
         using var connection = new BackendConnection(server.Address);
         await connection.CallAsync(new SignInWithDevice(
-            "Standalone-" + new Device(Path.Combine(folder, "device")).UniqueIdentifier, CreateAccount: true));
+            "Standalone-" + new Device(Path.Combine(playerFolder, "device")).UniqueIdentifier, CreateAccount: true));
         var creatureId = await connection.CreateFirstCreatureAsync();
         // The player needs a deck, because the main menu shows the creature that belongs to it.
         await connection.TryCallFunctionAsync("UpdateDecksData",

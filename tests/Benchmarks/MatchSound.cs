@@ -72,8 +72,8 @@ public sealed class MatchSound : IBenchmark
 
     static string Describe(string name, Clip clip) =>
         Invariant($"{name}: {Loudness.GetAverage(clip):F1} LUFS, ")
-        + Invariant($"loudest moment {Loudness.GetMaximum(clip, step: 0.05):F1}, ")
-        + Invariant($"peak {ClipMeasurement.GetPeak(clip):F1} dB");
+        + Invariant($"loudest moment {Loudness.GetMaximum(clip, stepSeconds: 0.05):F1}, ")
+        + Invariant($"peak {ClipMeasurement.GetPeakDecibels(clip):F1} dB");
 
     /// <summary>Records the sound of one category, or of the whole mix.</summary>
     sealed class Recorder : MixerEffect

@@ -29,14 +29,14 @@ static class ReplayCommand
             Console.Error.WriteLine("Which match? The measurements tell the name of its file.");
             return 1;
         }
-        var match = new SimulatedMatch(CardList.FromContent(), MatchScript.Read(File.ReadAllText(file)), Copies.All);
+        var match = new SimulatedMatch(CardList.FromContent(), MatchScript.FromJson(File.ReadAllText(file)), Copies.All);
         try
         {
             List<string> stateBefore = [];
             foreach (var action in match.PlaySteps())
             {
                 Console.WriteLine(action is null ? $"\nTurn {match.TurnCount + 1}"
-                    : $"{match.ActionCount}. {MatchScript.Write(action)}");
+                    : $"{match.ActionCount}. {MatchScript.ToJson(action)}");
                 var stateAfter = StateComparison.ListValues(match.State, static _ => true);
                 foreach (var change in stateAfter.Except(stateBefore))
                     Console.WriteLine($"    {change}");
@@ -48,7 +48,7 @@ static class ReplayCommand
             Console.WriteLine(difference.Message);
             return 1;
         }
-        Console.WriteLine(match.Winner == 0 ? "\nThe record ends here." : $"\nPlayer {match.Winner} wins.");
+        Console.WriteLine(match.WinnerId == 0 ? "\nThe record ends here." : $"\nPlayer {match.WinnerId} wins.");
         return 0;
     }
 }

@@ -43,7 +43,7 @@ public sealed class MissedTurnTests
             arena.Advance(1);
             if (!GameplayService.gameState.gameEnded)
                 CheckSummary(lifeBefore, GetLifeValues(),
-                    [.. MissedTurn.FindMissedTurns(Arena.Screen.GetTurnHistory)
+                    [.. MissedTurnsRow.FindMissedTurns(Arena.Screen.GetTurnHistory)
                         .SelectMany(static turn => turn.ShownActions)]);
         }
     }

@@ -55,7 +55,7 @@ public sealed class MouseTests : IDisposable
     [Fact]
     public void The_summary_of_a_missed_turn_closes_the_card_preview_until_the_pointer_moves()
     {
-        var summary = arena.World.FindAll<MissedTurn>(includeInactive: true).Single().Object;
+        var summary = arena.World.FindAll<MissedTurnsRow>(includeInactive: true).Single().Object;
         var cardPosition = Finger.PositionOf((CardView)Arena.Player.HandCards[2]);
         pointer.Move(cardPosition);
         pointer.Wait(0.5f);
@@ -109,7 +109,7 @@ public sealed class MouseTests : IDisposable
     {
         CardID leader = new(46, false), puppy = new(2, false), spinKick = new(435, false), duck = new(4, false);
         var (ownId, opponentId) = (Arena.Player.photonID, Arena.Opponent.photonID);
-        var summary = arena.World.FindAll<MissedTurn>(includeInactive: true).Single();
+        var summary = arena.World.FindAll<MissedTurnsRow>(includeInactive: true).Single();
         summary.Refresh(GameplayService.gameState,
         [
             new(opponentId, false,

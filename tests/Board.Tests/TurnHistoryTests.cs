@@ -47,7 +47,7 @@ public sealed class TurnHistoryTests
     public void The_summary_of_missed_turns_lists_all_changes_and_disappears_after_the_next_action()
     {
         using var arena = new Arena();
-        var summary = arena.World.FindAll<MissedTurn>(includeInactive: true).Single().Object;
+        var summary = arena.World.FindAll<MissedTurnsRow>(includeInactive: true).Single().Object;
         var lifeBefore = GetLifeValues();
         GameplayService.Instance!.gameplayController!.StopTurn(Player);
         arena.AdvanceUntil(() => !summary.IsActive);
@@ -80,7 +80,7 @@ public sealed class TurnHistoryTests
     public void Several_missed_turns_are_summarised_together()
     {
         using var arena = new Arena();
-        var summary = arena.World.FindAll<MissedTurn>(includeInactive: true).Single().Object;
+        var summary = arena.World.FindAll<MissedTurnsRow>(includeInactive: true).Single().Object;
         var missedBefore = CountMissedOpponentTurns();
         for (var turn = 1; turn <= 2; turn++)
             EndTurnAndWaitForSummary(static () => GameplayService.Instance!.gameplayController!.StopTurn(Player));
@@ -91,7 +91,7 @@ public sealed class TurnHistoryTests
         Assert.Equal(1, CountMissedOpponentTurns());
 
         static int CountMissedOpponentTurns() =>
-            MissedTurn.FindMissedTurns(Arena.Screen.GetTurnHistory).Count(static turn => !turn.isPlayerTurn);
+            MissedTurnsRow.FindMissedTurns(Arena.Screen.GetTurnHistory).Count(static turn => !turn.isPlayerTurn);
 
         void EndTurnAndWaitForSummary(Action endTurn)
         {
@@ -132,7 +132,7 @@ public sealed class TurnHistoryTests
         arena.AdvanceUntil(static () => Arena.Screen.GetTurnHistory is [.., { isPlayerTurn: true }]
             && GameplayService.steps.IsIdle);
         arena.Advance(0.5f);
-        var drawAction = MissedTurn.FindMissedTurns(Arena.Screen.GetTurnHistory)
+        var drawAction = MissedTurnsRow.FindMissedTurns(Arena.Screen.GetTurnHistory)
             .SelectMany(static turn => turn.turnActions)
             .Single(static action => action.cardID1.id == FiveMoreMinutes);
         Assert.Equal(2,
@@ -203,13 +203,13 @@ public sealed class TurnHistoryTests
         Assert.Equal(TrainingStick, Assert.Single(newcomers).Card.id);
         // The player's hero is listed as the owner of the attacking weapon, and not as a target.
         var attack = Attack(Player.weapons.cards[0]);
-        Assert.True(attack.WeaponOwner is { IsHero: true, BelongsToPlayer: true, Outcome.life: < 0 });
+        Assert.True(attack.WeaponOwner is { IsHero: true, BelongsToLocalPlayer: true, Outcome.life: < 0 });
         Assert.All(attack.Targets, static target => Assert.False(target.IsHero));
         var entries = HistoryEntry.Create(GameplayService.gameState, [Arena.Screen.GetTurnHistory[^1]]);
         Assert.All(entries.SelectMany(static entry => entry.Targets),
             static target =>
                 Assert.True(target.Outcome is { cardChange: CardChange.Removed } or { Text: not "" }
-                    || target.Outcome.Signs.Any(),
+                    || target.Outcome.OtherIcons.Any(),
                     $"Card {target.Card.id} is listed as a target, but without a change."));
 
         // The stunned fighter recovers at the end of the opponent's turn, and this is listed under that turn.
@@ -220,8 +220,8 @@ public sealed class TurnHistoryTests
             && outcome.LostKeywords.Contains(CardPassivesEnum.Stun));
         Assert.False(opponentFighter.HasKeyword(CardPassivesEnum.Stun));
         // An Attack bonus that lasts for one turn is marked as temporary.
-        Assert.Contains(GetOutcomes(^3), static outcome => outcome is { attack: > 0, IsTemporary: true });
-        Assert.DoesNotContain(GetOutcomes(^3), static outcome => outcome is { attack: > 0, IsTemporary: false }
+        Assert.Contains(GetOutcomes(^3), static outcome => outcome is { attack: > 0, IsAttackTemporary: true });
+        Assert.DoesNotContain(GetOutcomes(^3), static outcome => outcome is { attack: > 0, IsAttackTemporary: false }
             && outcome.target.photonViewID == Player.photonID);
 
         HistoryEntry Attack(RuntimeCard attacker)

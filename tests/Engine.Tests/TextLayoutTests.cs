@@ -23,7 +23,7 @@ public sealed class TextLayoutTests : IDisposable
         Assert.Equal(new Color32(255, 0, 0, 128), layout.Meshes[red.MeshIndex].Colors[red.FirstVertex]);
         Assert.Equal(red.TopRight, layout.Meshes[red.MeshIndex].Positions[red.FirstVertex + 2]);
 
-        text.HasTags = false;
+        text.IsRichText = false;
         Assert.Equal(text.Text.Length, text.Layout.CharacterCount);
     }
 

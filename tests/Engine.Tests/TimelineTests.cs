@@ -16,9 +16,9 @@ public sealed class TimelineTests : IDisposable
         timeline = new SceneObject("director").Add<Timeline>()
             .Animate(0, 1, progress => firstProgress = progress, Ease.Linear)
             .Animate(2, 3, progress => secondProgress = progress, Ease.Linear)
-            .CallAt(1, "signal", "argument")
-            .CallAt(0, () => calls += "start ")
-            .CallAt(2, () => calls += "late ");
+            .SignalAt(1, "signal", "argument")
+            .SignalAt(0, () => calls += "start ")
+            .SignalAt(2, () => calls += "late ");
         timeline.Signalled += (name, argument) => calls += $"{name}:{argument} ";
         timeline.Stopped += () => calls += "stopped ";
     }
@@ -53,7 +53,7 @@ public sealed class TimelineTests : IDisposable
     [Fact]
     public void Events_after_a_pause_wait_until_the_timeline_continues()
     {
-        timeline.CallAt(1, timeline.Pause).CallAt(1, () => calls += "after ");
+        timeline.SignalAt(1, timeline.Pause).SignalAt(1, () => calls += "after ");
         timeline.Play();
         Step(5);
         Assert.Equal((1, "start signal:argument "), (timeline.Elapsed, calls));

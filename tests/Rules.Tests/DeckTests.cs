@@ -114,7 +114,7 @@ public class DeckTests
 
         public int GetCardSetIDFromTrait(string _trait) => 0;
 
-        public IReadOnlyList<KorvuPowerPlayfabData> GetPowers(List<int> traitCardSets) => Powers;
+        public IReadOnlyList<KorvuPowerPlayfabData> GetPowers(List<int> traitCardSetIds) => Powers;
 
         public void LogInfo(string message) => Log.Add(message);
     }

@@ -21,7 +21,7 @@ public sealed class ArmouryTests : IDisposable
     public ArmouryTests()
     {
         game = new HeadlessGame(server, hasCreature: true);
-        game.EnterMenu();
+        game.EnterMenuWithDeck();
     }
 
     static UIPanelService Panels => Service.Get<UIPanelService>();
@@ -49,7 +49,7 @@ public sealed class ArmouryTests : IDisposable
         var (oldPackCount, oldCardCount) = (PackCount, CardCount);
         Assert.True(oldPackCount > 1);
 
-        foreach (var fault in new[] { Fault.Refused, Fault.Unreachable, Fault.NullAnswer })
+        foreach (var fault in new[] { Fault.Forbidden, Fault.Unreachable, Fault.NullAnswer })
         {
             server.Faults.Fault = fault;
             game.Wait(packPanel.SendClaimReward(new OpenPackRequest { packItemID = PackId, amount = 1 }));
@@ -84,7 +84,7 @@ public sealed class ArmouryTests : IDisposable
             (Panels.GetPanel<PNL_Armory_PackSelection>(), Panels.GetPanel<PNL_RewardOpening>(),
                 new PlayerInput(game.World));
         packPanel.ShowPopup();
-        input.Wait(1);
+        input.WaitOneFrame(1);
         var oldPackCount = PackCount;
         input.Tap(PlayerInput.GetCenter(packPanel.scrollRect.Object));
         game.PlayUntil(() => rewardPanel.Object.IsActive);
@@ -103,7 +103,7 @@ public sealed class ArmouryTests : IDisposable
                 rewardPanel.rewardScroller.allSpawnedCards[^1].Object);
         Assert.Equal(game.World.Screen.Width / 2f, PlayerInput.GetCenter(last).X, 5f);
         input.Press(Key.Left);
-        input.Wait(1);
+        input.WaitOneFrame(1);
         Assert.True(PlayerInput.GetCenter(first).X > 0);
         input.Press(Key.Enter);
         Assert.False(Panels.PanelIsActive(Hub_UIPanelIds.RewardOpeningPopup));
@@ -139,14 +139,14 @@ public sealed class ArmouryTests : IDisposable
         FSM_Hub.FSM.ChangeState("Armory");
         var (cardPanel, input) = (Panels.GetPanel<PNL_Armory_CardsOverlay>(), new PlayerInput(game.World));
         cardPanel.ShowPopup();
-        input.Wait(1);
+        input.WaitOneFrame(1);
         input.Tap(PlayerInput.GetCenter(cardPanel.Object.GetAllInChildren<Armory_Card>()
             .First(tile => tile.Object.IsActive).Object));
         Assert.True(cardPanel.Object.GetInChildren<Armory_CardCraftingOverlay>()!.IsShowing);
 
         FSM_Hub.FSM.ChangeState("MainMenu");
         Panels.SetNavBarVisible(true);
-        input.Wait(1);
+        input.WaitOneFrame(1);
         Assert.Contains(input.FindButtons(),
             found => found.Button.Object.IsWithin(Panels.GetPanel<PNL_NavBar>().GetShopButton().Object));
     }
@@ -200,7 +200,7 @@ public sealed class ArmouryTests : IDisposable
         game.UseGameContext();
         var (cardPanel, input) = (Panels.GetPanel<PNL_Armory_CardsOverlay>(), new PlayerInput(game.World));
         cardPanel.ShowPopup();
-        input.Wait(1);
+        input.WaitOneFrame(1);
         var ownedCards = GetShownCards();
         Assert.All(ownedCards, static card => Assert.True(card.NumOwned > 0));
 
@@ -230,7 +230,7 @@ public sealed class ArmouryTests : IDisposable
         {
             input.Tap(PlayerInput.GetCenter(cardPanel.Object.GetInChildren<Tabs>()![index].Object));
             // Two quick taps would count as a double click.
-            input.Wait(1);
+            input.WaitOneFrame(1);
         }
     }
 

@@ -23,7 +23,7 @@ public sealed class HubPictureTests
         var world = game.World;
         using var window = new GameWindow(world, width: 1280, height: 720) { DrawsFrames = false };
         game.WaitForStart();
-        game.EnterMenu();
+        game.EnterMenuWithDeck();
         // The player has just received a deck. The menu shows this deck when it opens again.
         FSM_Hub.FSM.ChangeState("MainMenu");
         var panels = Service.Get<UIPanelService>();

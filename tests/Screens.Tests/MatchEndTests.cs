@@ -25,7 +25,7 @@ public sealed class MatchEndTests : IDisposable
     {
         game = new HeadlessGame(server, hasCreature: true);
         input = new PlayerInput(game.World);
-        game.EnterMenu();
+        game.EnterMenuWithDeck();
     }
 
     static UIPanelService Panels => Service.Get<UIPanelService>();
@@ -88,7 +88,7 @@ public sealed class MatchEndTests : IDisposable
         GiveUp();
         PlayFastUntil(static () => GameStatePath == "CardGame.PostBattle_Results");
         Assert.False(GameNetworkClient.Instance!.localPlayerWon);
-        input.Wait(1);
+        input.WaitOneFrame(1);
         PlayFastUntil(static () => MainMenu.IsUncovered);
     }
 
@@ -129,7 +129,7 @@ public sealed class MatchEndTests : IDisposable
         FSM_Hub.FSM.ChangeState("MainMenu");
         PlayFastUntil(static () => FSM_Hub.menuOpenedThisSession && FSM_Hub.MenuIsReady);
         // A message would open a little later than the menu.
-        input.Wait(5);
+        input.WaitOneFrame(5);
         Assert.False(IsMessageShown(LocIDs.Popup_GameDisconnect_Body));
     }
 
@@ -171,9 +171,9 @@ public sealed class MatchEndTests : IDisposable
         game.PlayUntil(() => match.currentPlayer!.isActivePlayer, speed: 5);
         var turn = match.turn;
         MasterServerManager.Instance!.RequestEndTurn();
-        input.Wait(60);
+        input.WaitOneFrame(60);
         Assert.Equal(turn, match.turn);
-        input.Wait(20);
+        input.WaitOneFrame(20);
         Assert.NotEqual(turn, match.turn);
     }
 
@@ -200,11 +200,11 @@ public sealed class MatchEndTests : IDisposable
         {
             // The first key only shows that the player is back. It does not close the results.
             input.Press(Key.Enter);
-            input.Wait(2);
+            input.WaitOneFrame(2);
             Assert.Equal("CardGame.PostBattle_Results", GameStatePath);
         }
         input.Press(Key.Enter);
-        input.Wait(1);
+        input.WaitOneFrame(1);
         Assert.Equal("CardGame.PostBattle_QuestResults", GameStatePath);
     }
 

@@ -23,7 +23,7 @@ public sealed class MatchExitTests : IDisposable
     {
         game = new HeadlessGame(server, hasCreature: true);
         input = new PlayerInput(game.World);
-        game.EnterMenu();
+        game.EnterMenuWithDeck();
         // The game runs much faster than real time here, so the server may delay its answers only briefly.
         server.Faults.MaximumDelay = TimeSpan.FromMilliseconds(30);
         Panels.GetPanel<PNL_MainMenu>().UI_SelectNewGameMode(GameModeType.Practice);
@@ -43,7 +43,7 @@ public sealed class MatchExitTests : IDisposable
     public void A_match_ends_in_the_menu_after_any_button_and_any_server_fault()
     {
         game.UseGameContext();
-        foreach (var fault in (Fault[])[Fault.Slow, Fault.Refused, Fault.Unreachable, Fault.InvalidAnswer])
+        foreach (var fault in (Fault[])[Fault.Slow, Fault.Forbidden, Fault.Unreachable, Fault.InvalidAnswer])
         {
             Panels.GetPanel<PNL_MainMenu>().FindMatch();
             game.PlayUntil(static () => GameStatePath.StartsWith("CardGame"), speed: 5);
@@ -100,10 +100,10 @@ public sealed class MatchExitTests : IDisposable
         void CloseAndCancel()
         {
             game.World.Close();
-            input.Wait(1);
+            input.WaitOneFrame(1);
             Assert.True(Panels.PanelIsActive(CardGame_UIPanelIds.ResigningPopup));
             input.Press(Key.Escape);
-            input.Wait(1);
+            input.WaitOneFrame(1);
             Assert.Equal((false, false),
                 (game.World.IsQuitRequested, Panels.PanelIsActive(CardGame_UIPanelIds.ResigningPopup)));
         }

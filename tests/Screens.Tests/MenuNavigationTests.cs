@@ -15,7 +15,7 @@ public sealed class MenuNavigationTests : IDisposable
     const int MaximumReturnAttempts = 12;
 
     // Fault.None comes last, because a successful call may remove the button.
-    static readonly Fault[] faults = [Fault.Refused, Fault.Unreachable, Fault.InvalidAnswer, Fault.Slow, Fault.None];
+    static readonly Fault[] faults = [Fault.Forbidden, Fault.Unreachable, Fault.InvalidAnswer, Fault.Slow, Fault.None];
 
     // These panels need data that is missing in this test, or players are not supposed to close them.
     static readonly PanelID[] excludedPanels =
@@ -52,7 +52,7 @@ public sealed class MenuNavigationTests : IDisposable
     [Fact]
     public void The_player_can_return_to_the_menu_from_everywhere()
     {
-        game.EnterMenu();
+        game.EnterMenuWithDeck();
         PressAllButtons("the menu", static () => { });
         foreach (var state in (string[])["DeckSelection", "Kavomari", "Armory", "Shop", "Quests", "Social"])
             PressAllButtons(state, () => FSM_Hub.FSM.ChangeState(state));

@@ -75,7 +75,7 @@ public sealed class RewardFlowTests : IDisposable
     void AdvanceTime(TimeSpan time)
     {
         server.Clock.Now += time;
-        game.Wait(ServerService.Server.ReadServerTime());
+        game.Wait(ServerService.Server.SyncServerTime());
     }
 
     void OpenChest(int korvuId)

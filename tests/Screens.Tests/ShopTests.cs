@@ -15,7 +15,7 @@ public sealed class ShopTests : IDisposable
     public ShopTests()
     {
         game = new HeadlessGame(server, hasCreature: true);
-        game.EnterMenu();
+        game.EnterMenuWithDeck();
         GrantMoney(1000);
     }
 
@@ -68,7 +68,7 @@ public sealed class ShopTests : IDisposable
     [Theory]
     [InlineData(Fault.None, true)]
     [InlineData(Fault.Slow, true)]
-    [InlineData(Fault.Refused, false)]
+    [InlineData(Fault.Forbidden, false)]
     [InlineData(Fault.Unreachable, false)]
     [InlineData(Fault.AnswerLost, false)]
     public void A_purchase_is_paid_exactly_once_if_the_server_completes_it(Fault fault, bool isConfirmed)

@@ -10,7 +10,7 @@ public sealed class KilledServerTests
 
     readonly List<int> commonCardIds = GameTables.Shipped.CardCatalogue
         .Where(card => card is
-            { cardRarityID: 0, baseDisciplineCard: false, cardSetID: > 0 and < FirstDisciplineSetId })
+        { cardRarityID: 0, baseDisciplineCard: false, cardSetID: > 0 and < FirstDisciplineSetId })
         .Select(card => card.currentId).ToList();
 
     [Fact]
@@ -31,7 +31,7 @@ public sealed class KilledServerTests
         await server.KillAsync();
         Assert.InRange(answerCount, 1000, 1100);
 
-        await server.RestartAsync();
+        await server.StartProcessAsync();
         foreach (var player in players)
         {
             var stored = await player.ReadPossessionsAsync(server.Address);

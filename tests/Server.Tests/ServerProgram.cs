@@ -42,12 +42,12 @@ public sealed class ServerProgram : IDisposable
     public static async Task<ServerProgram> StartAsync(params string[] settings)
     {
         var program = new ServerProgram([.. settings, "--PostgreSql", await TestDatabase.CreateAsync() ?? ""]);
-        await program.RestartAsync();
+        await program.StartProcessAsync();
         return program;
     }
 
     /// <summary>Starts the process. After an earlier process has ended, the server keeps its address.</summary>
-    public async Task RestartAsync()
+    public async Task StartProcessAsync()
     {
         process = Process.Start(new ProcessStartInfo("dotnet", [
             Path.Combine(AppContext.BaseDirectory, "Korvu.Server.dll"), "--Address", Address,

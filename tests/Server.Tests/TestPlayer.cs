@@ -18,12 +18,12 @@ public sealed class TestPlayer
     public static async Task<TestPlayer> CreateAsync(BackendConnection connection)
     {
         var player = new TestPlayer(connection);
-        await player.SignInAgainAsync();
-        connection.SignInAgain = player.SignInAgainAsync;
+        await player.SignInAsync();
+        connection.SignInAgain = player.SignInAsync;
         return player;
     }
 
-    public Task SignInAgainAsync() => CallAsync(new SignInWithDevice(deviceId, CreateAccount: true));
+    public Task SignInAsync() => CallAsync(new SignInWithDevice(deviceId, CreateAccount: true));
 
     public Task<TReply> CallAsync<TReply>(ICall<TReply> call) => Connection.CallAsync(call);
 

@@ -95,6 +95,6 @@ sealed record TableColors(string Body, string Highlight, string Shade, string Me
 /// index of this mark. If <see cref="MarkColor"/> is null, the marks have the colour of the lines.
 /// </summary>
 sealed record Cloth(
-    string Middle, string Body, string Rim, string LineColor, string BorderColor,
+    string MiddleColor, string BodyColor, string RimColor, string LineColor, string BorderColor,
     Action<SKCanvas, Cloth> DrawPattern, Action<SKCanvas, Cloth, int> DrawMark,
     string CrestIcon = "paw-print", string? MarkColor = null, WindowLight? Sunlight = null);

@@ -56,7 +56,7 @@ static class ArenaLayout
     /// exponent of 1, it is an oval. Smaller exponents make it more rectangular. As <paramref name="t"/> grows from 0
     /// to 1, the point moves around the table at a varying speed.
     /// </summary>
-    public static Vector2 CalculateOutlinePoint(float t, float distance = 0, float exponent = 0.6f)
+    public static Vector2 GetSuperellipsePoint(float t, float distance = 0, float exponent = 0.6f)
     {
         var (sin, cos) = MathF.SinCos(t * MathF.Tau);
         return new(
@@ -86,7 +86,7 @@ static class ArenaLayout
     {
         const int fineSteps = 20000;
         var finePoints = Enumerable.Range(0, fineSteps + 1)
-            .Select(i => CalculateOutlinePoint(i / (float)fineSteps)).ToArray();
+            .Select(i => GetSuperellipsePoint(i / (float)fineSteps)).ToArray();
         var arcLengths = new float[fineSteps + 1];
         for (var i = 1; i < finePoints.Length; i++)
             arcLengths[i] = arcLengths[i - 1] + Vector2.Distance(finePoints[i], finePoints[i - 1]);

@@ -31,7 +31,7 @@ static class ClothPainter
             Shader = SKShader.CreateRadialGradient(
                 new(Width / 2 - 200, Height / 2 - 120),
                 1700,
-                [Hex(cloth.Middle), Hex(cloth.Body), Hex(cloth.Rim)],
+                [Hex(cloth.MiddleColor), Hex(cloth.BodyColor), Hex(cloth.RimColor)],
                 [0, 0.5f, 1],
                 SKShaderTileMode.Clamp),
         })
@@ -138,13 +138,13 @@ static class ClothPainter
         }
     }
 
-    public static void StitchMark(SKCanvas canvas, Cloth cloth, int markNumber)
+    public static void StitchMark(SKCanvas canvas, Cloth cloth, int markIndex)
     {
         using var seam = Skia.Path(b => b.AddRoundRect(new SKRoundRect(new(-18, -4, 18, 4), 4)));
         canvas.Fill(seam, Hex(cloth.LineColor).WithOpacity(0.7f));
     }
 
-    public static void WaveMark(SKCanvas canvas, Cloth cloth, int markNumber)
+    public static void WaveMark(SKCanvas canvas, Cloth cloth, int markIndex)
     {
         using var paint = new SKPaint
         {
@@ -157,9 +157,9 @@ static class ClothPainter
             canvas.DrawArc(new(-r, -r + 14, r, r + 14), 180, 180, false, paint);
     }
 
-    public static void StarMark(SKCanvas canvas, Cloth cloth, int markNumber)
+    public static void StarMark(SKCanvas canvas, Cloth cloth, int markIndex)
     {
-        if (markNumber % 3 > 0)
+        if (markIndex % 3 > 0)
         {
             using var dot = Skia.Path(b => b.AddCircle(0, 0, 6));
             canvas.Fill(dot, Hex(cloth.LineColor).WithOpacity(0.8f));
@@ -253,7 +253,7 @@ static class ClothPainter
             canvas.DrawRect(0, y, 3200, 3, paint);
     }
 
-    public static void PeakMark(SKCanvas canvas, Cloth cloth, int markNumber)
+    public static void PeakMark(SKCanvas canvas, Cloth cloth, int markIndex)
     {
         using var paint = new SKPaint
         {
@@ -269,7 +269,7 @@ static class ClothPainter
         canvas.DrawPath(peak, paint);
     }
 
-    public static void LeafMark(SKCanvas canvas, Cloth cloth, int markNumber)
+    public static void LeafMark(SKCanvas canvas, Cloth cloth, int markIndex)
     {
         using var paint = new SKPaint
         {
@@ -285,7 +285,7 @@ static class ClothPainter
     }
 
     /// <summary>Two rectangles. Along the border, they form a checkerboard.</summary>
-    public static void CheckerboardMark(SKCanvas canvas, Cloth cloth, int markNumber)
+    public static void CheckerboardMark(SKCanvas canvas, Cloth cloth, int markIndex)
     {
         using var paint = new SKPaint
         {

@@ -20,7 +20,7 @@ sealed partial class GroundPainter(SKCanvas canvas)
                 .Range(0, 240)
                 .Select(i =>
                 {
-                    var p = ArenaLayout.CalculateOutlinePoint(i / 240f, distance, 0.64f);
+                    var p = ArenaLayout.GetSuperellipsePoint(i / 240f, distance, 0.64f);
                     return new SKPoint(CenterX + p.X * PixelsPerUnit, CenterY - p.Y * PixelsPerUnit);
                 }));
 

@@ -2,17 +2,17 @@ namespace Korvu.Arenas;
 
 sealed partial class Props
 {
-    public Props BambooStalk(float height, float r, string color, string light, int leafClusters)
+    public Props BambooStalk(float height, float radius, string color, string lighterColor, int leafClusters)
     {
         var lean = random.NextSingle() * 5 - 2.5f;
-        var (dark, bright) = (Hex(color), Hex(light));
-        for (var (i, y) = (0, 0f); y < height; i++, y += r * 4.4f)
+        var (dark, bright) = (Hex(color), Hex(lighterColor));
+        for (var (i, y) = (0, 0f); y < height; i++, y += radius * 4.4f)
         {
             var x = -MathF.Tan(lean * MathF.PI / 180) * y;
             Add(
-                Cylinder, new(x, y + r * 2.2f, 0), new(r * 2, r * 4.3f, r * 2),
+                Cylinder, new(x, y + radius * 2.2f, 0), new(radius * 2, radius * 4.3f, radius * 2),
                 Color.Lerp(dark, bright, i % 2 * 0.25f + random.NextSingle() * 0.25f), new(0, 0, lean), 0.75f);
-            Add(Cylinder, new(x, y, 0), new(r * 2.3f, r * 0.34f, r * 2.3f), bright, new(0, 0, lean), 1);
+            Add(Cylinder, new(x, y, 0), new(radius * 2.3f, radius * 0.34f, radius * 2.3f), bright, new(0, 0, lean), 1);
         }
         for (var i = 0; i < leafClusters; i++)
         {

@@ -3,7 +3,7 @@ namespace Korvu.Arenas;
 sealed partial class Props
 {
     /// <summary>A parasol with segments in two alternating colours.</summary>
-    public Props Parasol(string a, string b, float tilt)
+    public Props Parasol(string firstColor, string secondColor, float tilt)
     {
         const float poleHeight = 2.9f, radius = 2.1f;
         var lean = Matrix4x4.CreateRotationZ(-tilt * MathF.PI / 180);
@@ -23,7 +23,7 @@ sealed partial class Props
                 return Vector3.Transform(
                     new(s * distance * (1 - sag * 0.16f), y, c * distance * (1 - sag * 0.16f)), lean);
             }
-            var color = Hex(i % 2 == 0 ? a : b);
+            var color = Hex(i % 2 == 0 ? firstColor : secondColor);
             Surface(8, 12, Point, (_, v) =>
                 Color.Lerp(color, color * Hex("#C8A8D0"), v > 0.88f ? 0.5f : 0), Vector3.UnitY);
         }
@@ -50,25 +50,25 @@ sealed partial class Props
     static Color RindColor(float u, float v) =>
         MathF.Sin(u * MathF.Tau * 8 + 0.7f * MathF.Sin(v * 17)) > 0.25f ? Hex("#24704A") : Hex("#6FC25C");
 
-    public Props Melon(float r)
+    public Props Melon(float radius)
     {
-        Sphere(new(0, r * 0.95f, 0), r, 24 + random.Next(-14, 15), RindColor);
-        return Pole(new(0, r * 1.9f, -r * 0.35f), 0.045f, 0.24f, "#5A7A3A", new(30, 0, 20));
+        Sphere(new(0, radius * 0.95f, 0), radius, 24 + random.Next(-14, 15), RindColor);
+        return Pole(new(0, radius * 1.9f, -radius * 0.35f), 0.045f, 0.24f, "#5A7A3A", new(30, 0, 20));
     }
 
-    public Props HalfMelon(float r)
+    public Props HalfMelon(float radius)
     {
         const float tilt = -42;
         var rotation = Matrix4x4.CreateRotationX(tilt * MathF.PI / 180);
-        var at = new Vector3(0, r * 0.85f, 0);
-        Sphere(at, r, tilt, RindColor, shownPart: 0.5f);
+        var at = new Vector3(0, radius * 0.85f, 0);
+        Sphere(at, radius, tilt, RindColor, shownPart: 0.5f);
         Surface(
             40,
             20,
             (u, v) =>
             {
                 var (s, c) = MathF.SinCos(u * MathF.Tau);
-                return at + Vector3.Transform(new Vector3(s * v, 0.01f, c * v) * r, rotation);
+                return at + Vector3.Transform(new Vector3(s * v, 0.01f, c * v) * radius, rotation);
             },
             (_, v) =>
                 v > 0.93f ? Hex("#2F8050")
@@ -79,7 +79,7 @@ sealed partial class Props
         {
             var (s, c) = MathF.SinCos(i * MathF.Tau / 12);
             var distance = i % 2 == 0 ? 0.58f : 0.34f;
-            Ellipsoid(at + Vector3.Transform(new Vector3(s * distance, 0.03f, c * distance) * r, rotation),
+            Ellipsoid(at + Vector3.Transform(new Vector3(s * distance, 0.03f, c * distance) * radius, rotation),
                 new(0.07f, 0.05f, 0.11f), "#3A1B2E");
         }
         return this;
@@ -115,11 +115,11 @@ sealed partial class Props
         return FlatShape(new(0.26f, 2.9f, 0), 0.32f, Hex("#F2604C"), 0, new(-0.8f, 0.7f), new(1, 0), new(-0.8f, -0.7f));
     }
 
-    public Props BeachBall(float r, params string[] colors) =>
-        Sphere(new(0, r, 0), r, 34, (u, _) => Hex(colors[(int)(u * 5.999f) % colors.Length]));
+    public Props BeachBall(float radius, params string[] colors) =>
+        Sphere(new(0, radius, 0), radius, 34, (u, _) => Hex(colors[(int)(u * 5.999f) % colors.Length]));
 
     /// <summary>A market stall, with a roof striped in two colours.</summary>
-    public Props Stall(string a, string b)
+    public Props Stall(string firstColor, string secondColor)
     {
         foreach (var (x, z) in new[] { (-1.5f, -0.8f), (1.5f, -0.8f), (-1.5f, 0.8f), (1.5f, 0.8f) })
             Pole(new(x, 1.2f, z), 0.08f, 2.4f, "#FFF3DC");
@@ -127,7 +127,7 @@ sealed partial class Props
             .Box(new(0, 1.12f, -0.85f), new(3.4f, 0.12f, 0.6f), "#FFF3DC");
         for (var i = 0; i < 8; i++)
         {
-            var (x, color) = ((i - 3.5f) * 0.46f, i % 2 == 0 ? a : b);
+            var (x, color) = ((i - 3.5f) * 0.46f, i % 2 == 0 ? firstColor : secondColor);
             Box(new(x, 2.45f, -0.35f), new(0.46f, 0.09f, 2.1f), color, new(-22, 0, 0))
                 .Ellipsoid(new(x, 2.04f, -1.34f), new(0.46f, 0.42f, 0.1f), color);
         }
@@ -169,12 +169,12 @@ sealed partial class Props
     }
 
     /// <summary>A boat with two sails, each in its own colour.</summary>
-    public Props SailingBoat(string a, string b)
+    public Props SailingBoat(string firstColor, string secondColor)
     {
         Ellipsoid(new(0, 0.1f, 0), new(2.4f, 0.8f, 0.9f), "#B8644A").Pole(new(0, 1.6f, 0), 0.06f, 3, "#FFF3DC");
-        FlatShape(new(0.62f, 1.5f, 0), 1.2f, Hex(a), 0,
+        FlatShape(new(0.62f, 1.5f, 0), 1.2f, Hex(firstColor), 0,
             new(-0.45f, 1.1f), new(0.7f, -0.75f), new(-0.45f, -0.75f));
-        return FlatShape(new(-0.5f, 1.35f, 0), 1, Hex(b), 0,
+        return FlatShape(new(-0.5f, 1.35f, 0), 1, Hex(secondColor), 0,
             new(0.4f, 0.9f), new(0.4f, -0.7f), new(-0.6f, -0.7f));
     }
 }

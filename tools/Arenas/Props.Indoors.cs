@@ -6,19 +6,19 @@ sealed partial class Props
     /// The wooden frame of a paper wall, with an opening. The posts are thin up to <paramref name="clearHalfWidth"/>
     /// from the middle, because the fighters appear in front of them.
     /// </summary>
-    public Props PaperWallFrame(float from, float to, float postSpacing, string wood, string bar,
+    public Props PaperWallFrame(float from, float to, float postSpacing, string woodColor, string barColor,
         (float From, float To) opening, float clearHalfWidth)
     {
         const float sill = 0.62f, top = 3.62f;
-        Box(new((from + to) / 2, sill / 2, 0), new(to - from, sill, 0.2f), wood);
-        Box(new((from + to) / 2, sill, -0.08f), new(to - from, 0.14f, 0.34f), bar);
-        Box(new((from + to) / 2, top + 0.14f, -0.06f), new(to - from, 0.34f, 0.36f), wood);
+        Box(new((from + to) / 2, sill / 2, 0), new(to - from, sill, 0.2f), woodColor);
+        Box(new((from + to) / 2, sill, -0.08f), new(to - from, 0.14f, 0.34f), barColor);
+        Box(new((from + to) / 2, top + 0.14f, -0.06f), new(to - from, 0.34f, 0.36f), woodColor);
         for (var x = from; x <= to + 0.1f; x += postSpacing)
         {
             if (MathF.Abs(x) > clearHalfWidth)
-                Box(new(x, 2.4f, -0.06f), new(0.3f, 4.8f, 0.34f), wood);
+                Box(new(x, 2.4f, -0.06f), new(0.3f, 4.8f, 0.34f), woodColor);
             else
-                Box(new(x, (sill + top) / 2, 0), new(0.15f, top - sill, 0.06f), bar);
+                Box(new(x, (sill + top) / 2, 0), new(0.15f, top - sill, 0.06f), barColor);
             for (var i = 1; i < 6 && x < to - 1; i++)
             {
                 var barX = x + i * postSpacing / 6;
@@ -26,27 +26,27 @@ sealed partial class Props
                     continue;
                 if (i != 3 && MathF.Abs(barX) < clearHalfWidth && i % 2 == 0)
                     continue;
-                Box(new(barX, (sill + top) / 2, 0), new(i == 3 ? 0.13f : 0.045f, top - sill, 0.05f), bar);
+                Box(new(barX, (sill + top) / 2, 0), new(i == 3 ? 0.13f : 0.045f, top - sill, 0.05f), barColor);
             }
             for (var y = sill + 0.75f; y < top && x < to - 1; y += 0.75f)
             {
                 if (x + postSpacing / 2 > opening.From && x + postSpacing / 2 < opening.To)
                     continue;
-                Box(new(x + postSpacing / 2, y, 0), new(postSpacing, 0.045f, 0.04f), bar);
+                Box(new(x + postSpacing / 2, y, 0), new(postSpacing, 0.045f, 0.04f), barColor);
             }
         }
         return this;
     }
 
     /// <summary>A wall at the left or right, with round shields on it.</summary>
-    public Props SideWall(float length, string wood, string beam)
+    public Props SideWall(float length, string woodColor, string beamColor)
     {
         var inwards = transform.M41 > 0 ? -1 : 1;
-        Box(new(0, 2.6f, 0), new(0.2f, 5.2f, length), wood);
+        Box(new(0, 2.6f, 0), new(0.2f, 5.2f, length), woodColor);
         for (var z = -length / 2; z <= length / 2; z += 2.33f)
-            Box(new(inwards * 0.12f, 2.6f, z), new(0.24f, 5.2f, 0.26f), beam);
+            Box(new(inwards * 0.12f, 2.6f, z), new(0.24f, 5.2f, 0.26f), beamColor);
         foreach (var y in new[] { 0.2f, 1.0f, 3.6f })
-            Box(new(inwards * 0.14f, y, 0), new(0.24f, 0.2f, length), beam);
+            Box(new(inwards * 0.14f, y, 0), new(0.24f, 0.2f, length), beamColor);
         string[] shieldColors = ["#D8543E", "#F2C14E", "#3F86C8", "#6FA84E"];
         for (var (z, i) = (-length / 2 + 1.2f, 0); z < length / 2; z += 2.33f, i++)
         {
@@ -57,48 +57,48 @@ sealed partial class Props
         return this;
     }
 
-    public Props Cabinet(float w, float h, string wood)
+    public Props Cabinet(float width, float height, string woodColor)
     {
-        Box(new(0, h / 2, 0), new(w, h, 0.9f), wood);
-        Box(new(0, h, -0.02f), new(w + 0.2f, 0.12f, 1.05f), "#D98E54");
+        Box(new(0, height / 2, 0), new(width, height, 0.9f), woodColor);
+        Box(new(0, height, -0.02f), new(width + 0.2f, 0.12f, 1.05f), "#D98E54");
         for (var i = 0; i < 3; i++)
             foreach (var y in new[] { 0.3f, 0.72f })
-                Box(new((i - 1) * w / 3, h * y, -0.46f),
-                    new(w / 3 - 0.12f, h * 0.36f, 0.08f), "#C47A48")
-                    .Ellipsoid(new((i - 1) * w / 3, h * y, -0.53f), new(0.13f, 0.13f, 0.1f), "#FFD766");
+                Box(new((i - 1) * width / 3, height * y, -0.46f),
+                    new(width / 3 - 0.12f, height * 0.36f, 0.08f), "#C47A48")
+                    .Ellipsoid(new((i - 1) * width / 3, height * y, -0.53f), new(0.13f, 0.13f, 0.1f), "#FFD766");
         return this;
     }
 
-    public Props Trophy(float size, string metal = "#FFCB4E")
+    public Props Trophy(float size, string metalColor = "#FFCB4E")
     {
         Box(new(0, 0.12f * size, 0), new(0.5f * size, 0.24f * size, 0.5f * size), "#4A2A38");
-        Add(Cup, new(0, 0.2f * size, 0), new(size), Hex(metal), default, 0.7f);
+        Add(Cup, new(0, 0.2f * size, 0), new(size), Hex(metalColor), default, 0.7f);
         foreach (var side in new[] { -1, 1 })
-            Ellipsoid(new(side * 0.4f * size, 0.92f * size, 0), new(0.2f * size, 0.3f * size, 0.1f * size), metal);
+            Ellipsoid(new(side * 0.4f * size, 0.92f * size, 0), new(0.2f * size, 0.3f * size, 0.1f * size), metalColor);
         return this;
     }
 
-    public Props Drum(float r, string color)
+    public Props Drum(float radius, string color)
     {
         foreach (var side in new[] { -1, 1 })
-            Box(new(side * r * 0.7f, r * 0.35f, 0), new(0.24f, r * 0.8f, 1.3f),
+            Box(new(side * radius * 0.7f, radius * 0.35f, 0), new(0.24f, radius * 0.8f, 1.3f),
                 "#6A3430", new(0, 0, -side * 16));
-        Add(Cylinder, new(0, r * 1.35f, 0), new(r * 2.1f, 1.5f, r * 2.1f),
+        Add(Cylinder, new(0, radius * 1.35f, 0), new(radius * 2.1f, 1.5f, radius * 2.1f),
             Hex(color), new(-90, 0, 0), 0.5f);
         foreach (var z in new[] { -0.62f, 0.62f })
             for (var i = 0; i < 22; i++)
             {
                 var (s, c) = MathF.SinCos(i * MathF.Tau / 22);
-                Ellipsoid(new(s * r * 1.05f, r * 1.35f + c * r * 1.05f, z),
+                Ellipsoid(new(s * radius * 1.05f, radius * 1.35f + c * radius * 1.05f, z),
                     new(0.13f, 0.13f, 0.13f), "#FFD766");
             }
-        Add(Cylinder, new(0, r * 1.35f, -0.76f), new(r * 1.94f, 0.06f, r * 1.94f),
+        Add(Cylinder, new(0, radius * 1.35f, -0.76f), new(radius * 1.94f, 0.06f, radius * 1.94f),
             Hex("#FFEFCB"), new(-90, 0, 0), 0.8f);
         for (var i = 0; i < 3; i++)
         {
             var a = i * MathF.Tau / 3;
-            Ellipsoid(new(MathF.Sin(a) * r * 0.3f, r * 1.35f + MathF.Cos(a) * r * 0.3f, -0.8f),
-                new(r * 0.52f, r * 0.52f, 0.04f), "#D8543E");
+            Ellipsoid(new(MathF.Sin(a) * radius * 0.3f, radius * 1.35f + MathF.Cos(a) * radius * 0.3f, -0.8f),
+                new(radius * 0.52f, radius * 0.52f, 0.04f), "#D8543E");
         }
         return this;
     }
@@ -138,7 +138,7 @@ sealed partial class Props
         return this;
     }
 
-    public Props Sandals(string strap)
+    public Props Sandals(string strapColor)
     {
         foreach (var side in new[] { -1, 1 })
         {
@@ -146,7 +146,7 @@ sealed partial class Props
                 Hex("#E2B070"), new(0, side * 4, 0), 0.7f);
             foreach (var strapSide in new[] { -1, 1 })
                 Pole(new(side * 0.26f + strapSide * 0.1f, 0.2f, 0.12f), 0.04f, 0.42f,
-                    strap, new(70, strapSide * -38, 0));
+                    strapColor, new(70, strapSide * -38, 0));
         }
         return this;
     }

@@ -70,14 +70,14 @@ sealed partial class Props
         return this;
     }
 
-    public Props Pot(float r, float h, string color)
+    public Props Pot(float radius, float height, string color)
     {
-        Add(PotBody, new(0, h / 2, 0), new(r * 2, h, r * 2), Hex(color), default, 0.5f);
-        Add(Disc, new(0, h * 0.9f, 0), new(r * 1.84f, 0.06f, r * 1.84f), Hex("#FFDC9A"), default, 1);
+        Add(PotBody, new(0, height / 2, 0), new(radius * 2, height, radius * 2), Hex(color), default, 0.5f);
+        Add(Disc, new(0, height * 0.9f, 0), new(radius * 1.84f, 0.06f, radius * 1.84f), Hex("#FFDC9A"), default, 1);
         foreach (var side in new[] { -1, 1 })
-            Add(FineBall, new(side * r * 1.08f, h * 0.72f, 0),
-                new(r * 0.42f, r * 0.16f, r * 0.5f), Hex("#FFD98A"), default, 0.8f);
-        Pole(new(0, h * 0.3f, 0), r * 1.005f, 0.06f, "#FFC98A");
+            Add(FineBall, new(side * radius * 1.08f, height * 0.72f, 0),
+                new(radius * 0.42f, radius * 0.16f, radius * 0.5f), Hex("#FFD98A"), default, 0.8f);
+        Pole(new(0, height * 0.3f, 0), radius * 1.005f, 0.06f, "#FFC98A");
         return this;
     }
 

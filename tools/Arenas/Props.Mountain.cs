@@ -64,7 +64,7 @@ sealed partial class Props
     }
 
     /// <summary>Icicles below the rim of the table, and snow on its far corners.</summary>
-    public Props Icicles()
+    public Props IciclesAndSnow()
     {
         for (var i = 0; i < 190; i++)
         {

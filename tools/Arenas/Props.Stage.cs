@@ -96,25 +96,25 @@ sealed partial class Props
         return this;
     }
 
-    public Props Wheel(float r, string wood, string metal)
+    public Props Wheel(float radius, string woodColor, string metalColor)
     {
         for (var i = 0; i < 40; i++)
         {
             var (s, c) = MathF.SinCos(i * MathF.Tau / 40);
-            Add(Block, new(s * r, r + c * r, 0),
-                new(r * 0.2f, r * 0.2f, 0.24f), Hex(wood), new(0, 0, -i * 9), 0.7f);
-            Add(Block, new(s * r * 1.11f, r + c * r * 1.11f, 0),
-                new(r * 0.22f, r * 0.07f, 0.28f), Hex(metal), new(0, 0, -i * 9), 0.7f);
+            Add(Block, new(s * radius, radius + c * radius, 0),
+                new(radius * 0.2f, radius * 0.2f, 0.24f), Hex(woodColor), new(0, 0, -i * 9), 0.7f);
+            Add(Block, new(s * radius * 1.11f, radius + c * radius * 1.11f, 0),
+                new(radius * 0.22f, radius * 0.07f, 0.28f), Hex(metalColor), new(0, 0, -i * 9), 0.7f);
         }
         for (var i = 0; i < 4; i++)
-            Pole(new(0, r, 0), 0.07f, r * 2, wood, new(0, 0, i * 45 + 12));
-        return Ellipsoid(new(0, r, -0.05f), new(r * 0.5f, r * 0.5f, 0.4f), metal);
+            Pole(new(0, radius, 0), 0.07f, radius * 2, woodColor, new(0, 0, i * 45 + 12));
+        return Ellipsoid(new(0, radius, -0.05f), new(radius * 0.5f, radius * 0.5f, 0.4f), metalColor);
     }
 
     /// <summary>The front edge of the stage, as the audience sees it.</summary>
-    public Props StageEdge(float halfWidth, string wood, string gold)
+    public Props StageEdge(float halfWidth, string woodColor, string gold)
     {
-        Box(new(0, -0.5f, 0), new(halfWidth * 2, 1, 0.2f), wood)
+        Box(new(0, -0.5f, 0), new(halfWidth * 2, 1, 0.2f), woodColor)
             .Box(new(0, 0.02f, -0.04f), new(halfWidth * 2, 0.16f, 0.26f), gold);
         for (var x = -halfWidth; x < halfWidth; x += 0.9f)
             Ellipsoid(new(x, -0.22f, -0.12f), new(0.9f, 0.44f, 0.08f), gold)

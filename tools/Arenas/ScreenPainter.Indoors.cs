@@ -5,16 +5,16 @@ sealed partial class ScreenPainter
     /// <summary>
     /// Paints a paper wall with an opening. The view outside is clear in the opening, and blurred behind the paper.
     /// </summary>
-    public ScreenPainter PaperWall(float wallDepth, (float From, float To) opening, string paperColor,
+    public ScreenPainter PaperWall(float wallZ, (float From, float To) opening, string paperColor,
         Action<ScreenPainter> paintOutside)
     {
         paintOutside(this);
         using var restored = new SKAutoCanvasRestore(canvas);
         using var openingShape = ArenaLayout.Polygon([
-            ArenaLayout.ToScreen(new(opening.From, -2, wallDepth)),
-            ArenaLayout.ToScreen(new(opening.From, 1.95f, wallDepth)),
-            ArenaLayout.ToScreen(new(opening.To, 1.95f, wallDepth)),
-            ArenaLayout.ToScreen(new(opening.To, -2, wallDepth)),
+            ArenaLayout.ToScreen(new(opening.From, -2, wallZ)),
+            ArenaLayout.ToScreen(new(opening.From, 1.95f, wallZ)),
+            ArenaLayout.ToScreen(new(opening.To, 1.95f, wallZ)),
+            ArenaLayout.ToScreen(new(opening.To, -2, wallZ)),
         ]);
         canvas.ClipPath(openingShape, SKClipOperation.Difference, true);
         using (var blurPaint = new SKPaint())

@@ -4,9 +4,9 @@ sealed partial class ScreenPainter
 {
     /// <summary>Sunbeams that start beside each other and fall to the lower right.</summary>
     public ScreenPainter SunbeamsFrom(float x, float y, float length, string color,
-        params (float Offset, float Width)[] all)
+        params (float Offset, float Width)[] beams)
     {
-        foreach (var (offset, width) in all)
+        foreach (var (offset, width) in beams)
             PaintLight(9, Hex(color), Hex(color).WithOpacity(0), new(x + offset, y),
                 new(x + offset + length * 0.8f, y + length * 0.6f), [
                     new(x + offset, y),
@@ -101,10 +101,10 @@ sealed partial class ScreenPainter
             Hex(color).WithOpacity(amount * 0.8f), Hex(color).WithOpacity(0)));
 
     /// <summary>Columns of steam that get wider and fainter towards the top.</summary>
-    public ScreenPainter Steam(int seed, params (float X, float Y, float Size, float Amount)[] all)
+    public ScreenPainter Steam(int seed, params (float X, float Y, float Size, float Amount)[] columns)
     {
         var random = new Random(seed);
-        foreach (var (x, y, size, amount) in all)
+        foreach (var (x, y, size, amount) in columns)
             for (var (i, phase) = (0, random.NextSingle() * 6); i < 26; i++)
             {
                 var t = i / 25f;

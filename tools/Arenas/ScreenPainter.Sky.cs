@@ -10,10 +10,10 @@ sealed partial class ScreenPainter
         return this;
     }
 
-    public ScreenPainter Clouds(int seed, string top, string bottom, params (float X, float Y, float Size)[] all)
+    public ScreenPainter Clouds(int seed, string top, string bottom, params (float X, float Y, float Size)[] clouds)
     {
         var random = new Random(seed);
-        foreach (var (x, y, size) in all)
+        foreach (var (x, y, size) in clouds)
         {
             using var cloud = Skia.Path(b =>
             {
@@ -40,16 +40,16 @@ sealed partial class ScreenPainter
     }
 
     /// <summary>A moon with craters in the shape of a paw print.</summary>
-    public ScreenPainter Moon(float x, float y, float r, string top, string bottom, string craters)
+    public ScreenPainter Moon(float x, float y, float r, string top, string bottom, string craterColor)
     {
         Disc(x, y, r + 9, "#FFF6D0/40", "#F6D48A/30").Disc(x, y, r, top, bottom);
-        canvas.DrawIcon("paw-print", new(x, y + 6), r * 1.25f, Hex(craters), -12);
+        canvas.DrawIcon("paw-print", new(x, y + 6), r * 1.25f, Hex(craterColor), -12);
         return this;
     }
 
-    public ScreenPainter Gulls(params (float X, float Y, float Size)[] all)
+    public ScreenPainter Gulls(params (float X, float Y, float Size)[] gulls)
     {
-        foreach (var (x, y, size) in all)
+        foreach (var (x, y, size) in gulls)
         {
             using var wings = Skia.Path(b =>
             {

@@ -133,13 +133,13 @@ static class Table
             default,
             0.4f);
         props.Add(DrumTop, position with { Y = position.Y - 0.03f }, new(radius * 0.93f, 0.08f, radius * 0.93f),
-            Color.Parse(cloth.Body), default, 1);
+            Color.Parse(cloth.BodyColor), default, 1);
         foreach (var (scale, height, color) in new[]
         {
             (0.84f, 0.012f, cloth.LineColor),
-            (0.79f, 0.018f, cloth.Body),
+            (0.79f, 0.018f, cloth.BodyColor),
             (0.74f, 0.024f, cloth.LineColor),
-            (0.72f, 0.03f, cloth.Middle),
+            (0.72f, 0.03f, cloth.MiddleColor),
         })
             props.Add(Disc, position with { Y = position.Y + height }, new(radius * scale, 0.012f, radius * scale),
                 Color.Parse(color), default, 1);

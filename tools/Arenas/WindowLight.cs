@@ -6,7 +6,7 @@ namespace Korvu.Arenas;
 /// </summary>
 /// <param name="WindowHeight">Measured from the ground.</param>
 /// <param name="RayDirection">Must point down and towards the viewer.</param>
-sealed record WindowLight(float WallDepth, float WindowSpacing, (float From, float To) WallSpan,
+sealed record WindowLight(float WallZ, float WindowSpacing, (float From, float To) WallSpan,
     (float Low, float High) WindowHeight,
     Vector3 RayDirection, string Color)
 {
@@ -23,15 +23,15 @@ sealed record WindowLight(float WallDepth, float WindowSpacing, (float From, flo
             MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 2.5f),
             // The light fades towards the viewer.
             Shader = SKShader.CreateLinearGradient(
-                toTexture(0, WallDepth + RayDirection.Z * rayLength * 0.4f),
-                toTexture(0, WallDepth + RayDirection.Z * rayLength),
+                toTexture(0, WallZ + RayDirection.Z * rayLength * 0.4f),
+                toTexture(0, WallZ + RayDirection.Z * rayLength),
                 [ArenaLayout.Hex(Color).WithOpacity(strength),
                     ArenaLayout.Hex(Color).WithOpacity(surfaceHeight < 0 ? strength * 0.8f : 0)],
                 SKShaderTileMode.Clamp),
         };
         SKPoint FollowRay(float x, float y)
         {
-            var windowPoint = new Vector3(x, y + GroundHeight, WallDepth);
+            var windowPoint = new Vector3(x, y + GroundHeight, WallZ);
             var litPoint = windowPoint + RayDirection * ((windowPoint.Y - surfaceHeight) / -RayDirection.Y);
             return toTexture(litPoint.X, litPoint.Z);
         }

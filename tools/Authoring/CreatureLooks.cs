@@ -30,12 +30,12 @@ static class CreatureLooks
     public static string[] Write(ContentFiles files)
     {
         var file = Path.Combine(files.Folder, "tables", "KorvuLooks.tsv");
-        var (oldLines, lines) = (File.ReadAllLines(file).ToHashSet(), CreateLooks(files));
+        var (oldLines, lines) = (File.ReadAllLines(file).ToHashSet(), CreateTableLines(files));
         File.WriteAllText(file, string.Join('\n', lines) + "\n");
         return [.. lines.Where(line => !oldLines.Contains(line)).Select(line => line[..line.IndexOf('\t')])];
     }
 
-    public static List<string> CreateLooks(ContentFiles files)
+    public static List<string> CreateTableLines(ContentFiles files)
     {
         var random = new Random(Seed);
         var traitsByCategory = AttributeTraits.attributes

@@ -26,7 +26,7 @@ public sealed class Animator : Component
             var skeleton = new Skeleton(Object);
             neutralPoses =
             [
-                .. value.Bones.Select(name => skeleton[name]).Select(static bone => (bone,
+                .. value.BoneNames.Select(name => skeleton[name]).Select(static bone => (bone,
                     bone?.LocalPosition ?? default,
                     bone?.LocalRotation ?? Quaternion.Identity,
                     bone?.LocalScale ?? Vector3.One)),
@@ -57,23 +57,23 @@ public sealed class Animator : Component
     /// <summary>
     /// Switches to a state at once. Its clip starts at <paramref name="normalizedTime"/>, where 1 is the end.
     /// </summary>
-    public void Play(string state, int layer = 0, float normalizedTime = 0, float blendSeconds = 0)
+    public void Play(string state, int layerIndex = 0, float normalizedTime = 0, float blendSeconds = 0)
     {
-        if (controller?.Layers[layer].Find(state) is { } newState)
-            layers[layer].Enter(newState, normalizedTime, blendSeconds);
+        if (controller?.Layers[layerIndex].Find(state) is { } newState)
+            layers[layerIndex].Enter(newState, normalizedTime, blendSeconds);
         else
             Log.Warning($"The animator of '{Object.Name}' has no state '{state}'.");
     }
 
     /// <summary>The current state of a layer. During a transition, this is already the new state.</summary>
-    public AnimatorState? CurrentState(int layer = 0) => layer < layers.Length ? layers[layer].State : null;
+    public AnimatorState? CurrentState(int layerIndex = 0) => layerIndex < layers.Length ? layers[layerIndex].State : null;
 
     /// <summary>
     /// How many times the clip has been played since the state began, such as 1.5 in the middle of its second run.
     /// </summary>
-    public float NormalizedTime(int layer = 0) => layers[layer].NormalizedTime;
+    public float NormalizedTime(int layerIndex = 0) => layers[layerIndex].NormalizedTime;
 
-    public bool IsBlending(int layer = 0) => layers[layer].IsBlending;
+    public bool IsBlending(int layerIndex = 0) => layers[layerIndex].IsBlending;
 
     /// <summary>The first behaviour of type <typeparamref name="T"/> in the states of this animator.</summary>
     public T? GetBehaviour<T>() where T : StateBehaviour => GetBehaviours<T>().FirstOrDefault();

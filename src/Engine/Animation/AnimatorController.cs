@@ -18,7 +18,7 @@ public sealed class AnimatorController
 
     internal int ParameterCount => parameterIndices.Count;
 
-    internal IReadOnlyCollection<string> Bones => boneIndices.Keys;
+    internal IReadOnlyCollection<string> BoneNames => boneIndices.Keys;
 
     /// <summary>
     /// Adds a layer on top of the others. An additive layer adds its movement to theirs. Any other layer replaces
@@ -35,11 +35,11 @@ public sealed class AnimatorController
     public AnimatorController DeclareParameters(params ReadOnlySpan<string> names)
     {
         foreach (var name in names)
-            GetOrAddParameter(name);
+            GetOrAddParameterIndex(name);
         return this;
     }
 
-    internal int GetOrAddParameter(string name)
+    internal int GetOrAddParameterIndex(string name)
     {
         parameterIndices.TryAdd(name, parameterIndices.Count);
         return parameterIndices[name];
@@ -47,7 +47,7 @@ public sealed class AnimatorController
 
     internal bool TryFindParameter(string name, out int index) => parameterIndices.TryGetValue(name, out index);
 
-    internal int GetOrAddBone(string name)
+    internal int GetOrAddBoneIndex(string name)
     {
         boneIndices.TryAdd(name, boneIndices.Count);
         return boneIndices[name];

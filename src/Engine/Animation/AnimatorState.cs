@@ -14,7 +14,7 @@ public sealed class AnimatorState
     {
         this.controller = controller;
         (Name, Clip) = (name, clip);
-        BoneIndices = clip is null ? [] : [.. clip.Tracks.Select(track => controller.GetOrAddBone(track.Bone))];
+        BoneIndices = clip is null ? [] : [.. clip.Tracks.Select(track => controller.GetOrAddBoneIndex(track.Bone))];
     }
 
     public string Name { get; }

@@ -50,7 +50,7 @@ public sealed class AnimatorTransition
 
     AnimatorTransition AddCondition(string name, int? value)
     {
-        conditions.Add((controller.GetOrAddParameter(name), value));
+        conditions.Add((controller.GetOrAddParameterIndex(name), value));
         return this;
     }
 }

@@ -19,8 +19,8 @@ sealed class LayerPlayer
         layer = controller.Layers[layerIndex];
         behaviours = layer.States.ToDictionary(
             state => state, state => state.BehaviourFactories.Select(create => create()).ToArray());
-        layerPose = new BoneOffset[controller.Bones.Count];
-        previousPose = new BoneOffset[controller.Bones.Count];
+        layerPose = new BoneOffset[controller.BoneNames.Count];
+        previousPose = new BoneOffset[controller.BoneNames.Count];
         State = layer.States[0];
     }
 
@@ -33,7 +33,7 @@ sealed class LayerPlayer
 
     public IEnumerable<StateBehaviour> Behaviours => behaviours.Values.SelectMany(stateBehaviours => stateBehaviours);
 
-    public void Enter(AnimatorState state, float time, float blendSeconds, bool isFirstState = false)
+    public void Enter(AnimatorState state, float normalizedTime, float blendSeconds, bool isFirstState = false)
     {
         if (blendSeconds > 0 && !isFirstState)
         {
@@ -45,7 +45,7 @@ sealed class LayerPlayer
         }
         (blendDuration, blendElapsed) = (isFirstState ? 0 : blendSeconds, 0);
         var exitedState = State;
-        (State, NormalizedTime) = (state, time);
+        (State, NormalizedTime) = (state, normalizedTime);
         if (!isFirstState)
             foreach (var behaviour in behaviours[exitedState])
                 behaviour.OnExit(animator, exitedState, layerIndex);

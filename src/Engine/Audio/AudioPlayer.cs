@@ -80,7 +80,7 @@ public sealed class AudioPlayer
     }
 
     /// <summary>Gradually changes the volume of one layer of the current music.</summary>
-    public void SetMusicLayer(int layer, float volume, float seconds) => music?.FadeLayer(layer, volume, seconds);
+    public void FadeMusicLayer(int layer, float volume, float seconds) => music?.FadeLayer(layer, volume, seconds);
 
     /// <param name="fadeOut">How long the sound takes to fade out, in seconds.</param>
     public void Stop(string id, float fadeOut = 0.05f) => Mixer.ForEach(voice =>

@@ -26,15 +26,15 @@ abstract class Voice(AudioItem item, MixerGroup group)
     }
 
     /// <summary>Adds the next samples to the target. Returns false when the sound has ended.</summary>
-    public bool Mix(Span<float> voiceBlock, Span<float> target)
+    public bool Mix(Span<float> buffer, Span<float> target)
     {
-        voiceBlock.Clear();
-        var hasMore = Read(voiceBlock);
-        for (var i = 0; i < voiceBlock.Length; i += 2)
+        buffer.Clear();
+        var hasMore = Read(buffer);
+        for (var i = 0; i < buffer.Length; i += 2)
         {
             var volume = fade.NextVolume() * item.Volume;
-            target[i] += voiceBlock[i] * volume;
-            target[i + 1] += voiceBlock[i + 1] * volume;
+            target[i] += buffer[i] * volume;
+            target[i + 1] += buffer[i + 1] * volume;
         }
         return hasMore && !(isFadingOut && fade.IsSilent);
     }

@@ -125,7 +125,7 @@ public sealed class Canvas : Renderer
     internal void DrawLayers(Painter painter)
     {
         for (var i = usedFadingLayers - 1; i >= 0; i--)
-            fadingLayers[i].Draw(painter);
+            fadingLayers[i].DrawTexture(painter);
     }
 
     internal override bool IsVisibleTo(Camera camera) => Root is { Mode: CanvasMode.World } ? base.IsVisibleTo(camera)

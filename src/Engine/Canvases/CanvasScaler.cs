@@ -11,9 +11,9 @@ public sealed class CanvasScaler : Component
     public float MatchWidthOrHeight { get; set; } = 0.5f;
 
     /// <summary>The number of screen pixels per canvas unit.</summary>
-    internal float ScaleFor(Vector2 screen)
+    internal float ScaleFor(Vector2 screenSize)
     {
-        var ratio = screen / ReferenceResolution;
+        var ratio = screenSize / ReferenceResolution;
         return MathF.Pow(ratio.X, 1 - MatchWidthOrHeight) * MathF.Pow(ratio.Y, MatchWidthOrHeight);
     }
 }

@@ -27,13 +27,13 @@ sealed class FadingLayer
         Material.SetKeyword("PLAIN_NORMAL", true);
     }
 
-    public void AddTo(QuadBatcher canvas, float alpha)
+    public void AddTo(QuadBatcher canvasQuads, float alpha)
     {
-        canvas.SetState(Matrix4x4.Identity, alpha, clipRect: null);
-        canvas.Add(Material, area, Vector2.Zero, Vector2.One, Color.White);
+        canvasQuads.SetState(Matrix4x4.Identity, alpha, clipRect: null);
+        canvasQuads.Add(Material, area, Vector2.Zero, Vector2.One, Color.White);
     }
 
-    public void Draw(Painter painter) => painter.DrawInto(texture!, Quads,
+    public void DrawTexture(Painter painter) => painter.DrawInto(texture!, Quads,
         Matrix4x4.CreateTranslation(new Vector3(-area.Center, 0))
             * Matrix4x4.CreateScale(2 / area.Width, 2 / area.Height, 0));
 

@@ -11,11 +11,11 @@ public static class SortingLayers
     /// <summary>
     /// Combines a layer and an order within this layer in one number. An unknown name counts as the first layer.
     /// </summary>
-    public static int GetOrder(string layer, int order)
+    public static int GetOrder(string layer, int orderInLayer)
     {
         for (var i = 0; i < Names.Count; i++)
             if (Names[i] == layer)
-                return i * OrdersPerLayer + order;
-        return order;
+                return i * OrdersPerLayer + orderInLayer;
+        return orderInLayer;
     }
 }

@@ -5,7 +5,7 @@ namespace Korvu.Engine.Diagnostics;
 /// <summary>The log of the game. It writes to the console and raises an event for each message.</summary>
 public static partial class Log
 {
-    public static event Action<LogLevel, string>? LineWritten;
+    public static event Action<LogLevel, string>? MessageLogged;
 
     public static void Info(string message) => Write(LogLevel.Info, message);
 
@@ -22,7 +22,7 @@ public static partial class Log
         message = ColorTags().Replace(message, "");
         var console = level == LogLevel.Info ? Console.Out : Console.Error;
         console.WriteLine(message);
-        LineWritten?.Invoke(level, message);
+        MessageLogged?.Invoke(level, message);
     }
 
     [GeneratedRegex("</?color[^>]*>")]

@@ -22,7 +22,7 @@ public sealed partial class LogFile : IDisposable
         file.WriteLine($"Korvu {version}, {RuntimeInformation.OSDescription}, {RuntimeInformation.RuntimeIdentifier}, "
             + $"{RuntimeInformation.FrameworkDescription}, {Environment.ProcessorCount} cores, "
             + $"{GC.GetGCMemoryInfo().TotalAvailableMemoryBytes >> 20} MB");
-        Log.LineWritten += Write;
+        Log.MessageLogged += Write;
         AppDomain.CurrentDomain.UnhandledException += WriteCrash;
         TaskScheduler.UnobservedTaskException += WriteUnobservedException;
     }
@@ -57,7 +57,7 @@ public sealed partial class LogFile : IDisposable
     public void Dispose()
     {
         Write(LogLevel.Info, "The game was closed.");
-        Log.LineWritten -= Write;
+        Log.MessageLogged -= Write;
         AppDomain.CurrentDomain.UnhandledException -= WriteCrash;
         TaskScheduler.UnobservedTaskException -= WriteUnobservedException;
         lock (file)

@@ -36,7 +36,7 @@ sealed class Facets
     /// Gives each point on a sharp edge the average normal of the triangles around it. The body's own normals change
     /// abruptly there, which would cause artefacts in light and outlines.
     /// </summary>
-    internal void RoundEdges()
+    internal void SmoothEdgeNormals()
     {
         const float minCosine = 0.8f;
         var sums = new Vector3[Points.Count];
@@ -174,11 +174,11 @@ sealed class Facets
     }
 
     /// <summary>The direction that leads straight out of a body.</summary>
-    internal static Vector3 NormalAt(Solid body, Vector3 point, float distance)
+    internal static Vector3 NormalAt(Solid body, Vector3 point, float sampleDistance)
     {
         var gradient = Vector3.Zero;
         foreach (var corner in (ReadOnlySpan<Vector3>)[new(1, -1, -1), new(-1, -1, 1), new(-1, 1, -1), new(1, 1, 1)])
-            gradient += corner * body(point + corner * distance);
+            gradient += corner * body(point + corner * sampleDistance);
         return gradient == Vector3.Zero ? Vector3.UnitY : Vector3.Normalize(gradient);
     }
 

@@ -5,7 +5,7 @@ public sealed class Rig
 {
     readonly Dictionary<string, (string? Parent, Vector3 Position)> bones = [];
 
-    public IReadOnlyCollection<string> Names => bones.Keys;
+    public IReadOnlyCollection<string> BoneNames => bones.Keys;
 
     /// <summary>The neutral position of a bone.</summary>
     public Vector3 this[string bone] => bones[bone].Position;

@@ -85,11 +85,11 @@ public static class Solids
     }
 
     /// <summary>A horizontal ring.</summary>
-    public static Solid Ring(Vector3 center, float radius, float thickness) => p =>
+    public static Solid Ring(Vector3 center, float radius, float tubeRadius) => p =>
     {
         p -= center;
         var horizontalDistance = MathF.Sqrt(p.X * p.X + p.Z * p.Z) - radius;
-        return MathF.Sqrt(horizontalDistance * horizontalDistance + p.Y * p.Y) - thickness;
+        return MathF.Sqrt(horizontalDistance * horizontalDistance + p.Y * p.Y) - tubeRadius;
     };
 
     /// <summary>Everything on the back side of a plane.</summary>

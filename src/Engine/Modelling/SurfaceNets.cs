@@ -59,7 +59,7 @@ static class SurfaceNets
         foreach (var block in blocks)
             foreach (var (cell, _, _) in block.SurfacePoints)
                 Connect(facets, distances, pointNumbers, gridSize, cell);
-        facets.RoundEdges();
+        facets.SmoothEdgeNormals();
         return facets;
     }
 

@@ -75,15 +75,15 @@ public sealed class Camera : Component
         }
     }
 
-    public Vector3 WorldToViewport(Vector3 world)
+    public Vector3 WorldToViewport(Vector3 point)
     {
-        var inView = Vector3.Transform(world, View);
+        var inView = Vector3.Transform(point, View);
         var clip = Vector4.Transform(inView, Projection);
         var w = clip.W == 0 ? float.Epsilon : clip.W;
         return new Vector3(clip.X / w * 0.5f + 0.5f, clip.Y / w * 0.5f + 0.5f, inView.Z);
     }
 
-    public Vector3 WorldToScreen(Vector3 world) => WorldToViewport(world) * new Vector3(TargetSize, 1);
+    public Vector3 WorldToScreen(Vector3 point) => WorldToViewport(point) * new Vector3(TargetSize, 1);
 
     public Vector3 ViewportToWorld(Vector3 point)
     {

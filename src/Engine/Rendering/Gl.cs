@@ -55,16 +55,16 @@ static unsafe class Gl
     /// <summary>
     /// Copies one framebuffer to another, where 0 means the screen. Afterwards, the game draws to the screen again.
     /// </summary>
-    public static void Copy(uint source, uint target, int width, int height, int buffers) =>
-        Copy(source, new PixelArea(0, 0, width, height), target, new PixelArea(0, 0, width, height), buffers);
+    public static void Copy(uint source, uint target, int width, int height, int bufferMask) =>
+        Copy(source, new PixelArea(0, 0, width, height), target, new PixelArea(0, 0, width, height), bufferMask);
 
     /// <summary>Copies an area of one framebuffer to an area of the same size in another one.</summary>
-    public static void Copy(uint source, in PixelArea from, uint target, in PixelArea to, int buffers)
+    public static void Copy(uint source, in PixelArea from, uint target, in PixelArea to, int bufferMask)
     {
         BindFramebuffer(ReadFramebuffer, source);
         BindFramebuffer(DrawFramebuffer, target);
         BlitFramebuffer(from.Left, from.Bottom, from.Right, from.Top, to.Left, to.Bottom, to.Right,
-            to.Top, buffers, Nearest);
+            to.Top, bufferMask, Nearest);
         UseScreen();
     }
 

@@ -121,13 +121,13 @@ public sealed class Material(string name, Shader shader)
     /// Sends the values of the uniforms, unless the shader program still has them. Textures are always set again,
     /// because other materials use the same slots.
     /// </summary>
-    internal void Apply(ShaderProgram program, uint whiteTexture)
+    internal void Apply(ShaderProgram program, uint whiteTextureId)
     {
         var slot = FirstMaterialSlot;
         foreach (var (uniform, texture) in textures)
         {
             Raylib_cs.Rlgl.ActiveTextureSlot(slot);
-            Raylib_cs.Rlgl.EnableTexture(texture?.GetUploadedId() is > 0 and var id ? id : whiteTexture);
+            Raylib_cs.Rlgl.EnableTexture(texture?.GetUploadedId() is > 0 and var id ? id : whiteTextureId);
             program.SetTextureSlot(uniform, slot++);
         }
         if (program.CurrentMaterial == (this, Version))

@@ -56,7 +56,7 @@ public class MeshRenderer : Renderer
     }
 
     /// <summary>Three rows of each bone's matrix, for the shader. Empty for a rigid mesh.</summary>
-    internal virtual ReadOnlySpan<Vector4> BoneRows => [];
+    internal virtual ReadOnlySpan<Vector4> BoneMatrixRows => [];
 
     internal override void AddTo(ref ScreenBounds bounds)
     {

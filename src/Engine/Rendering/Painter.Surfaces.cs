@@ -13,7 +13,7 @@ public sealed partial class Painter
         bool coarse, Color? glow = null)
     {
         var material = renderer.Material!;
-        var boneRows = renderer.BoneRows;
+        var boneRows = renderer.BoneMatrixRows;
         var program = shader.GetProgram(boneRows.IsEmpty ? keywords : keywordsSkinned);
         Begin(program);
         program.Set("_OpacityPercent", 1f);
@@ -29,7 +29,7 @@ public sealed partial class Painter
 
     internal void Draw(MeshRenderer renderer)
     {
-        var boneRows = renderer.BoneRows;
+        var boneRows = renderer.BoneMatrixRows;
         var material = renderer.Material!;
         Draw(renderer.ShownMesh, material, material.GetProgram(!boneRows.IsEmpty), renderer.Object.WorldMatrix,
             boneRows);

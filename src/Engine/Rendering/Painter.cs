@@ -69,7 +69,7 @@ public sealed partial class Painter : IDisposable
         var topCamera = stage.Cameras.LastOrDefault();
         var isCanvasCamera = topCamera is { Target: null, IsOrthographic: true } && canvases.FillsView(topCamera);
         canvasCamera = isCanvasCamera ? topCamera : null;
-        screenPicture.Begin();
+        screenPicture.BeginFrame();
         var nextAnimated = FindNextAnimatedCamera();
         var isScreenCovered = canvases.HidesOtherCameras(canvasCamera);
         for (var i = 0; i < stage.Cameras.Count; i++)

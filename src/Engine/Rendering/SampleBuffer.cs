@@ -45,10 +45,10 @@ sealed unsafe class SampleBuffer : IDisposable
     }
 
     /// <summary>Copies the current part to its position in another framebuffer.</summary>
-    public void CopyTo(uint target, int buffers)
+    public void CopyTo(uint target, int bufferMask)
     {
         Rlgl.DisableScissorTest();
-        Gl.Copy(framebuffer, LocalArea, target, currentPart, buffers);
+        Gl.Copy(framebuffer, LocalArea, target, currentPart, bufferMask);
     }
 
     public void Dispose()

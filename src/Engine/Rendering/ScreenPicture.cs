@@ -13,7 +13,7 @@ sealed class ScreenPicture(Stage stage, Screen screen) : IDisposable
 
     public RenderTexture Texture => texture!;
 
-    public void Begin() => HasContent = false;
+    public void BeginFrame() => HasContent = false;
 
     /// <summary>
     /// Activates the picture for drawing, optionally with the cached picture of static objects as a background.

@@ -46,7 +46,7 @@ public sealed class Shader(string name, string code)
 
     internal ShaderProgram GetProgram(string keywords)
     {
-        if (programs.TryGetValue(keywords, out var program) && program.Session == Gpu.SessionNumber)
+        if (programs.TryGetValue(keywords, out var program) && program.GpuSession == Gpu.SessionNumber)
             return program;
         var defines = string.Concat(keywords.Split(' ', StringSplitOptions.RemoveEmptyEntries)
             .Select(keyword => $"#define {keyword}\n"));

@@ -11,7 +11,7 @@ sealed class ShaderProgram
 
     public unsafe ShaderProgram(string name, string vertex, string fragment)
     {
-        Session = Gpu.SessionNumber;
+        GpuSession = Gpu.SessionNumber;
         fixed (byte* vertexCode = ToCString(vertex), fragmentCode = ToCString(fragment))
             id = Rlgl.LoadShaderCode((sbyte*)vertexCode, (sbyte*)fragmentCode);
         // If the compilation fails, Raylib returns its default shader, which would draw nonsense.
@@ -21,7 +21,7 @@ sealed class ShaderProgram
         Bones = Locate("_Bones");
     }
 
-    public int Session { get; }
+    public int GpuSession { get; }
 
     /// <summary>The location of the uniform for the pose of a rigid mesh.</summary>
     public int World { get; }

@@ -71,37 +71,37 @@ public static class Shapes
     /// Creates a round object, such as a disc or a bell, from its profile. The points go from top to bottom: x is the
     /// distance from the vertical axis, and y the height. Two equal points make a sharp edge.
     /// </summary>
-    public static Mesh Lathe(string name, int segments, ReadOnlySpan<Vector2> outline)
+    public static Mesh Lathe(string name, int segments, ReadOnlySpan<Vector2> profile)
     {
         var mesh = new Mesh(name);
-        for (var i = 0; i < outline.Length; i++)
+        for (var i = 0; i < profile.Length; i++)
         {
             // The normal depends on the lines to both neighbouring points, or on only one of them at a sharp edge.
             var direction = Vector2.Zero;
-            if (i > 0 && outline[i] != outline[i - 1])
-                direction += Vector2.Normalize(outline[i] - outline[i - 1]);
-            if (i < outline.Length - 1 && outline[i + 1] != outline[i])
-                direction += Vector2.Normalize(outline[i + 1] - outline[i]);
+            if (i > 0 && profile[i] != profile[i - 1])
+                direction += Vector2.Normalize(profile[i] - profile[i - 1]);
+            if (i < profile.Length - 1 && profile[i + 1] != profile[i])
+                direction += Vector2.Normalize(profile[i + 1] - profile[i]);
             var normal = Vector2.Normalize(new Vector2(-direction.Y, direction.X));
             for (var step = 0; step <= segments; step++)
             {
                 var (sine, cosine) = MathF.SinCos(MathF.Tau * step / segments);
                 mesh.AddVertex(new Vertex(
-                    new Vector3(outline[i].X * cosine, outline[i].Y, outline[i].X * sine),
+                    new Vector3(profile[i].X * cosine, profile[i].Y, profile[i].X * sine),
                     new Vector3(normal.X * cosine, normal.Y, normal.X * sine),
-                    new Vector2((float)step / segments, (float)i / (outline.Length - 1))));
+                    new Vector2((float)step / segments, (float)i / (profile.Length - 1))));
             }
         }
-        for (var i = 0; i < outline.Length - 1; i++)
+        for (var i = 0; i < profile.Length - 1; i++)
         {
-            if (outline[i] == outline[i + 1])
+            if (profile[i] == profile[i + 1])
                 continue;
             for (var step = 0; step < segments; step++)
             {
                 var (above, below) = (i * (segments + 1) + step, (i + 1) * (segments + 1) + step);
-                if (outline[i].X > 0)
+                if (profile[i].X > 0)
                     mesh.AddTriangle(above, above + 1, below);
-                if (outline[i + 1].X > 0)
+                if (profile[i + 1].X > 0)
                     mesh.AddTriangle(above + 1, below + 1, below);
             }
         }

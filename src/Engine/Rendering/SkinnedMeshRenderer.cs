@@ -43,7 +43,7 @@ public sealed class SkinnedMeshRenderer : MeshRenderer
 
     internal override void AddTo(ref ScreenBounds bounds)
     {
-        if (BoneRows.IsEmpty)
+        if (BoneMatrixRows.IsEmpty)
         {
             base.AddTo(ref bounds);
             return;
@@ -60,7 +60,7 @@ public sealed class SkinnedMeshRenderer : MeshRenderer
         }
     }
 
-    internal override ReadOnlySpan<Vector4> BoneRows
+    internal override ReadOnlySpan<Vector4> BoneMatrixRows
     {
         get
         {

@@ -45,15 +45,15 @@ sealed class VisibleSet
     }
 
     /// <summary>The part of a texture that the objects fill. Textures are drawn upside down.</summary>
-    public PixelArea MeasureArea(Camera camera, RenderTexture picture)
+    public PixelArea MeasureArea(Camera camera, RenderTexture texture)
     {
         var bounds = new ScreenBounds(camera);
         foreach (var (_, opaque) in Opaque)
             opaque.AddTo(ref bounds);
         foreach (var (_, transparent) in Transparent)
             transparent.AddTo(ref bounds);
-        var area = bounds.ToPixels(picture.Width, picture.Height);
-        return area with { Bottom = picture.Height - area.Top };
+        var area = bounds.ToPixels(texture.Width, texture.Height);
+        return area with { Bottom = texture.Height - area.Top };
     }
 
     /// <summary>

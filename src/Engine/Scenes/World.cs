@@ -129,7 +129,7 @@ public sealed class World : IDisposable
         if (SynchronizationContext.Current != MainThread)
             SynchronizationContext.SetSynchronizationContext(MainThread);
         Clock.Advance(realSeconds);
-        MainThread.RunQueue();
+        MainThread.RunPendingWork();
         ContinueLoads();
         Pointer.Update();
         ActiveComponents.Update(this);
@@ -184,8 +184,8 @@ public sealed class World : IDisposable
             current = null;
     }
 
-    internal void DestroyLater(EngineObject target, float after) =>
-        pendingDestructions.Add((target, Clock.Now + after));
+    internal void DestroyLater(EngineObject target, float delay) =>
+        pendingDestructions.Add((target, Clock.Now + delay));
 
     /// <summary>
     /// Calls a method and logs its exception, so that a failing component does not affect the others.

@@ -17,14 +17,14 @@ public sealed class FileCache
     readonly string folder;
 
     /// <summary>Opens the cache for one version of the code. Files of other versions are not used.</summary>
-    public FileCache(string parent, string version)
+    public FileCache(string parentFolder, string version)
     {
-        folder = Path.Combine(parent, version);
+        folder = Path.Combine(parentFolder, version);
         try
         {
             Directory.CreateDirectory(folder);
             Directory.SetLastWriteTimeUtc(folder, DateTime.UtcNow);
-            var versions = new DirectoryInfo(parent).EnumerateDirectories()
+            var versions = new DirectoryInfo(parentFolder).EnumerateDirectories()
                 .OrderByDescending(static directory => directory.LastWriteTimeUtc).ToList();
             foreach (var oldVersion in versions.Where((directory, index) => index >= MaxVersions
                 || DateTime.UtcNow - directory.LastWriteTimeUtc > MaxUnusedTime))

@@ -14,7 +14,7 @@ public static class Resources
     public static T? Load<T>(string path) where T : class =>
         Creators.TryGetValue(path, out var create) ? create() as T : null;
 
-    public static bool Exists(string relativePath) =>
+    public static bool FileExists(string relativePath) =>
         System.IO.File.Exists(Path.Combine(AppContext.BaseDirectory, relativePath));
 
     /// <summary>The full path of a file that ships with the game. Throws an exception if it is missing.</summary>

@@ -75,7 +75,7 @@ public sealed class MainThread : SynchronizationContext
 
     public override SynchronizationContext CreateCopy() => this;
 
-    internal void RunQueue()
+    internal void RunPendingWork()
     {
         frameStart = Stopwatch.GetTimestamp();
         CompleteDueTasks();

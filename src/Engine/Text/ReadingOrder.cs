@@ -20,7 +20,7 @@ sealed class ReadingOrder
 
     public bool IsRightToLeft(int index) => levels[index] % 2 == 1;
 
-    public void FindDirections(ReadOnlySpan<char> text, bool isRightToLeft)
+    public void CalculateDirections(ReadOnlySpan<char> text, bool isRightToLeft)
     {
         levels.Clear();
         baseLevel = isRightToLeft ? 1 : 0;

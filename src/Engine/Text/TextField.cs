@@ -53,7 +53,7 @@ public sealed class TextField : Selectable, IDragTarget, IFocusTarget
 
     public TextFormat Format { get; set; } = new(Font.SemiBold, 36)
     {
-        Alignment = TextAlignment.Left, WordWrap = false, HasTags = false,
+        Alignment = TextAlignment.Left, WordWrap = false, IsRichText = false,
     };
 
     public Color TextColor { get; set; } = Color.Ink;
@@ -340,7 +340,7 @@ public sealed class TextField : Selectable, IDragTarget, IFocusTarget
     int IndexAt(in PointerEvent pointer)
     {
         var index = textMesh.RectTransform.ScreenToLocal(pointer.Position) is { } point
-            ? selection.IndexAt(point.X) : text.Length;
+            ? selection.CaretIndexAt(point.X) : text.Length;
         // The caret must not be inside a visible character.
         return index >= text.Length ? text.Length
             : StringInfo.ParseCombiningCharacters(text).Last(start => start <= index);

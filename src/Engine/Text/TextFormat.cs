@@ -6,7 +6,7 @@ public record struct TextFormat(Font Font, float Size)
     public TextAlignment Alignment { get; set; } = TextAlignment.Center;
     public TextOverflow Overflow { get; set; }
     public bool WordWrap { get; set; } = true;
-    public bool HasTags { get; set; } = true;
+    public bool IsRichText { get; set; } = true;
     public bool RightToLeft { get; set; }
     public float CharacterSpacing { get; set; }
     public float WordSpacing { get; set; }

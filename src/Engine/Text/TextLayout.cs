@@ -52,13 +52,13 @@ public sealed partial class TextLayout
     internal void Shape(string text, in TextFormat newFormat)
     {
         format = newFormat;
-        markup.Read(text, format.Font, format.HasTags);
+        markup.Read(text, format.Font, format.IsRichText);
         clusters.Clear();
         CharacterCount = markup.Characters.Count;
         hasTallLetters = false;
         var span = CollectionsMarshal.AsSpan(markup.Characters);
         var styles = CollectionsMarshal.AsSpan(markup.Styles);
-        readingOrder.FindDirections(span, format.RightToLeft);
+        readingOrder.CalculateDirections(span, format.RightToLeft);
         // Characters with the same font, direction and script are processed together.
         for (int start = 0, end; start < span.Length; start = end)
         {

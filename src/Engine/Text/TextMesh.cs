@@ -89,10 +89,10 @@ public class TextMesh : Graphic
     /// <summary>
     /// Whether tags such as <c>&lt;b&gt;</c> are interpreted. Must be false for text that players have written.
     /// </summary>
-    public bool HasTags
+    public bool IsRichText
     {
-        get => format.HasTags;
-        set => Format = format with { HasTags = value };
+        get => format.IsRichText;
+        set => Format = format with { IsRichText = value };
     }
 
     public bool RightToLeft

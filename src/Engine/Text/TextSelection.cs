@@ -42,7 +42,7 @@ sealed class TextSelection : Graphic
             character.IsRightToLeft == isEnd ? character.Left : character.Right;
     }
 
-    internal int IndexAt(float x)
+    internal int CaretIndexAt(float x)
     {
         var nearest = 0;
         for (var index = 1; index <= Text.Layout.CharacterCount; index++)

@@ -57,7 +57,7 @@ public sealed class Timeline : Component
     }
 
     /// <summary>Calls an action when the timeline reaches this time.</summary>
-    public Timeline CallAt(float time, Action call)
+    public Timeline SignalAt(float time, Action call)
     {
         var index = events.FindLastIndex(entry => entry.Time <= time) + 1;
         events.Insert(index, (time, call));
@@ -66,8 +66,8 @@ public sealed class Timeline : Component
     }
 
     /// <summary>Raises <see cref="Signalled"/> when the timeline reaches this time.</summary>
-    public Timeline CallAt(float time, string signal, string argument = "") =>
-        CallAt(time, () => Signalled?.Invoke(signal, argument));
+    public Timeline SignalAt(float time, string signal, string argument = "") =>
+        SignalAt(time, () => Signalled?.Invoke(signal, argument));
 
     /// <summary>Starts the timeline, or continues it after a pause.</summary>
     public void Play()

@@ -39,14 +39,14 @@ sealed class EventChannel
             nextIndices[i] = 0;
     }
 
-    public int BeginCall()
+    public int BeginDispatch()
     {
         nextIndices.Add(0);
         return nextIndices.Count - 1;
     }
 
-    public Delegate? TakeNextListener(int callIndex) =>
-        nextIndices[callIndex] < listeners.Count ? listeners[nextIndices[callIndex]++] : null;
+    public Delegate? TakeNextListener(int dispatchIndex) =>
+        nextIndices[dispatchIndex] < listeners.Count ? listeners[nextIndices[dispatchIndex]++] : null;
 
-    public void EndCall(int callIndex) => nextIndices.RemoveAt(callIndex);
+    public void EndDispatch(int dispatchIndex) => nextIndices.RemoveAt(dispatchIndex);
 }

@@ -11,10 +11,10 @@ static class EventManager<T> where T : struct
     internal static void Fire(object _sender, T _event)
     {
         ArgumentNullException.ThrowIfNull(_sender);
-        var callIndex = Channel.BeginCall();
+        var dispatchIndex = Channel.BeginDispatch();
         try
         {
-            while (Channel.TakeNextListener(callIndex) is { } listener)
+            while (Channel.TakeNextListener(dispatchIndex) is { } listener)
                 if (listener is Action<object, T> typedListener)
                     typedListener(_sender, _event);
                 else
@@ -22,7 +22,7 @@ static class EventManager<T> where T : struct
         }
         finally
         {
-            Channel.EndCall(callIndex);
+            Channel.EndDispatch(dispatchIndex);
         }
     }
 }

@@ -37,7 +37,7 @@ public sealed class FullScreenError : Component
             (CanvasMode.Overlay, SortingLayers.Names[^1], short.MaxValue));
         new SceneObject("Background", Object).Add<Image>(image => image.Color = Color.Black).RectTransform.Fill();
         text = new SceneObject("Message", Object).Add<TextMesh>();
-        (text.Text, text.Alignment, text.HasTags) = (CurrentMessage ?? "", TextAlignment.Center, false);
+        (text.Text, text.Alignment, text.IsRichText) = (CurrentMessage ?? "", TextAlignment.Center, false);
         // Long messages shrink instead of extending beyond the screen.
         (text.Size, text.SmallestSize) = (45, 27);
         text.RectTransform.Fill(160, 80, 160, 80);

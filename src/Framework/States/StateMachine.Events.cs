@@ -22,7 +22,7 @@ public sealed partial class StateMachine
         where TEvent : struct
     {
         AddTransition(_from, _to, null, _onTransitionAsync, _name, true);
-        return ChangeStateOnEvent<TEvent>(RequireState(_from), _to);
+        return ChangeStateAsyncOnEvent<TEvent>(RequireState(_from), _to);
     }
 
     /// <summary>
@@ -39,7 +39,7 @@ public sealed partial class StateMachine
         string _eventId, StateRef _from, StateRef _to, Func<Task> _onTransitionAsync, string? _name = null)
     {
         AddTransition(_from, _to, null, _onTransitionAsync, _name, true);
-        return ChangeStateOnEvent(_eventId, RequireState(_from), _to);
+        return ChangeStateAsyncOnEvent(_eventId, RequireState(_from), _to);
     }
 
     /// <summary>
@@ -65,11 +65,11 @@ public sealed partial class StateMachine
     /// While the state <paramref name="whileActive"/> is active, the event changes the machine's state asynchronously.
     /// Exceptions are logged.
     /// </summary>
-    internal StateMachine ChangeStateOnEvent<TEvent>(BaseState whileActive, StateRef to)
+    internal StateMachine ChangeStateAsyncOnEvent<TEvent>(BaseState whileActive, StateRef to)
         where TEvent : struct =>
         ListenWhileActive(whileActive, new TypedListener<TEvent>(CreateAsyncStateChange(to)));
 
-    internal StateMachine ChangeStateOnEvent(string eventId, BaseState whileActive, StateRef to) =>
+    internal StateMachine ChangeStateAsyncOnEvent(string eventId, BaseState whileActive, StateRef to) =>
         ListenWhileActive(whileActive, new EventIdListener(eventId, CreateAsyncStateChange(to)));
 
     StateMachine ListenWhileActive(BaseState state, IListener listener)

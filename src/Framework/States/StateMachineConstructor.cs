@@ -65,37 +65,37 @@ public sealed class StateMachineConstructor
         StateRef _from, StateRef _to, Action? _onTransition = null, string? _name = null) where TEvent : struct =>
         AddLater(transitionsOnEvents, machine => machine
             .AddTransition(RequireState(_from), RequireState(_to), null, _onTransition, _name, true)
-            .ChangeStateOnEvent<TEvent>(RequireState(_from), _to));
+            .ChangeStateAsyncOnEvent<TEvent>(RequireState(_from), _to));
 
     public StateMachineConstructor AddTransitionOnEvent<TEvent>(
         StateRef _from, StateRef _to, Func<Task> _onTransitionAsync, string? _name = null) where TEvent : struct =>
         AddLater(transitionsOnEvents, machine => machine
             .AddTransition(RequireState(_from), RequireState(_to), null, _onTransitionAsync, _name, true)
-            .ChangeStateOnEvent<TEvent>(RequireState(_from), _to));
+            .ChangeStateAsyncOnEvent<TEvent>(RequireState(_from), _to));
 
     public StateMachineConstructor AddTransitionOnEvent(
         string _eventId, StateRef _from, StateRef _to, Action? _onTransition = null, string? _name = null) =>
         AddLater(transitionsOnEvents, machine => machine
             .AddTransition(RequireState(_from), RequireState(_to), null, _onTransition, _name, true)
-            .ChangeStateOnEvent(_eventId, RequireState(_from), _to));
+            .ChangeStateAsyncOnEvent(_eventId, RequireState(_from), _to));
 
     public StateMachineConstructor AddTransitionOnEvent(
         string _eventId, StateRef _from, StateRef _to, Func<Task> _onTransitionAsync, string? _name = null) =>
         AddLater(transitionsOnEvents, machine => machine
             .AddTransition(RequireState(_from), RequireState(_to), null, _onTransitionAsync, _name, true)
-            .ChangeStateOnEvent(_eventId, RequireState(_from), _to));
+            .ChangeStateAsyncOnEvent(_eventId, RequireState(_from), _to));
 
     public StateMachineConstructor AddGlobalTransitionOnEvent<TEvent>(
         StateRef _to, Action? _onTransition = null, string? _name = null) where TEvent : struct =>
         AddLater(globalTransitionsOnEvents, machine => machine
             .AddGlobalTransition(RequireState(_to), null, _onTransition, _name, true)
-            .ChangeStateOnEvent<TEvent>(machine, _to));
+            .ChangeStateAsyncOnEvent<TEvent>(machine, _to));
 
     public StateMachineConstructor AddGlobalTransitionOnEvent(
         string _eventId, StateRef _to, Action? _onTransition = null, string? _name = null) =>
         AddLater(globalTransitionsOnEvents, machine => machine
             .AddGlobalTransition(RequireState(_to), null, _onTransition, _name, true)
-            .ChangeStateOnEvent(_eventId, machine, _to));
+            .ChangeStateAsyncOnEvent(_eventId, machine, _to));
 
     public void ClearStates()
     {

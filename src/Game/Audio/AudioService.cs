@@ -14,7 +14,7 @@ public sealed class AudioService : Component, IServiceStandard
     public static ServicePrefab Prefab { get; } = new(typeof(AudioService),
         new Template(nameof(AudioService), serviceObject =>
         {
-            SoundFiles.FillMainBank(serviceObject);
+            SoundFiles.AddMainBank(serviceObject);
             serviceObject.Add<AudioService>();
             serviceObject.Add<ButtonSounds>();
             EmoteVoices.AddVoices(new SceneObject("Emotes", serviceObject));

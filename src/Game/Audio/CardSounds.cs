@@ -34,8 +34,8 @@ static class CardSounds
         var strength = card.stats.Select(stat => stat.originalValue).DefaultIfEmpty(0).Max();
         var discipline = DisciplinesByCardSet.GetValueOrDefault(card.cardSetID);
         var category = discipline?.ToString() ?? DefaultCategory;
-        var playSound = new AudioItem("Play_" + key, category, SoundFiles.GetRecordings($"Play{material}"));
-        var attackSound = new AudioItem("Attack_" + key, category, SoundFiles.GetRecordings($"Attack{material}"));
+        var playSound = new AudioItem("Play_" + key, category, SoundFiles.GetCardRecordings($"Play{material}"));
+        var attackSound = new AudioItem("Attack_" + key, category, SoundFiles.GetCardRecordings($"Attack{material}"));
         foreach (var recording in playSound.SubItems.Concat(attackSound.SubItems))
             // Small differences in pitch distinguish cards of the same strength.
             recording.PitchShift = Math.Clamp(3 - strength, -6, 3) + card.currentId % 5 * 0.3f;

@@ -32,7 +32,7 @@ public sealed class CombatDrums : Component
         if (isPlaying == intensity > (isPlaying ? 0.15f : 0.5f))
             return;
         isPlaying = !isPlaying;
-        World.Audio.SetMusicLayer(DrumLayer, isPlaying ? 1 : 0, seconds: isPlaying ? 1.5f : 5);
+        World.Audio.FadeMusicLayer(DrumLayer, isPlaying ? 1 : 0, seconds: isPlaying ? 1.5f : 5);
     }
 
     protected override void OnDestroy()

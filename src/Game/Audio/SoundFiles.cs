@@ -20,14 +20,14 @@ static class SoundFiles
     static string AudioFolder => Path.Combine(ContentFiles.DefaultFolder, "audio");
 
     /// <summary>Adds a bank with all sounds except those of individual cards.</summary>
-    public static void FillMainBank(SceneObject item) => item.Add<AudioBank>(bank =>
+    public static void AddMainBank(SceneObject item) => item.Add<AudioBank>(bank =>
     {
         foreach (var category in (string[])["UI", "Sfx", MixerGroups.Spells, "Voice", "Music", "Ambience"])
             bank.Categories.Add(new AudioCategory(category, [.. CreateItems(category)]));
     });
 
     /// <summary>Returns the recordings of a card sound such as "AttackCloth".</summary>
-    public static List<AudioSubItem> GetRecordings(string name) =>
+    public static List<AudioSubItem> GetCardRecordings(string name) =>
         [.. GetFiles("Cards").Where(file => GetSoundId(file) == name).Select(file => new AudioSubItem(file))];
 
     static IEnumerable<AudioItem> CreateItems(string category) => GetFiles(category).GroupBy(GetSoundId)

@@ -42,7 +42,7 @@ public sealed class ServerService : Component, IServiceAsync, ILoadingScreenServ
         ? signedInServer.Authentication.PlayFabAuthenticationContext.Session?.Ticket
         : null;
 
-    public static bool SupportsSignIn(SignInWay way) => instance?.server?.Authentication.SupportsSignIn(way) ?? false;
+    public static bool SupportsSignIn(SignInWay way) => instance?.server?.Authentication.ServerSupports(way) ?? false;
 
     /// <summary>The server's current time. It replaces the device's clock, which may be wrong.</summary>
     public static DateTime Now => instance?.server?.ServerTimeUTCNow ?? DateTime.UtcNow;
@@ -162,7 +162,7 @@ public sealed class ServerService : Component, IServiceAsync, ILoadingScreenServ
         {
             await player.UserPlayerData.RepeatMatchReport();
             // The server's time is read as well, because this device's clock may have stopped in standby.
-            await Task.WhenAll(Server.ReadServerTime(), player.FetchPlayerData(), player.FetchInventory());
+            await Task.WhenAll(Server.SyncServerTime(), player.FetchPlayerData(), player.FetchInventory());
             if (await player.UserPlayerData.GetQuestData() is null)
                 return false;
         }
@@ -292,7 +292,7 @@ public sealed class ServerService : Component, IServiceAsync, ILoadingScreenServ
             await player.UserPlayerData.SetUserTimeZone();
             var quests = player.UserPlayerData.GetQuestData();
             await Task.WhenAll(
-                Server.ReadServerTime(),
+                Server.SyncServerTime(),
                 player.FetchContentData(),
                 player.FetchCatalog(),
                 player.FetchPlayerData(),

@@ -78,7 +78,7 @@ public sealed class CardRenderer : Component
         if (!glows.TryGetValue((cardId.id, frame), out var glow)
             || glow is { IsCompletedSuccessfully: true, Result.IsDisposed: true })
         {
-            var face = CreateCardFace(cardId) with { Frame = frame };
+            var face = CreateCardFace(cardId) with { Protection = frame };
             glows[(cardId.id, frame)] = glow = Task.Run(() => FacePainter.PaintGlow(face));
         }
         return glow;
@@ -135,14 +135,14 @@ public sealed class CardRenderer : Component
             Type = card.Type?.cardTypeEnum ?? CardTypesEnum.None,
             Rarity = card.Rarity?.rarityType ?? CardRarityEnum.None,
             IsGold = cardId.isGold,
-            IsDiscipline = card.Set?.type == "Discipline",
+            IsDisciplineCard = card.Set?.type == "Discipline",
             Category = card.Set?.type ?? "",
             Icon = card.ImageString.Length > 0 ? card.ImageString : card.backgroundString,
             Name = KorvuStringGenerator.GetCardName(cardId.id, runtimeCard),
             Description = hasText ? KorvuStringGenerator.GetCardDesc(cardId.id, runtimeCard) : "",
             Keywords = [.. GetKeywords(card, runtimeCard)
                 .Select(keyword => (KorvuStringGenerator.GetPassiveName(keyword.currentId), keyword.cardPassiveType))],
-            Frame = frame,
+            Protection = frame,
             ShowsId = Service.TryGet<DebugService>().NullIfDestroyed() is { debugMode: true },
         };
     }

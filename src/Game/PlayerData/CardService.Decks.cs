@@ -206,7 +206,7 @@ public sealed partial class CardService : IDeckOwner
                 }
                 // The server refuses the decks if another device has changed them, and replies with the newer decks.
                 if (reply is not { returningData.Length: > 0 }
-                    || ServerFunction.Read<UserDecksOwnedData>(reply.returningData) is not { } newerDecks)
+                    || ServerFunction.Parse<UserDecksOwnedData>(reply.returningData) is not { } newerDecks)
                     return false;
                 SetDecks(newerDecks);
             }
@@ -264,8 +264,8 @@ public sealed partial class CardService : IDeckOwner
 
     int IDeckOwner.GetCardSetIDFromTrait(string _trait) => KorvuService.instance.GetCardSetIDFromTrait(_trait);
 
-    IReadOnlyList<KorvuPowerPlayfabData> IDeckOwner.GetPowers(List<int> traitCardSets) =>
-        AbilityService.instance.GetKorvuPowersFiltered(traitCardSets).ConvertAll(power => power.playfabData);
+    IReadOnlyList<KorvuPowerPlayfabData> IDeckOwner.GetPowers(List<int> traitCardSetIds) =>
+        AbilityService.instance.GetKorvuPowersFiltered(traitCardSetIds).ConvertAll(power => power.playfabData);
 
     void IDeckOwner.LogInfo(string message) => Log.Info(message);
 }

@@ -34,7 +34,7 @@ public static class GamePanels
     /// <summary>All panels, from back to front.</summary>
     public static IReadOnlyList<UIPanelReference> All =>
     [
-        PNL_Background2D.Plain,
+        PNL_Background2D.Sunburst,
         PNL_Background2D.Dojo,
         PNL_Background3D.Template,
         PNL_MainMenu.Template,

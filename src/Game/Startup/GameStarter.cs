@@ -31,7 +31,7 @@ public static class GameStarter
         QVTween.Init(world);
         TraitTemplates.Register();
         TutorialAssets.Register();
-        var settings = Task.Run(ServiceList.Create);
+        var settings = Task.Run(ServiceList.CreateSettings);
         // This search takes the longest, so it has its own thread and does not wait for other tasks.
         var moduleSearch = Task.Factory.StartNew(GameFrameworkBootstrapper.PreloadGameModules,
             TaskCreationOptions.LongRunning);

@@ -10,7 +10,7 @@ namespace Korvu.Game.Startup;
 /// <summary>The settings that tell the framework about the game's services.</summary>
 static class ServiceList
 {
-    public static GameSettings Create() => new()
+    public static GameSettings CreateSettings() => new()
     {
         // Services that are components. All others are found automatically.
         ServicePrefabs =

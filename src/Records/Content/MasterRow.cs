@@ -16,17 +16,17 @@ public class MasterRow : OpponentRow
     /// </summary>
     public int level;
 
-    public LocalAIMasterData ToMaster(Func<string, int> getCardSetId) => new()
+    public LocalAIMasterData ToMaster(Func<string, int> getTraitId) => new()
     {
         id = id,
         displayName = name,
         discipline = (int)discipline,
-        korvuTrait_Fur = getCardSetId(fur),
-        korvuTrait_Eyes = getCardSetId(eyes),
-        korvuTrait_Mouth = getCardSetId(mouth),
-        korvuTrait_Clothes = getCardSetId(clothes),
-        korvuTrait_Headwear = getCardSetId(headwear),
-        korvuTrait_Accessory = getCardSetId(accessory),
+        korvuTrait_Fur = getTraitId(fur),
+        korvuTrait_Eyes = getTraitId(eyes),
+        korvuTrait_Mouth = getTraitId(mouth),
+        korvuTrait_Clothes = getTraitId(clothes),
+        korvuTrait_Headwear = getTraitId(headwear),
+        korvuTrait_Accessory = getTraitId(accessory),
         korvuPowerId = (int)power,
         deckCardIds = deck,
         selectedCardBack = cardBack,

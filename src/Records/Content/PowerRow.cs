@@ -35,10 +35,10 @@ public class PowerRow
         locDescription = $"PowerDescID_{(int)id}",
     };
 
-    public Korvu_PowerTrait ToPowerTraits(Func<string, int> getCardSetId) => new()
+    public Korvu_PowerTrait ToPowerTraits(Func<string, int> getTraitId) => new()
     {
         id = (int)id,
         GroupName = name,
-        traits = grantedBy.ConvertAll(trait => getCardSetId(trait)),
+        traits = grantedBy.ConvertAll(trait => getTraitId(trait)),
     };
 }

@@ -23,7 +23,7 @@ public interface IDeckOwner
     int GetCardSetIDFromTrait(string _trait);
 
     /// <summary>Returns the powers that a creature with these traits can use, in the order of the traits.</summary>
-    IReadOnlyList<KorvuPowerPlayfabData> GetPowers(List<int> traitCardSets);
+    IReadOnlyList<KorvuPowerPlayfabData> GetPowers(List<int> traitCardSetIds);
 
     void LogInfo(string message);
 }

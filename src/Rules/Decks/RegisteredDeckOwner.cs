@@ -41,7 +41,7 @@ public sealed class RegisteredDeckOwner(
     int IDeckOwner.GetCardSetIDFromTrait(string _trait) =>
         tables.CardSets.allCardSets.Find(set => set.name == _trait)?.currentId ?? NoCardSet;
 
-    IReadOnlyList<KorvuPowerPlayfabData> IDeckOwner.GetPowers(List<int> traitCardSets) => [];
+    IReadOnlyList<KorvuPowerPlayfabData> IDeckOwner.GetPowers(List<int> traitCardSetIds) => [];
 
     void IDeckOwner.LogInfo(string message) => environment.LogInfo(message);
 }

@@ -14,7 +14,7 @@ public class DestroyLifeSteal : Effect
             life.baseValue -= lostLife;
             var heroLife = card.ownerPlayer!.life;
             heroLife.baseValue += Math.Min(lostLife, heroLife.AmountToMaximum);
-            card.ownerPlayer.CountHealing();
+            card.ownerPlayer.CountHealingForQuests();
         }
     }
 }

@@ -67,7 +67,7 @@ public class NormalChangeStats : Effect
         }
         else
         {
-            hero.CountHealing();
+            hero.CountHealingForQuests();
             var life = hero.life;
             AddLife(hero.stats, life, Math.Min(amount, life.AmountToMaximum), ability);
         }

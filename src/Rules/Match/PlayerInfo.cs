@@ -143,7 +143,7 @@ public sealed class PlayerInfo(
         if (IsLocalPlayer) environment.UpdateQuestData(statistic, amount);
     }
 
-    internal void CountHealing()
+    internal void CountHealingForQuests()
     {
         CountForQuests(QuestTrackedStat.HealKavomari);
         CountForQuests(QuestTrackedStat.Heal);

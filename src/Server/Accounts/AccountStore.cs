@@ -45,17 +45,17 @@ public sealed class AccountStore(Database database, Sessions sessions, Passwords
         return await sessions.StartAsync(ownerId, newlyCreated: ownerId == playerId);
     }
 
-    public async Task<SignedIn> SignInWithEmailAsync(SignInWithEmail call, IPAddress address)
+    public async Task<SignedIn> SignInWithEmailAsync(SignInWithEmail call, IPAddress ipAddress)
     {
         var email = call.Email.ToLowerInvariant();
-        if (!limits.MayTryPassword(address, email))
+        if (!limits.MayTryPassword(ipAddress, email))
             throw new CallException(CallError.TooManyCalls, "Too many wrong passwords. Please wait some minutes.");
         var login = await database.ReadAsync(connection =>
             connection.QuerySingleOrDefaultAsync<(string? PlayerId, string? Hash)>(
                 "SELECT player_id, password_hash FROM email_logins WHERE email = @email", new { email }));
         if (passwords.Verify(login.Hash, call.Password))
             return await sessions.StartAsync(login.PlayerId!);
-        limits.CountWrongPassword(address, email);
+        limits.CountWrongPassword(ipAddress, email);
         throw new CallException(CallError.NotSignedIn, "The e-mail address or the password is wrong.");
     }
 

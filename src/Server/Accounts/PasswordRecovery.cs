@@ -91,7 +91,7 @@ public sealed class PasswordRecovery(Database database, Passwords passwords, Mai
             SELECT language FROM recoveries JOIN email_logins USING (email) JOIN players ON players.id = player_id
             WHERE token_hash = @hash
             """, new { hash = Secret.Hash(token) }));
-        return tables.Recovery.Find(texts => texts.language == language) ?? tables.Recovery[0];
+        return tables.PasswordResetTexts.Find(texts => texts.language == language) ?? tables.PasswordResetTexts[0];
     }
 
     /// <summary>

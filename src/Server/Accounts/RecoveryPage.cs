@@ -22,7 +22,7 @@ public static class RecoveryPage
         }
         try
         {
-            http.RequestServices.GetRequiredService<RateLimits>().CountAnonymousRequest(http);
+            http.RequestServices.GetRequiredService<RateLimits>().LimitAnonymousRequests(http);
             var password = (await http.Request.ReadFormAsync())["password"].ToString();
             await (!Passwords.IsAcceptable(password)
                 ? ShowAsync(http, texts, Paragraph(texts.tooShort) + PasswordForm(texts),

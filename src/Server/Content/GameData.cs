@@ -114,7 +114,7 @@ public sealed class GameData
         Cards.TryGetValue(card.id, out var data) && collectibleCards[(data.cardRarityID, card.isGold)].Contains(data);
 
     /// <summary>Returns the ids of the card sets that belong to a creature's traits.</summary>
-    public List<int> GetTraitCardSets(Korvu_LocalData look) =>
+    public List<int> GetTraitCardSetIds(Korvu_LocalData look) =>
         [.. look.GetTraitNames().Select(trait => cardSetIdsByTrait.GetValueOrDefault(trait))];
 
     /// <summary>Returns the id of the power that a trait grants, or null.</summary>

@@ -21,11 +21,11 @@ public sealed class ServerTables
 
     public List<PackRewardData> Packs { get; }
     public List<CatalogueItem> Shop { get; }
-    public List<AppVersion> Versions { get; }
+    public List<DataVersions> Versions { get; }
     public ReloadedRow<ServerStatusData> Status { get; }
     public ReloadedRow<CommunityMessageClientData> CommunityMessage { get; }
     public NewPlayer NewPlayer { get; }
-    public List<RecoveryTexts> Recovery { get; }
+    public List<RecoveryTexts> PasswordResetTexts { get; }
 
     public ServerTables(string contentFolder, ILogger log)
     {
@@ -36,9 +36,9 @@ public sealed class ServerTables
         ChestTypeTables = ReadRows<ChestTablesData>("ChestTables");
         Packs = ReadRows<PackRewardData>("Packs");
         Shop = ReadRows<CatalogueItem>("Shop");
-        Versions = ReadRows<AppVersion>("Versions");
+        Versions = ReadRows<DataVersions>("Versions");
         NewPlayer = ReadRow<NewPlayer>("NewPlayer");
-        Recovery = ReadRows<RecoveryTexts>("Recovery");
+        PasswordResetTexts = ReadRows<RecoveryTexts>("Recovery");
         if (faults.Count > 0)
             throw new InvalidDataException(string.Join(Environment.NewLine, faults));
         Status = new(contentFolder, "ServiceStatus", log);

@@ -59,7 +59,7 @@ public sealed class Rewards(GameData data, Random random, TimeProvider time)
         var creature = new KavomariCharacterPlayfabData
         {
             kavomariID = look.id,
-            kavomariAttributes = data.GetTraitCardSets(look),
+            kavomariAttributes = data.GetTraitCardSetIds(look),
             diciplineID = discipline,
             hasCompletedKorvuCreation = false,
         };

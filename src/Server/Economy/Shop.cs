@@ -39,8 +39,8 @@ public sealed class Shop(GameData data, TimeProvider time)
         return new Done();
     }
 
-    public IReadOnlyDictionary<string, CatalogueItem> FindCatalogue(string version) =>
-        data.Catalogues.GetValueOrDefault(version)
+    public IReadOnlyDictionary<string, CatalogueItem> FindCatalogue(string catalogueName) =>
+        data.Catalogues.GetValueOrDefault(catalogueName)
         ?? throw new CallException(CallError.NotFound, "There is no such catalogue.");
 
     // Gives the player an item, or the contents of a bundle. A bundle that can be bought only once is added to the

@@ -6,6 +6,6 @@ namespace Korvu.Server.Functions;
 /// <summary>Accepts a friend request.</summary>
 public sealed class AcceptFriendRequest(FriendStore friends) : FriendFunction
 {
-    protected override Task<FriendSystemResponse> ChangeFriendshipAsync(string playerId, string other) =>
-        friends.AcceptAsync(playerId, other);
+    protected override Task<FriendSystemResponse> ChangeFriendshipAsync(string playerId, string otherId) =>
+        friends.AcceptAsync(playerId, otherId);
 }

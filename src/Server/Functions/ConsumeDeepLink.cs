@@ -7,6 +7,6 @@ namespace Korvu.Server.Functions;
 public sealed class ConsumeDeepLink(FriendStore friends) : FriendFunction
 {
     // The game sends the token of the link instead of a player's id.
-    protected override Task<FriendSystemResponse> ChangeFriendshipAsync(string playerId, string other) =>
-        friends.FollowLinkAsync(playerId, other);
+    protected override Task<FriendSystemResponse> ChangeFriendshipAsync(string playerId, string otherId) =>
+        friends.FollowLinkAsync(playerId, otherId);
 }

@@ -25,5 +25,5 @@ public abstract class FriendFunction : CloudFunction
         }
     }
 
-    protected abstract Task<FriendSystemResponse> ChangeFriendshipAsync(string playerId, string other);
+    protected abstract Task<FriendSystemResponse> ChangeFriendshipAsync(string playerId, string otherId);
 }

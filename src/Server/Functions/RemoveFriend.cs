@@ -6,6 +6,6 @@ namespace Korvu.Server.Functions;
 /// <summary>Ends a friendship.</summary>
 public sealed class RemoveFriend(FriendStore friends) : FriendFunction
 {
-    protected override Task<FriendSystemResponse> ChangeFriendshipAsync(string playerId, string other) =>
-        friends.RemoveAsync(playerId, other);
+    protected override Task<FriendSystemResponse> ChangeFriendshipAsync(string playerId, string otherId) =>
+        friends.RemoveAsync(playerId, otherId);
 }

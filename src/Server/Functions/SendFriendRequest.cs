@@ -6,6 +6,6 @@ namespace Korvu.Server.Functions;
 /// <summary>Sends a friend request. If the other player has already sent one, both become friends at once.</summary>
 public sealed class SendFriendRequest(FriendStore friends) : FriendFunction
 {
-    protected override Task<FriendSystemResponse> ChangeFriendshipAsync(string playerId, string other) =>
-        friends.RequestFriendshipAsync(playerId, other);
+    protected override Task<FriendSystemResponse> ChangeFriendshipAsync(string playerId, string otherId) =>
+        friends.RequestFriendshipAsync(playerId, otherId);
 }

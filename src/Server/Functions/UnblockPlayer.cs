@@ -5,6 +5,6 @@ namespace Korvu.Server.Functions;
 
 public sealed class UnblockPlayer(FriendStore friends) : FriendFunction
 {
-    protected override Task<FriendSystemResponse> ChangeFriendshipAsync(string playerId, string other) =>
-        friends.UnblockAsync(playerId, other);
+    protected override Task<FriendSystemResponse> ChangeFriendshipAsync(string playerId, string otherId) =>
+        friends.UnblockAsync(playerId, otherId);
 }

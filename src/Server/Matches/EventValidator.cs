@@ -35,7 +35,7 @@ public sealed class EventValidator(Database database, RoomStore rooms, MatchStor
         var isRequest = receiver.IsReferee && ReplayedMatch.IsRequest(code);
         var storedContent = isRequest ? content.Bytes : isRefereeMessage ? SHA256.HashData(content.Bytes) : [];
         var now = time.GetUtcNow().ToUnixTimeMilliseconds();
-        var recordedEvent = new RecordedEvent(sender.Actor, receiver.Actor, eventNumber, code, storedContent, now);
+        var recordedEvent = new RecordedEvent(sender.ActorNumber, receiver.ActorNumber, eventNumber, code, storedContent, now);
 
         var expectedNumber = await record.GetNextEventNumberAsync(roomName, recordedEvent);
         // An event that comes too early needs no check, because the receiver ignores it. An event that is already
@@ -49,7 +49,7 @@ public sealed class EventValidator(Database database, RoomStore rooms, MatchStor
             updateMatch = connection => matches.ForfeitAsync(connection, roomName, playerId);
         else if (code == NetworkProtocol.RegisterPlayer && isRequest)
         {
-            var room = await rooms.FindRoomAsync(sender.Connection);
+            var room = await rooms.FindRoomAsync(sender.ConnectionId);
             // A player can only register himself.
             if (FindPlayerObject(room, sender, ReadViewId(content)) is not { } playerObject)
                 (code, content) = emptyEvent;
@@ -71,7 +71,7 @@ public sealed class EventValidator(Database database, RoomStore rooms, MatchStor
                     NextStepDue = now + 1000 * GetSecondsForNextStep(code, content),
                 };
         }
-        else if (isRequest && !sender.IsReferee && !(await record.ReplayAsync(roomName)).IsAwaited(playerId))
+        else if (isRequest && !sender.IsReferee && !(await record.ReplayAsync(roomName)).MaySendRequest(playerId))
             (code, content) = emptyEvent;
 
         await database.WriteAsync(async connection =>
@@ -116,5 +116,5 @@ public sealed class EventValidator(Database database, RoomStore rooms, MatchStor
     static int ReadViewId(Packed content) => content.Unpack() is object?[] and [int viewId, ..] ? viewId : 0;
 
     static NetworkObject? FindPlayerObject(Room? room, Member owner, int viewId) =>
-        room == null ? null : Array.Find(room.Objects, item => item.ViewId == viewId && item.Owner == owner.Actor);
+        room == null ? null : Array.Find(room.Objects, item => item.ViewId == viewId && item.Owner == owner.ActorNumber);
 }

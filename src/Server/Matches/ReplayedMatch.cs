@@ -126,7 +126,7 @@ public sealed class ReplayedMatch : IMatchEnvironment
     /// <summary>
     /// Whether the player may send a request to the referee now. If the match cannot be replayed, he always may.
     /// </summary>
-    public bool IsAwaited(string playerId) => !CanBeReplayed || FindDueTime(playerId) != null;
+    public bool MaySendRequest(string playerId) => !CanBeReplayed || FindDueTime(playerId) != null;
 
     /// <summary>
     /// When the player's next step is due, in Unix milliseconds. Null if the match is not waiting for him.

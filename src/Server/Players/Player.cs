@@ -5,13 +5,13 @@ namespace Korvu.Server.Players;
 /// changes are saved together or not at all.
 /// </summary>
 public sealed partial class Player(
-    string id, long version, long created, IReadOnlyDictionary<string, string> storedTexts)
+    string id, long version, long createdMilliseconds, IReadOnlyDictionary<string, string> storedTexts)
 {
     readonly Dictionary<string, (object Record, string OriginalText)> openRecords = [];
 
     public string Id { get; } = id;
 
-    public DateTime Created { get; } = DateTimeOffset.FromUnixTimeMilliseconds(created).UtcDateTime;
+    public DateTime Created { get; } = DateTimeOffset.FromUnixTimeMilliseconds(createdMilliseconds).UtcDateTime;
 
     /// <summary>Whether the account has no data yet.</summary>
     public bool IsNew => storedTexts.Count == 0;

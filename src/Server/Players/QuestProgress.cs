@@ -30,10 +30,10 @@ public sealed class QuestProgress
 
     /// <summary>Accepts as much progress as a match of this length can bring.</summary>
     /// <param name="relativeLength">A multiple of <see cref="ServerOptions.ShortestMatch"/>.</param>
-    public void AddAcceptedFromMatch(IEnumerable<Stat> countedStats, GameModeType mode, bool won, double relativeLength)
+    public void AddAcceptedFromMatch(IEnumerable<Stat> questStats, GameModeType mode, bool won, double relativeLength)
     {
         relativeLength = Math.Min(relativeLength, MaxRelativeLength);
-        foreach (var stat in countedStats.Select(GetGroup).Distinct())
+        foreach (var stat in questStats.Select(GetGroup).Distinct())
             AddAccepted(stat, stat switch
             {
                 Stat.GamesPlayed => 1,

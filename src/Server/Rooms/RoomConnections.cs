@@ -172,7 +172,7 @@ public sealed class RoomConnections(
     /// </summary>
     public async Task CleanUpAsync()
     {
-        PlayerCountOutsideRooms = await rooms.KeepNodeAliveAndCountPlayersAsync(node);
+        PlayerCountOutsideRooms = await rooms.KeepNodeAliveAndCountUnseatedPlayersAsync(node);
         while (pendingRemovals.TryPeek(out var pending))
         {
             await LeaveRoomOrKeepSeatAsync(pending.Connection, pending.KeepsSeat);

@@ -134,7 +134,7 @@ public sealed class RoomHub(
         ArgumentNullException.ThrowIfNull(recipients);
         ArgumentOutOfRangeException.ThrowIfGreaterThan(content.Length, RoomEndpoint.MaxEventSize);
         var members = await rooms.FindMembersAsync(Context.ConnectionId);
-        if (members.FirstOrDefault(member => member.Connection == Context.ConnectionId) is not { } sender
+        if (members.FirstOrDefault(member => member.ConnectionId == Context.ConnectionId) is not { } sender
             || Context.Items[RoomNameKey] is not string roomName)
             return;
         var playerId = (string)Context.Items[PlayerIdKey]!;
@@ -144,11 +144,11 @@ public sealed class RoomHub(
         {
             if (!Context.Items.Remove(HasRejoinedKey))
                 return;
-            await eventValidator.ForfeitAsync(roomName, playerId, sender.Actor);
+            await eventValidator.ForfeitAsync(roomName, playerId, sender.ActorNumber);
         }
         foreach (var member in members)
         {
-            if (recipients.FirstOrDefault(recipient => recipient.Actor == member.Actor) is not { Actor: > 0 } recipient)
+            if (recipients.FirstOrDefault(recipient => recipient.Actor == member.ActorNumber) is not { Actor: > 0 } recipient)
                 continue;
             var checkedEvent = code < RealtimeClient.HistoryLost
                 ? await eventValidator.CheckAndRecordAsync(roomName, playerId, sender, member,
@@ -159,18 +159,18 @@ public sealed class RoomHub(
                 await LeaveAsync();
                 return;
             }
-            await connections.SendAsync(member.Connection, nameof(IRoomListener.EventReceived),
-                new EventData(checkedCode, checkedContent, sender.Actor, recipient.EventNumber));
+            await connections.SendAsync(member.ConnectionId, nameof(IRoomListener.EventReceived),
+                new EventData(checkedCode, checkedContent, sender.ActorNumber, recipient.EventNumber));
         }
         var receiverCount = members.Count(member => member != sender
-            && recipients.Any(recipient => recipient.Actor == member.Actor));
+            && recipients.Any(recipient => recipient.Actor == member.ActorNumber));
         await limits.LimitTrafficAsync(GetCallerId(Context), receiverCount * content.Length);
     }
 
     public async Task DrawRandomNumbersAsync(int count)
     {
         var members = await rooms.FindMembersAsync(Context.ConnectionId);
-        if (members.Any(member => member.IsReferee && member.Connection == Context.ConnectionId)
+        if (members.Any(member => member.IsReferee && member.ConnectionId == Context.ConnectionId)
             && await rooms.FindRoomAsync(Context.ConnectionId) is { } room
             && await eventValidator.DrawRandomNumbersAsync(room, count) is { } numbers)
             await connections.SendAsync(Context.ConnectionId, nameof(IRoomListener.RandomNumbersDrawn), numbers);

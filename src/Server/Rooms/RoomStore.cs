@@ -127,7 +127,7 @@ public sealed partial class RoomStore
             if (await FindSeatAsync(db, connection) is not { Room: { } name } seat
                 || await LockAndReadRoomAsync(db, name) is not { } room)
                 return null;
-            return await SaveAsync(db, room.Change(seat.Actor, changeNumber, current =>
+            return await SaveAsync(db, room.ChangeInOrder(seat.Actor, changeNumber, current =>
                 change(current, seat.Actor) is var changed && RoomLimits.IsAllowed(changed) ? changed : current));
         });
 
@@ -178,7 +178,7 @@ public sealed partial class RoomStore
     /// Saves that the node is alive, and returns how many players on all nodes are not in a room. If no node has called
     /// this for a while, the database was unavailable. This outage does not count, so that no node looks dead after it.
     /// </summary>
-    public Task<int> KeepNodeAliveAndCountPlayersAsync(string node) => database.WriteAsync(db =>
+    public Task<int> KeepNodeAliveAndCountUnseatedPlayersAsync(string node) => database.WriteAsync(db =>
         db.QuerySingleAsync<int>($"""
             {SkipOutageSql} WHERE (SELECT MAX(seen) FROM nodes) < {database.CurrentTimeSql} - @outage;
             {KeepNodeAliveSql};

@@ -14,10 +14,10 @@ public sealed class SilenceDetector(RoomStore rooms, RoomConnections connections
     readonly ConcurrentDictionary<string, Device> devices = [];
 
     /// <summary>Called when a device has sent its regular message.</summary>
-    public void RecordActivity(string connection) =>
-        devices.GetOrAdd(connection, static _ => new Device()).LastActivity = Environment.TickCount64;
+    public void RecordActivity(string connectionId) =>
+        devices.GetOrAdd(connectionId, static _ => new Device()).LastActivity = Environment.TickCount64;
 
-    public void Remove(string connection) => devices.TryRemove(connection, out _);
+    public void Remove(string connectionId) => devices.TryRemove(connectionId, out _);
 
     protected override async Task ExecuteAsync(CancellationToken stoppingToken)
     {

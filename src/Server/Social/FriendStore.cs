@@ -147,27 +147,27 @@ public sealed class FriendStore(Database database, Inbox inbox, TimeProvider tim
     }
 
     /// <summary>Invites a friend, or an opponent of the last 24 hours, to a private room.</summary>
-    public Task<FriendSystemResponse> ChallengeAsync(Account challenger, string roomId, string friendId) =>
+    public Task<FriendSystemResponse> ChallengeAsync(Account challenger, string roomId, string otherId) =>
         database.WriteAsync(async connection =>
         {
             var me = challenger.PlayerId;
-            if (await GetStatusAsync(connection, me, friendId) != FriendStatus.ConfirmedFriend
-                && (!await HavePlayedRecentlyAsync(connection, me, friendId)
-                    || await IsBlockedAsync(connection, me, friendId)))
+            if (await GetStatusAsync(connection, me, otherId) != FriendStatus.ConfirmedFriend
+                && (!await HavePlayedRecentlyAsync(connection, me, otherId)
+                    || await IsBlockedAsync(connection, me, otherId)))
                 return FriendSystemResponse.UserNotFound;
             // If two players challenge each other at the same time, only the first challenge counts. The second player
             // receives it and can accept.
             await database.LockAsync(connection,
-                string.CompareOrdinal(me, friendId) < 0 ? $"{me} {friendId}" : $"{friendId} {me}");
+                string.CompareOrdinal(me, otherId) < 0 ? $"{me} {otherId}" : $"{otherId} {me}");
             // A busy player does not see the challenge, so the challenger would wait in vain.
-            if (await HasJustChallengedAsync(connection, friendId, me) || await IsBusyAsync(connection, friendId))
+            if (await HasJustChallengedAsync(connection, otherId, me) || await IsBusyAsync(connection, otherId))
                 return FriendSystemResponse.Failure;
             await connection.ExecuteAsync("""
                 INSERT INTO private_rooms (id, creator_id, creator_name, invited_id, created)
                 VALUES (@roomId, @me, @name, @invitedId, @Now)
                 ON CONFLICT DO NOTHING
-                """, new { roomId, me, name = challenger.DisplayName ?? "", invitedId = friendId, Now });
-            await inbox.SendAsync(connection, me, friendId, NotificationType.Challenge, roomId);
+                """, new { roomId, me, name = challenger.DisplayName ?? "", invitedId = otherId, Now });
+            await inbox.SendAsync(connection, me, otherId, NotificationType.Challenge, roomId);
             return FriendSystemResponse.Success;
         });
 

@@ -39,7 +39,7 @@ public abstract class Database : IAsyncDisposable
 
     /// <summary>Runs <paramref name="write"/> as one transaction.</summary>
     public Task<T> WriteAsync<T>(Func<DbConnection, Task<T>> write) =>
-        RunWriteAsync(() => UseConnectionAsync(async connection =>
+        RunTransactionAsync(() => UseConnectionAsync(async connection =>
         {
             await using var transaction = await connection.BeginTransactionAsync();
             var result = await write(connection);
@@ -75,7 +75,7 @@ public abstract class Database : IAsyncDisposable
     protected virtual ValueTask ReleaseAsync(DbConnection connection) => connection.DisposeAsync();
 
     /// <summary>Runs a transaction at once. A database with only one writer lets it wait for its turn.</summary>
-    protected virtual Task<T> RunWriteAsync<T>(Func<Task<T>> transact) => transact();
+    protected virtual Task<T> RunTransactionAsync<T>(Func<Task<T>> transact) => transact();
 
     async Task<T> UseConnectionAsync<T>(Func<DbConnection, Task<T>> use)
     {

@@ -68,6 +68,6 @@ public sealed class SqliteDatabase : Database
         return ValueTask.CompletedTask;
     }
 
-    protected override Task<T> RunWriteAsync<T>(Func<Task<T>> transact) =>
+    protected override Task<T> RunTransactionAsync<T>(Func<Task<T>> transact) =>
         writeQueue.StartNew(() => transact().GetAwaiter().GetResult());
 }

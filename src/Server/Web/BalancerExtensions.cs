@@ -8,7 +8,7 @@ namespace Korvu.Server.Web;
 /// </summary>
 public static class BalancerExtensions
 {
-    public static void UseBalancers(this WebApplication app, ServerOptions options)
+    public static void UseBalancerHeaders(this WebApplication app, ServerOptions options)
     {
         if (options.BalancerNetworks.Length == 0)
             return;

@@ -27,7 +27,7 @@ public sealed class Calls(CloudFunctions functions)
         where TCall : class, ICall<TReply> =>
         handlers[$"/call/{typeof(TCall).Name}"] = http => AnswerAsync(http, async () =>
         {
-            http.RequestServices.GetRequiredService<RateLimits>().CountAnonymousRequest(http);
+            http.RequestServices.GetRequiredService<RateLimits>().LimitAnonymousRequests(http);
             return JsonConvert.SerializeObject(await handle(await ReadAsync<TCall>(http),
                 ClientNetwork.GetNetworkAddress(http.Connection.RemoteIpAddress)));
         });
@@ -60,7 +60,7 @@ public sealed class Calls(CloudFunctions functions)
         http.Features.GetRequiredFeature<IHttpMaxRequestBodySizeFeature>().MaxRequestBodySize =
             function.MaxParameterBytes;
         var parameter = await ReadTextAsync(http);
-        http.RequestServices.GetRequiredService<RateLimits>().CountRequestSize(playerId, parameter.Length);
+        http.RequestServices.GetRequiredService<RateLimits>().LimitLongRequests(playerId, parameter.Length);
         return await function.RunAsync(playerId, parameter);
     });
 
@@ -100,10 +100,10 @@ public sealed class Calls(CloudFunctions functions)
             && await http.RequestServices.GetRequiredService<Sessions>()
                 .FindPlayerIdAsync(authorization["Bearer ".Length..]) is { } playerId)
         {
-            limits.CountCall(playerId);
+            limits.LimitCalls(playerId);
             return playerId;
         }
-        limits.CountAnonymousRequest(http);
+        limits.LimitAnonymousRequests(http);
         throw new CallException(CallError.NotSignedIn, "Please sign in.");
     }
 

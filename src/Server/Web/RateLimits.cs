@@ -54,7 +54,7 @@ public sealed class RateLimits(ServerOptions options) : IDisposable
     /// Counts a request by somebody who is not signed in, such as an attempt to sign in. Throws an exception if there
     /// were too many from this address.
     /// </summary>
-    public void CountAnonymousRequest(HttpContext http) =>
+    public void LimitAnonymousRequests(HttpContext http) =>
         CountOrThrow(anonymousRequests, ClientNetwork.GetNetworkAddress(http.Connection.RemoteIpAddress));
 
     /// <summary>Whether this address may still try passwords for the account.</summary>
@@ -65,15 +65,15 @@ public sealed class RateLimits(ServerOptions options) : IDisposable
         passwordAttempts.AttemptAcquire((guesser, account)).Dispose();
 
     /// <summary>Counts a call, and throws an exception if the player has made too many.</summary>
-    public void CountCall(string playerId) => CountOrThrow(playerCalls, playerId);
+    public void LimitCalls(string playerId) => CountOrThrow(playerCalls, playerId);
 
     /// <summary>Counts a call and returns whether it is allowed.</summary>
     public bool TryCountCall(string playerId) => TryCount(playerCalls, playerId);
 
     /// <summary>Counts a long request as additional calls, because it takes as much work as several.</summary>
-    public void CountRequestSize(string playerId, int length) =>
+    public void LimitLongRequests(string playerId, int characterCount) =>
         CountOrThrow(playerCalls, playerId,
-            Math.Min(length / CharactersPerExtraCall, GetMaxCallBurst(options)));
+            Math.Min(characterCount / CharactersPerExtraCall, GetMaxCallBurst(options)));
 
     /// <summary>
     /// Waits while the server is answering too many other calls of this player. Dispose the result after the call.
@@ -85,8 +85,8 @@ public sealed class RateLimits(ServerOptions options) : IDisposable
     /// Called after a player has sent something to others. If he has sent much, this waits, so that slow connections
     /// can receive it.
     /// </summary>
-    public async Task LimitTrafficAsync(string playerId, int length) =>
-        (await roomTraffic.AcquireAsync(playerId, Math.Min(length, GetMaxTrafficBurst(options)))).Dispose();
+    public async Task LimitTrafficAsync(string playerId, int byteCount) =>
+        (await roomTraffic.AcquireAsync(playerId, Math.Min(byteCount, GetMaxTrafficBurst(options)))).Dispose();
 
     public void Dispose()
     {

@@ -59,7 +59,7 @@ sealed class AutomaticPlayer(
             GoToMainMenu();
             if (createsDeck && report.MatchCount == 0)
             {
-                input.Wait(MaxNewsDelaySeconds);
+                input.WaitOneFrame(MaxNewsDelaySeconds);
                 GoToMainMenu();
                 new ChestOpener(world, input).Open();
                 new DeckCreator(world, input, GoToMainMenu).Create();
@@ -104,7 +104,7 @@ sealed class AutomaticPlayer(
                 PressRandomButton();
                 break;
         }
-        input.Wait(random.NextSingle() * 2);
+        input.WaitOneFrame(random.NextSingle() * 2);
     }
 
     void PressRandomButton()
@@ -149,7 +149,7 @@ sealed class AutomaticPlayer(
                 PressRandomButton();
             else
                 PressKey(Key.Escape);
-            input.Wait(1);
+            input.WaitOneFrame(1);
         }
     }
 
@@ -170,13 +170,13 @@ sealed class AutomaticPlayer(
         var modes = world.FindAll<UI_MainMenu_GameModeItem>().ToList();
         var mode = modes.Find(item => item.gameMode == wantedMode) ?? modes[0];
         input.Tap(PlayerInput.GetCenter(mode.Object));
-        input.Wait(1);
+        input.WaitOneFrame(1);
         if (world.FindAll<UI_MainMenu_AiMastersItem>().ToList() is { Count: > 0 } masters)
             input.Tap(PlayerInput.GetCenter(masters[random.Next(masters.Count)].Object));
-        input.Wait(0.5f);
+        input.WaitOneFrame(0.5f);
         PressKey(Key.Enter);
         var refusalsLeft = hasOpponent ? RefusedComputerOffers : 0;
-        for (var end = world.Clock.Now + DeadEndSeconds; !IsInMatch; input.Wait(1))
+        for (var end = world.Clock.Now + DeadEndSeconds; !IsInMatch; input.WaitOneFrame(1))
         {
             if (world.Clock.Now > end)
             {
@@ -217,7 +217,7 @@ sealed class AutomaticPlayer(
                 TapCreature();
             else if (!match.gameStarted || match.gameEnded)
                 PressKey(Key.Enter);
-            input.Wait(random.NextSingle());
+            input.WaitOneFrame(random.NextSingle());
         }
     }
 
@@ -258,7 +258,7 @@ sealed class AutomaticPlayer(
         var isDraggedToTarget = target is not null && view.RequireHandTargeting();
         input.Drag(PlayerInput.GetScreenPosition(view.Object.Position),
             isDraggedToTarget ? GetScreenPosition(target!) : boardPosition);
-        input.Wait(1);
+        input.WaitOneFrame(1);
         // A fighter whose ability needs a target waits above the board until the player taps this target.
         if (target.IsAlive() && !view.RequireHandTargeting())
             input.Tap(GetScreenPosition(target));

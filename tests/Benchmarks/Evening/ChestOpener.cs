@@ -28,12 +28,12 @@ sealed class ChestOpener(World world, PlayerInput input)
     void Tap(Component target)
     {
         input.Tap(PlayerInput.GetCenter(target.Object));
-        input.Wait(1);
+        input.WaitOneFrame(1);
     }
 
     void WaitFor(Func<bool> isDone)
     {
-        for (var seconds = 0; !isDone(); seconds++, input.Wait(1))
+        for (var seconds = 0; !isDone(); seconds++, input.WaitOneFrame(1))
             if (seconds == TimeoutSeconds)
                 throw new InvalidOperationException("The chest stays as it is.");
     }

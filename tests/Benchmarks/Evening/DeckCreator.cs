@@ -54,12 +54,12 @@ sealed class DeckCreator(World world, PlayerInput input, Action goToMainMenu)
     {
         var cardListCenter = PlayerInput.GetCenter(world.FindAll<DeckBuilding_CardDisplayManager>().Single().Object);
         input.Drag(cardListCenter, cardListCenter + new Vector2(0, world.Screen.Height * 0.3f));
-        input.Wait(1);
+        input.WaitOneFrame(1);
     }
 
     Deck WaitForNewDeck(List<int> oldDeckIds)
     {
-        for (var seconds = 0; seconds < SaveTimeoutSeconds; seconds++, input.Wait(1))
+        for (var seconds = 0; seconds < SaveTimeoutSeconds; seconds++, input.WaitOneFrame(1))
             if (CardService.instance.userDecks.Find(deck => !oldDeckIds.Contains(deck.id)) is { } deck)
                 return deck;
         throw new InvalidOperationException("The deck was not saved.");
@@ -72,6 +72,6 @@ sealed class DeckCreator(World world, PlayerInput input, Action goToMainMenu)
     void Tap(Component target)
     {
         input.Tap(PlayerInput.GetCenter(target.Object));
-        input.Wait(2);
+        input.WaitOneFrame(2);
     }
 }

@@ -80,7 +80,7 @@ static class EveningCommand
         var report = new EveningReport(world, window);
         var stopwatch = Stopwatch.StartNew();
         var nextFrameStart = 0.0;
-        var input = new PlayerInput(world, Step, inWindow ? SystemPointer.Move : null);
+        var input = new PlayerInput(world, Step, inWindow ? SystemPointer.SetState : null);
         new AutomaticPlayer(world, input, report, new Random(seed), hasOpponent, createsDeck)
             .Play(() => isOver(world.Clock.Now, report.MatchCount), visitsBetweenMatches);
         return report.PrintSummary();

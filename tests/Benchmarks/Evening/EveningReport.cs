@@ -39,7 +39,7 @@ sealed partial class EveningReport
         // Hides the game's own output, because it would repeat the errors of this report.
         Console.SetOut(TextWriter.Null);
         Console.SetError(TextWriter.Null);
-        Log.LineWritten += (level, line) =>
+        Log.MessageLogged += (level, line) =>
         {
             if (level != LogLevel.Info && SoakCommand.IsUnexpectedError(line))
                 AddFault(line);
@@ -185,7 +185,7 @@ sealed partial class EveningReport
             return;
         output.WriteLine($"{fault}{details}\n    in {State} after {string.Join(", ", recentActions)}");
         if (State.StartsWith("CardGame"))
-            output.WriteLine($"    {ReplayCommand.Save($"evening-{faultCounts.Count}", recorder?.Script?.Write())}");
+            output.WriteLine($"    {ReplayCommand.Save($"evening-{faultCounts.Count}", recorder?.Script?.ToJson())}");
         window?.Save($"pictures/evening-{pictureCount++}.png");
     }
 

@@ -9,11 +9,11 @@ namespace Korvu.Benchmarks.Soak;
 /// </summary>
 static class OfflineSoak
 {
-    public static int Run(int matches)
+    public static int Run(int matchCount)
     {
         var (output, stopwatch, faultyMatches) = (Console.Out, Stopwatch.StartNew(), 0);
         Console.SetOut(TextWriter.Null);
-        for (var i = 0; i < matches; i++)
+        for (var i = 0; i < matchCount; i++)
         {
             using var errors = new StringWriter();
             Console.SetError(errors);
@@ -29,9 +29,9 @@ static class OfflineSoak
                 continue;
             faultyMatches++;
             output.WriteLine($"Match {i}: {fault}; "
-                + ReplayCommand.Save($"offline-{i}", game.Recorder!.Script?.Write()));
+                + ReplayCommand.Save($"offline-{i}", game.Recorder!.Script?.ToJson()));
         }
-        output.WriteLine($"{matches} matches against the computer in {stopwatch.Elapsed.TotalSeconds:N0} s, "
+        output.WriteLine($"{matchCount} matches against the computer in {stopwatch.Elapsed.TotalSeconds:N0} s, "
             + $"{faultyMatches} with a fault");
         return faultyMatches == 0 ? 0 : 1;
     }

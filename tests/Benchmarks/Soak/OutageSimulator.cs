@@ -26,7 +26,7 @@ static class OutageSimulator
             else
             {
                 await server.KillAsync();
-                await server.RestartAsync();
+                await server.StartProcessAsync();
             }
             log($"{(isDatabaseOutage ? "PostgreSQL" : "The server")} was killed, and back after "
                 + $"{Stopwatch.GetElapsedTime(start).TotalSeconds:N0} s");

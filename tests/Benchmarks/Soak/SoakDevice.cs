@@ -63,7 +63,7 @@ static class SoakDevice
             }
             if (!hasLeft)
                 game.PlayUntil(() => resultPanel.IsShown, seconds: 600);
-            var (log, script) = (game.Log!, game.Recorder!.Script?.Write());
+            var (log, script) = (game.Log!, game.Recorder!.Script?.ToJson());
             if (hasLeft)
                 game.LeaveMatch();
 

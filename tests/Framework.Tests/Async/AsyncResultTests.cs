@@ -79,10 +79,10 @@ public sealed class AsyncResultTests : IDisposable
     public void The_exception_of_a_task_is_reported_by_its_result_and_logged_once()
     {
         var loggedLineCount = 0;
-        Log.LineWritten += CountLine;
+        Log.MessageLogged += CountLine;
         var result = Task.FromException<int>(new IOException("no power")).AsAsyncResult();
         world.RunFrame(0.1f);
-        Log.LineWritten -= CountLine;
+        Log.MessageLogged -= CountLine;
         Assert.Contains("no power", result.Error);
         Assert.Equal(1, loggedLineCount);
 

@@ -17,12 +17,12 @@ public sealed class ProfileTests : IDisposable
         Resources.Register("Quorvell/SaveData/DataManager", () => new DataManager { DataStorageSubDirectory = folder });
         Resources.Register("Quorvell/SaveData/MultiDataManager",
             () => new MultiDataManager { DataStorageSubDirectory = folder });
-        Log.LineWritten += CollectError;
+        Log.MessageLogged += CollectError;
     }
 
     public void Dispose()
     {
-        Log.LineWritten -= CollectError;
+        Log.MessageLogged -= CollectError;
         world.Dispose();
         Directory.Delete(folder, recursive: true);
     }

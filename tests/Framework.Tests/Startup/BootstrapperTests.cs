@@ -54,10 +54,10 @@ public sealed class BootstrapperTests : IDisposable
     public void A_failed_start_is_shown_to_the_player_and_logged_once()
     {
         var errors = new List<string>();
-        Log.LineWritten += CollectError;
+        Log.MessageLogged += CollectError;
         Bootstrap(new GameSettings());
         StepUntil(() => FullScreenError.CurrentMessage is not null);
-        Log.LineWritten -= CollectError;
+        Log.MessageLogged -= CollectError;
 
         Assert.Contains("Ticker is a component-based service", FullScreenError.CurrentMessage);
         Assert.Single(errors);

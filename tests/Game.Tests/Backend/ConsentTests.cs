@@ -27,7 +27,7 @@ public sealed class ConsentTests : IDisposable
         using var server = new PrivateServer();
         using var game = new HeadlessGame(server, hasCreature: true);
         var panels = Service.Get<UIPanelService>();
-        game.EnterMenu();
+        game.EnterMenuWithDeck();
         var consentPopup = panels.GetPanel<PNL_YesNoPopup>(General_UIPanelIds.YesNo);
         game.PlayUntil(() => FSM_Hub.MenuIsReady);
         for (var i = 0; i < 100; i++)

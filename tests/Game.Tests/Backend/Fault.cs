@@ -11,7 +11,7 @@ public enum Fault
     /// <summary>The server carries out the call, but the answer is lost.</summary>
     AnswerLost,
 
-    Refused,
+    Forbidden,
     ServerFull,
 
     /// <summary>A web page arrives instead of an answer, for example from a public Wi-Fi network.</summary>

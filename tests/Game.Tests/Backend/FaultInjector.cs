@@ -24,7 +24,7 @@ public sealed class FaultInjector : IStartupFilter
     /// Answers to calls whose URL path ends with this text are held back until the text changes. The server carries out
     /// these calls at once.
     /// </summary>
-    public volatile string? BlockedCall;
+    public volatile string? UnansweredCall;
 
     /// <summary>How many delayed answers have not been sent yet.</summary>
     public int PendingAnswerCount => pendingAnswerCount;
@@ -80,7 +80,7 @@ public sealed class FaultInjector : IStartupFilter
                 LostAnswerCount++;
                 http.Abort();
                 break;
-            case Fault.Refused or Fault.ServerFull:
+            case Fault.Forbidden or Fault.ServerFull:
                 http.Response.StatusCode = fault == Fault.ServerFull ? StatusCodes.Status503ServiceUnavailable
                     : StatusCodes.Status403Forbidden;
                 await http.Response.WriteAsync("""{"Code":403,"Message":"Not now."}""");
@@ -98,10 +98,10 @@ public sealed class FaultInjector : IStartupFilter
 
     async Task WaitWhileHeldBackAsync(string path)
     {
-        if (BlockedCall is not { } heldCall || !path.EndsWith(heldCall))
+        if (UnansweredCall is not { } heldCall || !path.EndsWith(heldCall))
             return;
         Interlocked.Increment(ref pendingAnswerCount);
-        while (BlockedCall == heldCall)
+        while (UnansweredCall == heldCall)
             await Task.Delay(5);
         Interlocked.Decrement(ref pendingAnswerCount);
     }

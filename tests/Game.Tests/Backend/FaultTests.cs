@@ -22,7 +22,7 @@ public sealed class FaultTests : IDisposable
 
     public FaultTests()
     {
-        Log.LineWritten += OnLogWritten;
+        Log.MessageLogged += OnLogWritten;
         // Delayed answers must not arrive before the test ends the fault.
         server.Faults.MaximumDelay = TimeSpan.FromMinutes(1);
     }
@@ -39,7 +39,7 @@ public sealed class FaultTests : IDisposable
 
     public void Dispose()
     {
-        Log.LineWritten -= OnLogWritten;
+        Log.MessageLogged -= OnLogWritten;
         game.Dispose();
         server.Dispose();
     }
@@ -362,7 +362,7 @@ public sealed class FaultTests : IDisposable
     public void A_late_answer_does_not_overwrite_newer_data()
     {
         game = new HeadlessGame(server, hasCreature: true);
-        game.EnterMenu();
+        game.EnterMenuWithDeck();
         foreach (var quest in GetQuests())
             QuestsService.instance.UpdateQuestData(quest.playfabQuestData!.trackedStat,
                 quest.playfabQuestData.requiredAmount);
@@ -378,14 +378,14 @@ public sealed class FaultTests : IDisposable
             (AzureFunctionKeys.UpdateQuestData, ClaimQuest),
         ])
         {
-            server.Faults.BlockedCall = delayedCall;
+            server.Faults.UnansweredCall = delayedCall;
             QuestsService.instance.UpdateQuestData((int)QuestTrackedStat.GamesPlayed, 1);
             var pendingRequests = Task.WhenAll(ServerService.User.FetchPlayerData(),
                 ServerService.User.FetchInventory(), Player.GetQuestData(),
                 QuestsService.instance.SendUpdatedTrackedQuestData());
             game.PlayUntil(() => server.Faults.PendingAnswerCount > 0);
             game.Wait(change());
-            server.Faults.BlockedCall = null;
+            server.Faults.UnansweredCall = null;
             game.Wait(pendingRequests);
             AssertSame(delayedCall, game.Wait(PlayerSnapshot.FromServer()), PlayerSnapshot.FromGame());
         }

@@ -100,7 +100,7 @@ public sealed class HeadlessGame : IDisposable
     }
 
     /// <summary>Gives the player's creature a deck, and closes the message of the day that covers the menu.</summary>
-    public void EnterMenu()
+    public void EnterMenuWithDeck()
     {
         var panels = Service.Get<UIPanelService>();
         var dailyMessage = panels.GetPanel(Hub_UIPanelIds.CommunityMessagePopup);

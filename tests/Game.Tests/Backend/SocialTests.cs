@@ -82,7 +82,7 @@ public sealed class SocialTests : IDisposable
     [Fact]
     public void A_mistyped_name_of_a_friend_can_be_corrected()
     {
-        game.EnterMenu();
+        game.EnterMenuWithDeck();
         FSM_Hub.FSM.ChangeState("Social");
         var popup = Service.Get<UIPanelService>().GetPanel<PNL_AddFriendPopup>();
         popup.ShowPopup();
@@ -125,7 +125,7 @@ public sealed class SocialTests : IDisposable
         Assert.Equal(LocIDs.Social_ErrorMessage_UserAlreadyBlocked,
             SendRequest((done, failed) => Socials.BlockUser(friend, done, failed)));
         var blockedUser = Socials.BlockList.GetBlockedUser(friend.Id)!;
-        server.Faults.Fault = Fault.Refused;
+        server.Faults.Fault = Fault.Forbidden;
         Assert.Equal(LocIDs.Social_ErrorMessage_RequestFailed,
             SendRequest((done, failed) => Socials.UnblockUser(blockedUser, done, failed)));
         RefreshListsWithFaults();
@@ -191,7 +191,7 @@ public sealed class SocialTests : IDisposable
         var challenge = panels.GetPanel<PNL_ChallengeIncoming>();
         game.PlayUntil(() => challenge.Object.IsActive);
         challenge.UI_AcceptChallenge();
-        game.PlayUntil(() => host.ReceivedCodes.Contains(NetworkProtocol.OnChallengeDeclined));
+        game.PlayUntil(() => host.ReceivedEventCodes.Contains(NetworkProtocol.OnChallengeDeclined));
         host.Client.Disconnect();
     }
 

@@ -82,7 +82,7 @@ public sealed class ChallengeTests : IDisposable
         var session = ReceiveChallenge("one");
         session.SendDeclinedMessage();
         AssertMatchmakingEnded();
-        game.PlayUntil(() => friend.ReceivedCodes.Contains(NetworkProtocol.OnChallengeDeclined));
+        game.PlayUntil(() => friend.ReceivedEventCodes.Contains(NetworkProtocol.OnChallengeDeclined));
         LetFriendLeave();
 
         var isCancelled = false;
@@ -94,7 +94,7 @@ public sealed class ChallengeTests : IDisposable
 
         session = ReceiveChallenge("three");
         session.SendAcceptedMessage();
-        game.PlayUntil(() => friend.ReceivedCodes.Contains(NetworkProtocol.RegisterPlayer));
+        game.PlayUntil(() => friend.ReceivedEventCodes.Contains(NetworkProtocol.RegisterPlayer));
         game.Play(2);
         // The match does not start before the referee has decided who begins.
         Assert.Null(game.Log);

@@ -22,7 +22,7 @@ public sealed class MatchFixture : IDisposable
         GameFrameworkBootstrapper.ResetStatics();
         NetworkingService.settings = settings;
         ServerService.Address = Task.FromResult(settings?.Address() ?? "");
-        World.Register(BattleScene, _ => MatchScene.CreateObjects());
+        World.Register(BattleScene, _ => MatchScene.CreateClientAndReferee());
         new SceneObject("Settings").Add<SettingsManager>();
         stateMachine = new StateMachine("Root")
             .AddState(new State("Hub"))

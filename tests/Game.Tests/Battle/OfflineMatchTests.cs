@@ -5,10 +5,10 @@ namespace Korvu.Game.Tests.Battle;
 public class OfflineMatchTests
 {
     /// <summary>The masters of the six disciplines. -1 stands for an opponent with random cards.</summary>
-    public static TheoryData<int> Opponents => [-1, 0, 1, 2, 3, 4, 5];
+    public static TheoryData<int> MasterIndexes => [-1, 0, 1, 2, 3, 4, 5];
 
     [Theory]
-    [MemberData(nameof(Opponents))]
+    [MemberData(nameof(MasterIndexes))]
     public void All_copies_of_a_match_against_the_computer_have_the_same_winner(int masterIndex)
     {
         using var game = new MatchFixture();
@@ -22,9 +22,9 @@ public class OfflineMatchTests
             game.Account.GetQuestProgress(GameEnums.QuestTrackedStat.GamesWon));
         Assert.Equal(0, game.Account.CheatReportCount);
 
-        var (state, script) = (GameplayService.gameState, MatchScript.Read(game.Recorder!.Script!.Write()));
+        var (state, script) = (GameplayService.gameState, MatchScript.FromJson(game.Recorder!.Script!.ToJson()));
         var winner = GameNetworkClient.Instance.localPlayerWon ? state.currentPlayer : state.currentOpponent;
-        Assert.Equal(winner!.photonID, new SimulatedMatch(CardList.FromContent(), script, Copies.All).Play().Winner);
+        Assert.Equal(winner!.photonID, new SimulatedMatch(CardList.FromContent(), script, Copies.All).Play().WinnerId);
     }
 
     [Fact]

@@ -35,7 +35,7 @@ public sealed class RemotePlayer : IRealtimeCallbacks
 
     public bool HasOpponentLeft { get; private set; }
 
-    public List<byte> ReceivedCodes { get; } = [];
+    public List<byte> ReceivedEventCodes { get; } = [];
 
     public void Send(byte code, SeralizedMessage? message = null)
     {
@@ -90,7 +90,7 @@ public sealed class RemotePlayer : IRealtimeCallbacks
 
     void IRealtimeCallbacks.OnEvent(EventData data)
     {
-        ReceivedCodes.Add(data.Code);
+        ReceivedEventCodes.Add(data.Code);
         switch (data.Code)
         {
             case NetworkProtocol.OnClientLoadedIntoMatch when data.Sender != Client.LocalPlayer!.ActorNumber:

@@ -14,7 +14,7 @@ public sealed class CardFaceTests
         // A text that does not fit its card causes a warning.
         var warnings = new List<string>();
         void OnLogWritten(LogLevel level, string line) => warnings.Add(line);
-        Log.LineWritten += OnLogWritten;
+        Log.MessageLogged += OnLogWritten;
         try
         {
             foreach (var language in Enum.GetValues<LocLanguages>())
@@ -31,7 +31,7 @@ public sealed class CardFaceTests
         }
         finally
         {
-            Log.LineWritten -= OnLogWritten;
+            Log.MessageLogged -= OnLogWritten;
             LocManager.SetLanguage(LocLanguages.English);
         }
         Assert.True(warnings.Count == 0, string.Join("\n", warnings));

@@ -32,12 +32,12 @@ sealed class PlayerInput(World world, Action<float>? step = null, Action<Vector2
             .Select(static button => (button, GetCenter(button.Object)))
             .Where(found => world.Pointer.Find(found.Item2)?.GetInParents<Button>() == found.button);
 
-    public void Wait() => StepWithPointer(pointerPosition, false);
+    public void WaitOneFrame() => StepWithPointer(pointerPosition, false);
 
-    public void Wait(float seconds)
+    public void WaitOneFrame(float seconds)
     {
         for (; seconds > 0; seconds -= FrameTime)
-            Wait();
+            WaitOneFrame();
     }
 
     public void Tap(Vector2 at)
@@ -62,9 +62,9 @@ sealed class PlayerInput(World world, Action<float>? step = null, Action<Vector2
     public void Press(Key key)
     {
         world.Input.SetKey(key, true);
-        Wait();
+        WaitOneFrame();
         world.Input.SetKey(key, false);
-        Wait();
+        WaitOneFrame();
     }
 
     /// <summary>Selects the visible text field, if there is one, and types into it.</summary>
@@ -74,7 +74,7 @@ sealed class PlayerInput(World world, Action<float>? step = null, Action<Vector2
             .FirstOrDefault(static field => CanvasGroup.AllowsInteraction(field.Object)) is { } field)
             Tap(GetCenter(field.Object));
         world.Input.AddTypedText(text);
-        Wait();
+        WaitOneFrame();
     }
 
     /// <summary>Steps one frame with the pointer at this position.</summary>

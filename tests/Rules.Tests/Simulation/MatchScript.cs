@@ -21,11 +21,11 @@ public class MatchScript
     /// <summary>The <see cref="StateComparison"/> hash of the referee's copy before each action.</summary>
     public List<ulong> Hashes { get; init; } = [];
 
-    public static MatchScript Read(string text) => JsonSerializer.Deserialize<MatchScript>(text, JsonOptions)!;
+    public static MatchScript FromJson(string text) => JsonSerializer.Deserialize<MatchScript>(text, JsonOptions)!;
 
-    public static string Write(MatchAction action) => JsonSerializer.Serialize(action, JsonOptions);
+    public static string ToJson(MatchAction action) => JsonSerializer.Serialize(action, JsonOptions);
 
-    public string Write() => JsonSerializer.Serialize(this, JsonOptions);
+    public string ToJson() => JsonSerializer.Serialize(this, JsonOptions);
 
     /// <summary>
     /// A player with his cards just before the first turn. The top card of the deck comes first.

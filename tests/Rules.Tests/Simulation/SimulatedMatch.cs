@@ -77,7 +77,7 @@ public class SimulatedMatch
     public int TurnCount { get; private set; }
 
     /// <summary>The network id of the winner. 0 until the match has ended.</summary>
-    public int Winner { get; private set; }
+    public int WinnerId { get; private set; }
 
     public GameState State => referee.state;
 
@@ -99,7 +99,7 @@ public class SimulatedMatch
         PrepareCopies();
         int[] playerIds = [.. referee.state.players.Keys];
         RandomPlayer[] players = [.. playerIds.Select(id => new RandomPlayer(id, random))];
-        while (Winner == 0)
+        while (WinnerId == 0)
         {
             if (TurnCount == MaxTurns) throw new InvalidOperationException($"Match {Script.Seed} does not end.");
             var player = players[TurnCount % 2];
@@ -108,7 +108,7 @@ public class SimulatedMatch
 
             var playersCopy = devices.Length == 0 ? referee : devices[TurnCount % 2];
             MatchAction? action = null;
-            while (Winner == 0 && action is not MatchAction.EndTurn)
+            while (WinnerId == 0 && action is not MatchAction.EndTurn)
             {
                 // The script ends before the match if a player gave up or lost his connection.
                 if (isReplayed && ActionCount == Script.Actions.Count) yield break;
@@ -235,8 +235,8 @@ public class SimulatedMatch
         foreach (var condition in properties.endGameConditions.OfType<PlayerStatEndGameCondition>())
             player.stats[condition.statId].onValueChanged += (_, _, _) =>
             {
-                if (Winner == 0 && condition.IsTrue(player))
-                    Winner = referee.state.GetOppositePlayer(player.photonID)!.photonID;
+                if (WinnerId == 0 && condition.IsTrue(player))
+                    WinnerId = referee.state.GetOppositePlayer(player.photonID)!.photonID;
             };
     }
 }

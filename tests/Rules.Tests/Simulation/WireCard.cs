@@ -14,9 +14,9 @@ public record WireCard(
         [.. card.stats.Values.ToArray().Select(stat => stat.modifiers.Values.ToArray().Select(Copy).ToArray())],
         [.. card.keywords.Select(keyword => new RuntimePassive(keyword.passiveId, keyword.duration, keyword.delay))]);
 
-    public RuntimeCard Create(MatchCopy copy, PlayerInfo owner)
+    public RuntimeCard Create(MatchCopy match, PlayerInfo owner)
     {
-        var card = new RuntimeCard(copy)
+        var card = new RuntimeCard(match)
         {
             cardId = cardId, instanceId = instanceId, setId = setId, markForDeath = markForDeath, ownerPlayer = owner,
         };

@@ -11,7 +11,7 @@ static class SystemPointer
     static readonly nint display = XOpenDisplay(null);
 
     /// <param name="position">The position in pixels from the lower left corner of the window.</param>
-    public static void Move(Vector2 position, bool isPressed)
+    public static void SetState(Vector2 position, bool isPressed)
     {
         // Without the focus, a click could go to another window.
         Raylib.SetWindowFocused();

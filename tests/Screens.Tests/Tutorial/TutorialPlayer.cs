@@ -44,7 +44,7 @@ sealed class TutorialPlayer(World world, PlayerInput input, Key? continueKey = n
             var (instruction, follow) = FindInstruction();
             if (instruction is null)
             {
-                input.Wait();
+                input.WaitOneFrame();
                 // The game runs faster than real time, so the server needs this pause to answer.
                 Thread.Sleep(1);
             }
@@ -64,7 +64,7 @@ sealed class TutorialPlayer(World world, PlayerInput input, Key? continueKey = n
         }
     }
 
-    public void Wait(float seconds) => input.Wait(seconds);
+    public void Wait(float seconds) => input.WaitOneFrame(seconds);
 
     /// <summary>
     /// Ignores the instructions: plays cards too early, attacks the wrong target, and presses other buttons.
@@ -157,7 +157,7 @@ sealed class TutorialPlayer(World world, PlayerInput input, Key? continueKey = n
             input.Drag(PlayerInput.GetScreenPosition(attacker.Object.Position),
                 PlayerInput.GetScreenPosition(opponentHero.Object.Position));
         else
-            input.Wait();
+            input.WaitOneFrame();
     }
 
     void EnterName(string text)
@@ -167,7 +167,7 @@ sealed class TutorialPlayer(World world, PlayerInput input, Key? continueKey = n
         // Waits until the server has stored the name.
         for (var i = 0; i < 40 && Find<PNL_AccountCreation>() is not null; i++)
         {
-            input.Wait();
+            input.WaitOneFrame();
             Thread.Sleep(5);
         }
     }

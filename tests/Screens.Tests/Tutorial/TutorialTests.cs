@@ -35,7 +35,7 @@ public sealed class TutorialTests
             player.Wait(0.1f);
             foreach (var callout in game.World.FindAll<CalloutOverlay>()
                 .Where(static callout => callout.FollowedMarker is not null))
-                Assert.All(callout.Parts,
+                Assert.All(callout.VisibleParts,
                     part =>
                         Assert.True(
                             ScreenAreas.CountPixels(ScreenAreas.GetScreenArea(part)
@@ -56,15 +56,15 @@ public sealed class TutorialTests
         new TutorialPlayer(game.World, input)
             .PlayTutorial(stopWhen: () => game.World.FindAll<UI_RuntimeCardPreviewManager>().Any()
                 && game.World.FindAll<CalloutOverlay>().Any());
-        input.Wait(1);
+        input.WaitOneFrame(1);
         var cardPosition = PlayerInput.GetScreenPosition(
             GameplayService.gameState.currentPlayer!.HandCards.OfType<CardView>().Single().Object.Position);
         for (var i = 0; i < 30; i++)
             input.StepWithPointer(cardPosition, true);
         input.StepWithPointer(cardPosition, false);
-        input.Wait(1);
+        input.WaitOneFrame(1);
         input.Tap(game.World.Screen.Size / 2);
-        input.Wait(1);
+        input.WaitOneFrame(1);
         Assert.Single(game.World.FindAll<UI_RuntimeCardPreviewManager>());
     }
 
@@ -122,7 +122,7 @@ public sealed class TutorialTests
         int unrevealedCreatureId;
         using (var game = new HeadlessGame(server, deviceFolder, hasCreature: true))
         {
-            game.EnterMenu();
+            game.EnterMenuWithDeck();
             unrevealedCreatureId = game.Wait(ServerService.User.CreateKorvu())!.newKorvuID;
         }
         using (var game = new HeadlessGame(server, deviceFolder))
@@ -147,14 +147,14 @@ public sealed class TutorialTests
         using var server = new PrivateServer();
         using (var game = new HeadlessGame(server, Path.Combine(testFolder.FullName, "old"), hasCreature: true))
         {
-            game.EnterMenu();
+            game.EnterMenuWithDeck();
             Assert.True(game.Wait(ServerService.Server.Authentication.LinkService(
                 LinkingServices.PlayFab, login)).Success);
             Assert.NotNull(game.Wait(ServerService.User.CreateKorvu()));
         }
         using (var game = new HeadlessGame(server, Path.Combine(testFolder.FullName, "new"), hasCreature: true))
         {
-            game.EnterMenu();
+            game.EnterMenuWithDeck();
             Assert.False(FSM_Hub.accountLinked);
             Service.Get<UIPanelService>().GetPanel<PNL_AccountSwitching>()
                 .UI_OnEmailLinkSubmit(new EmailValidationResult { validatedSigninDetails = login });
@@ -198,7 +198,7 @@ public sealed class TutorialTests
         LocalisationSetup.Connect(world);
         GameStarter.Start(world, Task.FromResult(server.Address));
         var player = new TutorialPlayer(world,
-            OperatingSystem.IsLinux() ? new PlayerInput(world, window.RunFrame, SystemPointer.Move)
+            OperatingSystem.IsLinux() ? new PlayerInput(world, window.RunFrame, SystemPointer.SetState)
                 : new PlayerInput(world));
         var pictureNumber = 0;
         player.PlayTutorial(instruction =>

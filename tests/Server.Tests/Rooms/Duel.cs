@@ -9,7 +9,7 @@ namespace Korvu.Server.Tests.Rooms;
 public sealed class Duel
 {
     readonly TestThread thread;
-    HonestReferee refereeCopy = null!;
+    RefereeCopy refereeCopy = null!;
 
     Duel(TestThread thread, Side referee, Side opponent) =>
         (this.thread, Referee, Opponent) = (thread, referee, opponent);
@@ -79,7 +79,7 @@ public sealed class Duel
         foreach (var side in Sides)
             await RegisterAsync(side, [], power: 0, cardBack: 0);
         await thread.WaitUntilAsync(() => CountRegistrations() == expectedCount);
-        refereeCopy = new HonestReferee(Referee.ViewId, Opponent.ViewId);
+        refereeCopy = new RefereeCopy(Referee.ViewId, Opponent.ViewId);
 
         int CountRegistrations() => Referee.Guest.Events.Count(data => data.Code == NetworkProtocol.RegisterPlayer);
     }
@@ -124,7 +124,7 @@ public sealed class Duel
     public async Task StartTurnAsync(bool isSent = true)
     {
         refereeCopy.Match.StartTurn();
-        if (isSent && refereeCopy.DefeatedPlayer == 0)
+        if (isSent && refereeCopy.DefeatedPlayerId == 0)
             await SendToEachAsync(NetworkProtocol.StartTurn, refereeCopy.Match.CreateStartTurn);
     }
 
@@ -146,9 +146,9 @@ public sealed class Duel
     /// <summary>Ends turn after turn until a player is defeated.</summary>
     public async Task<(Side Winner, Side Loser)> PlayToEndAsync()
     {
-        while (refereeCopy.DefeatedPlayer == 0)
+        while (refereeCopy.DefeatedPlayerId == 0)
             await EndTurnAsync();
-        var loser = Sides.First(side => side.ViewId == refereeCopy.DefeatedPlayer);
+        var loser = Sides.First(side => side.ViewId == refereeCopy.DefeatedPlayerId);
         return (Sides.First(side => side != loser), loser);
     }
 

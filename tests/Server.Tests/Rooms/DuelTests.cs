@@ -263,7 +263,7 @@ public sealed class DuelTests(TestServer server) : IClassFixture<TestServer>
         await duel.Opponent.Guest.WaitForAsync("2 is master");
 
         Assert.Equal(OneVictory, GetStatistics(await duel.Opponent.ReportAsync(victory: true)));
-        await duel.Referee.Player.SignInAgainAsync();
+        await duel.Referee.Player.SignInAsync();
         Assert.Equal(1, (await ReadCoreDataAsync(duel.Referee)).playerStatsData.gamesPlayed);
         Assert.True(await LearnsOfDefeatAsync(duel.Referee));
         Assert.False(await LearnsOfDefeatAsync(duel.Referee));

@@ -9,17 +9,17 @@ namespace Korvu.Server.Tests.Rooms;
 public sealed class RegistrationTests(TestServer server) : IClassFixture<TestServer>
 {
     /// <summary>What the player registers for a match although he does not own it.</summary>
-    public enum Lie { None, Card, Copies, Gold, Power, CardBack, Creature, ShownPower }
+    public enum Lie { None, Card, ExtraCopy, GoldCard, Power, CardBack, Creature, PowerShownToOpponent }
 
     [Theory]
     [InlineData(Lie.None)]
     [InlineData(Lie.Card)]
-    [InlineData(Lie.Copies)]
-    [InlineData(Lie.Gold)]
+    [InlineData(Lie.ExtraCopy)]
+    [InlineData(Lie.GoldCard)]
     [InlineData(Lie.Power)]
     [InlineData(Lie.CardBack)]
     [InlineData(Lie.Creature)]
-    [InlineData(Lie.ShownPower)]
+    [InlineData(Lie.PowerShownToOpponent)]
     public void Players_can_register_only_what_they_own(Lie lie) => TestThread.Run(async thread =>
     {
         var duel = await Duel.CreateAsync(thread, () => server.Host.Address);
@@ -28,7 +28,7 @@ public sealed class RegistrationTests(TestServer server) : IClassFixture<TestSer
         await player.GrantAsync(VirtualCurrencies.Zozove, 300);
         await player.CallAsync(new PurchaseItem("Shop", "sc_korvu_cardback1", VirtualCurrencies.Zozove, 300));
         var data = server.Host.Services.GetRequiredService<GameData>();
-        var ownPowerIds = data.GetTraitCardSets(data.KorvuLooks.First(look => look.id == creatureId))
+        var ownPowerIds = data.GetTraitCardSetIds(data.KorvuLooks.First(look => look.id == creatureId))
             .ConvertAll(data.FindPowerId);
         var powerId = ownPowerIds.OfType<int>().First();
         var foreignPowerId = Enumerable.Range(0, 21).First(id => !ownPowerIds.Contains(id));
@@ -41,14 +41,14 @@ public sealed class RegistrationTests(TestServer server) : IClassFixture<TestSer
         deck = lie switch
         {
             Lie.Card => [.. deck, new object?[] { foreignCardId, false }],
-            Lie.Copies => [.. deck, deck[0]],
-            Lie.Gold => [.. deck, new object?[] { ownCards[0].itemId, true }],
+            Lie.ExtraCopy => [.. deck, deck[0]],
+            Lie.GoldCard => [.. deck, new object?[] { ownCards[0].itemId, true }],
             _ => deck,
         };
         await duel.RegisterAsync(duel.Opponent, deck, lie == Lie.Power ? foreignPowerId : powerId,
             cardBack: lie == Lie.CardBack ? 2 : 1,
             creature: lie == Lie.Creature ? creatureId % 10_000 + 1 : creatureId,
-            shownPower: lie == Lie.ShownPower ? foreignPowerId : -1);
+            shownPower: lie == Lie.PowerShownToOpponent ? foreignPowerId : -1);
 
         if (lie == Lie.None)
             await thread.WaitUntilAsync(() => duel.Referee.Guest.Events.Count == 1);

@@ -15,7 +15,7 @@ public sealed class RestartTests
             // The server is killed before it can notice that the referee is disconnected.
             proxy.Disconnect();
             await server.KillAsync();
-            await server.RestartAsync();
+            await server.StartProcessAsync();
             await thread.WaitUntilAsync(() => client.Room!.Players.Any(client.IsSilent));
             // The client has noticed the silence itself. The restarted server has not reported it yet.
             Assert.DoesNotContain(client.Room!.Players, player => player.IsSilent);
@@ -48,7 +48,7 @@ public sealed class RestartTests
             duel.Referee.Guest.Client.SendEvent(43, receivers: ReceiverGroup.All);
             duel.Opponent.Guest.Client.SendEvent(51);
             duel.Opponent.Guest.Client.CreateObject("Power", []);
-            await server.RestartAsync();
+            await server.StartProcessAsync();
 
             foreach (var side in duel.Sides)
             {

@@ -194,7 +194,7 @@ public sealed class SeatTests(TestServer server) : IClassFixture<TestServer>
         var store = server.Host.Services.GetRequiredService<RoomStore>();
         var player = await server.NewPlayerAsync();
         var visitor = new Visitor("", "Momo", "Prod1.2.5");
-        await store.KeepNodeAliveAndCountPlayersAsync("dead node");
+        await store.KeepNodeAliveAndCountUnseatedPlayersAsync("dead node");
         await store.AddConnectionAsync("lost", "dead node");
         var update = await store.CreateRoomOrFindOpponentAsync(
             "lost", player.Id, visitor, new(Lobbies.Private, new(), "orphaned"));
@@ -215,7 +215,7 @@ public sealed class SeatTests(TestServer server) : IClassFixture<TestServer>
         TestThread.Run(async thread =>
         {
             var store = server.Host.Services.GetRequiredService<RoomStore>();
-            await store.KeepNodeAliveAndCountPlayersAsync("other node");
+            await store.KeepNodeAliveAndCountUnseatedPlayersAsync("other node");
             await store.AddConnectionAsync("elsewhere", "other node");
             var guest = await server.ConnectAsync(thread);
 

@@ -3,7 +3,7 @@ namespace Korvu.Arenas;
 static partial class Places
 {
     /// <summary>The light of the low sun, which shines through the paper wall.</summary>
-    static readonly WindowLight Sunset = new(WallDepth: 9.4f, WindowSpacing: 3.2f, WallSpan: (-12.8f, 9.6f),
+    static readonly WindowLight Sunset = new(WallZ: 9.4f, WindowSpacing: 3.2f, WallSpan: (-12.8f, 9.6f),
         WindowHeight: (0.6f, 3.5f),
         RayDirection: new(0.62f, -0.21f, -1), "#766448");
 

@@ -8,7 +8,7 @@ static partial class Places
         {
             Table = new("#B4343F", Highlight: "#FF9C86", Shade: "#6C1F40", Metal: "#FFCB5C",
                 Rope: ("#D8A868", "#F6DFAE")),
-            TableSide = (props, colors) => props.RopeAndStuds(colors).Icicles(),
+            TableSide = (props, colors) => props.RopeAndStuds(colors).IciclesAndSnow(),
             Cloth = new(
                 "#FFFFFF",
                 "#DCE5FA",

@@ -33,7 +33,7 @@ class NewcomerMatches(ContentFiles files)
                 var seat = seed % 2;
                 var (first, second) = seat == 0 ? (newcomer, master) : (master, newcomer);
                 var match = new TournamentMatch(cards, first, second, seed).Play();
-                return (HasWon: match.Winner == seat, LifeLost: match.LifeLost[seat],
+                return (HasWon: match.WinnerIndex == seat, LifeLost: match.LifeLost[seat],
                     MasterIdleStreak: match.LongestInactivity[1 - seat], Turns: match.TurnCount);
             })
             .ToArray();

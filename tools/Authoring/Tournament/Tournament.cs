@@ -39,7 +39,7 @@ class Tournament(ContentFiles files)
             var first = createContestant(disciplines[pair.firstIndex], random);
             var second = createContestant(disciplines[pair.secondIndex], random);
             var match = new TournamentMatch(cards, first, second, pair.seed).Play();
-            return new Result(first, second, match.Winner, match.TurnCount);
+            return new Result(first, second, match.WinnerIndex, match.TurnCount);
         })
         .ToList();
 

@@ -22,7 +22,7 @@ class TournamentMatch : IMatchEnvironment
     public int TurnCount { get; private set; }
 
     /// <summary>0 for the first contestant, who begins, or 1 for the second. Null if the match did not end.</summary>
-    public int? Winner { get; private set; }
+    public int? WinnerIndex { get; private set; }
 
     /// <summary>The Life that each hero has lost. Healing is not subtracted.</summary>
     public int[] LifeLost { get; } = new int[2];
@@ -46,7 +46,7 @@ class TournamentMatch : IMatchEnvironment
     public TournamentMatch Play()
     {
         var inactiveTurns = new int[2];
-        while (Winner is null && TurnCount < MaxTurns)
+        while (WinnerIndex is null && TurnCount < MaxTurns)
         {
             var playerIndex = TurnCount % 2;
             var player = players[playerIndex];
@@ -59,13 +59,13 @@ class TournamentMatch : IMatchEnvironment
             ResolveEffects();
 
             inactiveTurns[playerIndex]++;
-            foreach (var action in strategies[playerIndex]().TakeWhile(_ => Winner is null))
+            foreach (var action in strategies[playerIndex]().TakeWhile(_ => WinnerIndex is null))
             {
                 inactiveTurns[playerIndex] = 0;
                 Execute(action);
             }
             LongestInactivity[playerIndex] = Math.Max(LongestInactivity[playerIndex], inactiveTurns[playerIndex]);
-            if (Winner is null)
+            if (WinnerIndex is null)
                 Execute(new MatchAction.EndTurn(player.photonID));
             TurnCount++;
         }
@@ -132,7 +132,7 @@ class TournamentMatch : IMatchEnvironment
 
         for (var i = 0; i < players.Length; i++)
             if (rules.endGameConditions.Exists(condition => condition.IsTrue(players[i])))
-                Winner ??= 1 - i;
+                WinnerIndex ??= 1 - i;
     }
 
     void InitialiseNewFighters()

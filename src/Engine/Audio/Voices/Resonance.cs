@@ -13,9 +13,9 @@ struct Resonance
         inputGain = 1 - previousGain - earlierGain;
     }
 
-    public double Process(double x)
+    public double Process(double input)
     {
-        var output = inputGain * x + previousGain * previous + earlierGain * earlier;
+        var output = inputGain * input + previousGain * previous + earlierGain * earlier;
         (earlier, previous) = (previous, output);
         return output;
     }

@@ -32,7 +32,7 @@ public sealed class PlayFabAuthenticationAdapter
 
     static InvalidOperationException NobodySignedIn => new("No user is currently logged in");
 
-    public bool SupportsSignIn(SignInWay way) =>
+    public bool ServerSupports(SignInWay way) =>
         activeAuthenticator?.Context?.Session is { } session && session.Ways.Contains(way);
 
     public static IUserAuthenticator CreateAuthenticator(AuthenticationServices _service) => _service switch

@@ -101,9 +101,9 @@ public sealed class PlayFabServerAdapter
         UpdateServerUTCTime();
     }
 
-    public void UpdateServerUTCTime() => ReadServerTime().Forget();
+    public void UpdateServerUTCTime() => SyncServerTime().Forget();
 
-    public async Task ReadServerTime()
+    public async Task SyncServerTime()
     {
         try
         {

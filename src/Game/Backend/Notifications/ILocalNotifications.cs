@@ -8,7 +8,7 @@ public interface ILocalNotifications
     void RegisterChannel(string id, string name, string description);
 
     /// <param name="fireTime">In the local time of the device.</param>
-    void Schedule(string channel, string id, string title, string text, DateTime fireTime,
+    void Schedule(string channelId, string id, string title, string text, DateTime fireTime,
         TimeSpan? repeatInterval, int badgeNumber);
 
     void CancelAll();

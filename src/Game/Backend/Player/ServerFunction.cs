@@ -17,7 +17,7 @@ static class ServerFunction
     {
         var text = await ServerService.Server.ServerScript.ExecuteAzureFunctionAsync(function, parameter, false)
             .ConfigureAwait(false);
-        var reply = text is null ? null : Read<ResultsData>(text);
+        var reply = text is null ? null : Parse<ResultsData>(text);
         if (reply is null)
             ReportNoAnswer();
         else if (reply is { results: not ResultsType.Success, returningData: "" })
@@ -30,14 +30,14 @@ static class ServerFunction
     {
         if (reply is not { results: ResultsType.Success })
             return null;
-        if (Read<T>(reply.returningData) is { } result)
+        if (Parse<T>(reply.returningData) is { } result)
             return result;
         ReportNoAnswer();
         return null;
     }
 
     /// <summary>Parses a JSON text. Returns null if it is invalid.</summary>
-    public static T? Read<T>(string text) where T : class
+    public static T? Parse<T>(string text) where T : class
     {
         try
         {

@@ -53,7 +53,7 @@ public sealed partial class UserPlayerHolder
             ServerFunction.ReportNoAnswer();
             return;
         }
-        if (ServerFunction.Read<RewardData>(replyText) is not { } reward)
+        if (ServerFunction.Parse<RewardData>(replyText) is not { } reward)
         {
             Log.Error("Malformed return string: GrantFTUEChest.");
             ServerCall.StoreServerFailure();

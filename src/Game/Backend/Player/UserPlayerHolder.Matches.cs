@@ -15,7 +15,7 @@ public sealed partial class UserPlayerHolder
     static EndMatchRequestData? UnansweredReport
     {
         get => KeyedPlayerPrefs.Instance.ReadKeyedString(UnansweredReportKey) is { Length: > 0 } text
-            ? ServerFunction.Read<EndMatchRequestData>(text)
+            ? ServerFunction.Parse<EndMatchRequestData>(text)
             : null;
         set => _ = value is null
             ? KeyedPlayerPrefs.Instance.DeleteKey(UnansweredReportKey)
@@ -67,14 +67,14 @@ public sealed partial class UserPlayerHolder
         var server = ServerService.Server;
         var replyText = await server.StaleReadGuard.RunChange(() =>
             server.ServerScript.ExecuteAzureFunctionAsync(AzureFunctionKeys.EndMatchResults, report, false));
-        if (replyText is not null && ServerFunction.Read<ResultsData>(replyText) is { } reply)
+        if (replyText is not null && ServerFunction.Parse<ResultsData>(replyText) is { } reply)
             await ApplyResults(report, reply);
     }
 
     async Task<EndMatchResultsData?> ApplyResults(EndMatchRequestData endMatchResults, ResultsData reply)
     {
         UnansweredReport = null;
-        if (ServerFunction.Read<EndMatchResultsData>(reply.returningData) is not { playerStats: { } stats } result)
+        if (ServerFunction.Parse<EndMatchResultsData>(reply.returningData) is not { playerStats: { } stats } result)
         {
             ServerFunction.ReportNoAnswer();
             return null;
@@ -139,7 +139,7 @@ public sealed partial class UserPlayerHolder
     {
         if (await ServerService.Server.ServerScript.ExecuteAzureFunctionAsync(AzureFunctionKeys.CheckRankedDisconnect,
             "", false) is not { } replyText
-            || ServerFunction.Read<UserCoreData>(replyText) is not { } core)
+            || ServerFunction.Parse<UserCoreData>(replyText) is not { } core)
             return false;
         userCoreData = core;
         return true;

@@ -26,7 +26,7 @@ public sealed partial class UserPlayerHolder
     public async Task<RerollQuestResultData?> RerollQuest(RerollQuestRequestData rerollQuestRequest)
     {
         var reply = await ServerFunction.Run(AzureFunctionKeys.RerollQuest, rerollQuestRequest);
-        if (reply is null || ServerFunction.Read<RerollQuestResultData>(reply.returningData) is not { } result)
+        if (reply is null || ServerFunction.Parse<RerollQuestResultData>(reply.returningData) is not { } result)
             return null;
         if (result.state != 0)
             await GetQuestData();

@@ -65,7 +65,7 @@ public sealed class PlayFabSocialAdapter(PlayFabServerAdapter serverAdapter)
     {
         await serverAdapter.VerifyLoggedIn();
         var reply = await serverAdapter.ServerScript.ExecuteAzureFunctionAsync(AzureFunctionKeys.GetFriendsList, false);
-        return reply.Length == 0 || ServerFunction.Read<PlayFabFriend[]>(reply) is not { } friends ? null
+        return reply.Length == 0 || ServerFunction.Parse<PlayFabFriend[]>(reply) is not { } friends ? null
             : [.. friends];
     }
 
@@ -76,7 +76,7 @@ public sealed class PlayFabSocialAdapter(PlayFabServerAdapter serverAdapter)
         var reply =
             await serverAdapter.ServerScript.ExecuteAzureFunctionAsync(AzureFunctionKeys.GetBlockedPlayers, false);
         return string.IsNullOrWhiteSpace(reply) || _cancellationToken.IsCancellationRequested ? null
-            : ServerFunction.Read<BlockedUsers>(reply);
+            : ServerFunction.Parse<BlockedUsers>(reply);
     }
 
     /// <summary>Returns the room of a challenge, or null if it no longer exists.</summary>
@@ -85,7 +85,7 @@ public sealed class PlayFabSocialAdapter(PlayFabServerAdapter serverAdapter)
         await serverAdapter.VerifyLoggedIn();
         var reply =
             await serverAdapter.ServerScript.ExecuteAzureFunctionAsync(AzureFunctionKeys.GetPrivateRoom, roomID, false);
-        return reply is null ? null : ServerFunction.Read<MatchmakingRoom>(reply);
+        return reply is null ? null : ServerFunction.Parse<MatchmakingRoom>(reply);
     }
 
     /// <summary>Returns all friends and friend requests.</summary>

@@ -15,7 +15,7 @@ public interface IStatusScreens : IService
     void HideLockScreen();
 
     /// <summary>Closes the popup that waits for the server's answer.</summary>
-    void StopWaiting();
+    void CloseWaitPopup();
 
     void WarnOfMaintenance(ServerStatusData status);
 

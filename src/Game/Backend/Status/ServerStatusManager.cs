@@ -116,7 +116,7 @@ public sealed class ServerStatusManager : Component
             var data = await PlayFabServerAdapter.CallAsync(
                 new GetTitleData([TitleDataKeys.ServiceStatusData]), _logError: false);
             return data.TryGetValue(TitleDataKeys.ServiceStatusData, out var text)
-                ? ServerFunction.Read<ServerStatusData>(text) : null;
+                ? ServerFunction.Parse<ServerStatusData>(text) : null;
         }
         catch (PlayFabAPIException)
         {
@@ -151,7 +151,7 @@ public sealed class ServerStatusManager : Component
     {
         var screens = await GetScreens();
         HideLockScreenAndUnmute(screens);
-        screens.StopWaiting();
+        screens.CloseWaitPopup();
         if (screens.IsInMatch)
             screens.EndInterruptedMatch();
         else if (korvuCreationFlowInterupted)

@@ -21,6 +21,6 @@ public static class BattleScene
     public static void CreateObjects<TReferee>() where TReferee : MasterServerManager, new()
     {
         new SceneObject("Arena").Add<EnvironmentManager>();
-        MatchScene.CreateObjects<TReferee>();
+        MatchScene.CreateClientAndReferee<TReferee>();
     }
 }

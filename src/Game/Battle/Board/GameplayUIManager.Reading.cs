@@ -36,7 +36,7 @@ public sealed partial class GameplayUIManager
     internal void ShowInHand(CardView card, float width)
     {
         var cardWidth = BattleTemplates.HandCardSize.X;
-        var scale = card.SizeInHand = Math.Clamp(width / cardWidth / MinVisibleShare, SmallestScale, NormalScale);
+        var scale = card.ScaleInHand = Math.Clamp(width / cardWidth / MinVisibleShare, SmallestScale, NormalScale);
         if (card.cardRender is CardRenderHand render)
             render.IsPartlyCovered = width < cardWidth * scale * 0.95f;
         if (card.Object == enlargedObject)
@@ -59,7 +59,7 @@ public sealed partial class GameplayUIManager
         if (enlargedObject.IsAlive())
         {
             var view = enlargedObject.Get<CardView>()!;
-            MoveFace(enlargedObject, Vector3.Zero, Quaternion.Identity, view.SizeInHand);
+            MoveFace(enlargedObject, Vector3.Zero, Quaternion.Identity, view.ScaleInHand);
             ShowText(enlargedObject, isShown: false);
             view.SetDrawingOrder(Math.Max(0, State.currentPlayer?.HandCards.IndexOf(view) ?? 0));
         }

@@ -3,9 +3,9 @@ namespace Korvu.Game.Battle.Match;
 /// <summary>Creates the network client and the referee, which every match needs.</summary>
 public static class MatchScene
 {
-    public static void CreateObjects() => CreateObjects<MasterServerManager>();
+    public static void CreateClientAndReferee() => CreateClientAndReferee<MasterServerManager>();
 
-    public static void CreateObjects<TReferee>() where TReferee : MasterServerManager, new()
+    public static void CreateClientAndReferee<TReferee>() where TReferee : MasterServerManager, new()
     {
         var match = new SceneObject("Match");
         // The client must exist first, because the referee may send messages immediately.

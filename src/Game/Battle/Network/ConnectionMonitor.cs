@@ -18,7 +18,7 @@ public sealed class ConnectionMonitor : Component
 
     public ConnectionProblem Problem { get; private set; }
 
-    public bool HasOpponentLostConnection => lastOpponentSilence is { } timestamp
+    public bool WasOpponentRecentlySilent => lastOpponentSilence is { } timestamp
         && Stopwatch.GetElapsedTime(timestamp) < MaxLeavingTime;
 
     static RealtimeClient Client => NetworkingService.Client;

@@ -65,7 +65,7 @@ static class BoardFace
 
     static void PaintStand(SKCanvas canvas, CardFace face)
     {
-        var isTough = face.Frame is OverrideFrame.Tough or OverrideFrame.ToughGuardian;
+        var isTough = face.Protection is OverrideFrame.Tough or OverrideFrame.ToughGuardian;
         var color = face.IsGold ? Skia.Gold : isTough ? Steel : SKColor.Parse(face.Look.FrameColor);
         using (var shadow = new SKPaint
         {
@@ -117,7 +117,7 @@ static class BoardFace
         foreach (var (inset, inkWidth, top, bottom) in new[]
         {
             (0f, 13f, Skia.Gold.Lighten(0.45f), new SKColor(206, 132, 46)),
-            (16f, 6f, new SKColor(242, 246, 255), face.Frame == OverrideFrame.ToughGuardian ? Steel
+            (16f, 6f, new SKColor(242, 246, 255), face.Protection == OverrideFrame.ToughGuardian ? Steel
                 : new SKColor(157, 178, 220)),
         })
         {
@@ -127,7 +127,7 @@ static class BoardFace
         }
     }
 
-    static bool HasShield(CardFace face) => face.Frame is OverrideFrame.Guardian or OverrideFrame.ToughGuardian;
+    static bool HasShield(CardFace face) => face.Protection is OverrideFrame.Guardian or OverrideFrame.ToughGuardian;
 
     static SKPath CreateShield(float inset)
     {

@@ -55,7 +55,7 @@ static class CardArt
 
     static SKImage? Load(string name) =>
         LoadedPictures.GetOrAdd(name, static name =>
-            Resources.Exists($"{ContentFiles.DefaultFolder}/pictures/cards/{name}.webp")
+            Resources.FileExists($"{ContentFiles.DefaultFolder}/pictures/cards/{name}.webp")
             ? SKImage.FromEncodedData(Resources.GetFilePath($"{ContentFiles.DefaultFolder}/pictures/cards/{name}.webp"))
             : null);
 }

@@ -15,7 +15,7 @@ public sealed record CardFace
 
     public bool IsGold { get; init; }
 
-    public bool IsDiscipline { get; init; }
+    public bool IsDisciplineCard { get; init; }
 
     /// <summary>The trait category of the card's set, such as fur, or "Discipline".</summary>
     public string Category { get; init; } = "";
@@ -31,7 +31,7 @@ public sealed record CardFace
     public IReadOnlyList<(string Name, CardPassivesEnum Kind)> Keywords { get; init; } = [];
 
     /// <summary>Only shown on the board.</summary>
-    public OverrideFrame Frame { get; init; } = OverrideFrame.None;
+    public OverrideFrame Protection { get; init; } = OverrideFrame.None;
 
     /// <summary>Whether to show the card's id, for developers.</summary>
     public bool ShowsId { get; init; }

@@ -72,7 +72,7 @@ static class Emblems
     public static void PaintGem(SKCanvas canvas, SKPoint center, CardFace face)
     {
         var radius = GetGemDimensions(face.Rarity).OuterRadius;
-        if (face.IsDiscipline)
+        if (face.IsDisciplineCard)
         {
             using var mount = Skia.Path(builder => builder.AddCircle(center.X, center.Y, radius + 3));
             PaintShape(canvas, mount, GetRarityColor(face.Rarity).Darken(0.45f), 5);
@@ -112,7 +112,7 @@ static class Emblems
     /// <summary>The symbol of the card's discipline or trait category.</summary>
     public static void PaintCategory(SKCanvas canvas, SKPoint center, CardFace face, SKColor frameColor) =>
         PaintBadge(canvas, center, 25,
-            face.IsDiscipline ? face.Look.Motif : GetCategoryIcon(face.Category), frameColor, face.IsGold);
+            face.IsDisciplineCard ? face.Look.Motif : GetCategoryIcon(face.Category), frameColor, face.IsGold);
 
     /// <summary>An icon on a small disc.</summary>
     /// <param name="inkWidth">The width of the outline around the icon.</param>

@@ -11,7 +11,7 @@ static class HandFace
 {
     /// <summary>The text size of the keywords or the description, whichever is smaller.</summary>
     public static float GetSmallestTextSize(CardFace face) => MathF.Min(KeywordLabels.GetTextSize(face.Keywords),
-        HandText.GetDescriptionSize(face.Description, GetDescriptionArea(face),
+        HandText.GetDescriptionTextSize(face.Description, GetDescriptionArea(face),
             hasDiscs: face.Type != CardTypesEnum.Spell));
 
     public static void Paint(SKCanvas canvas, CardFace face)

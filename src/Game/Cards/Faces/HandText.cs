@@ -38,7 +38,7 @@ static class HandText
     }
 
     /// <summary>The text size that <see cref="WriteDescription"/> uses.</summary>
-    public static float GetDescriptionSize(string text, SKRect space, bool hasDiscs)
+    public static float GetDescriptionTextSize(string text, SKRect space, bool hasDiscs)
     {
         var (area, format) = LayOutDescription(text, space, hasDiscs);
         return Painter.Arrange(text, area, format).Size;

@@ -81,7 +81,7 @@ static class CardArtist
         const float distanceFactor = 1.03f;
         while (true)
         {
-            using var creature = await PictureRenderer.Render(appearance, pose, RenderSize, RenderSize);
+            using var creature = await PictureRenderer.RenderCreature(appearance, pose, RenderSize, RenderSize);
             if (!IsCutOff(creature))
                 return SKImage.FromBitmap(creature);
             pose = pose with { Distance = pose.Distance * distanceFactor, Height = pose.Height * distanceFactor };

@@ -20,9 +20,9 @@ static class PropPictures
     {
         if (Pictures.TryGetValue(name + color, out var cached))
             return cached;
-        using var source = name[0] == '*' ? PictureRenderer.Render(PropModels.All[name[1..]](), ObjectPose)
+        using var source = name[0] == '*' ? PictureRenderer.RenderCroppedMesh(PropModels.All[name[1..]](), ObjectPose)
             : char.IsAscii(name[0])
-            ? PictureRenderer.Render(PictureRenderer.ExtrudeIcon(name, color), ObjectPose with { Yaw = 24 })
+            ? PictureRenderer.RenderCroppedMesh(PictureRenderer.ExtrudeIcon(name, color), ObjectPose with { Yaw = 24 })
             : SKImage.FromEncodedData(FindEmojiFile(name));
         var info = new SKImageInfo(Size, Size, SKImageInfo.PlatformColorType, SKAlphaType.Premul);
         using var surface = SKSurface.Create(info);

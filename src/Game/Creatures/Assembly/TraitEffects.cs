@@ -24,8 +24,8 @@ static class TraitEffects
                 KorvuBones.LeftPaw, KorvuBones.RightPaw),
     };
 
-    public static KorvuTraitBuilderBase? AddTo(SceneObject trait, string value) =>
-        EffectsByTrait.GetValueOrDefault(value)?.Invoke(trait);
+    public static KorvuTraitBuilderBase? AddTo(SceneObject trait, string traitName) =>
+        EffectsByTrait.GetValueOrDefault(traitName)?.Invoke(trait);
 
     /// <param name="chance">The probability per second that the particles appear while the creature is idle.</param>
     static KorvuTraitBuilder_ParticleController AddParticles(SceneObject root, float chance, Vector3 offset,

@@ -51,7 +51,7 @@ public static class TraitTemplates
                 renderer => (renderer.Mesh, renderer.Material, renderer.Order) = (mesh, KorvuMaterials.Wearables, 1));
 
         if (TraitsOverForehead.Contains(value))
-            elements.Add(root.Add<KorvuTraitBuilder_FlatTuft>());
+            elements.Add(root.Add<KorvuTraitBuilder_HiddenTuft>());
         if (TraitEffects.AddTo(root, value) is { } effect)
             elements.Add(effect);
         if (FurShaderKeywords.TryGetValue(value, out var keyword))

@@ -78,7 +78,7 @@ public static class ClothesModels
                 .Skirt(navy, 0.26f, 0.43f, 0.5f)
                 .Add(navy, Anatomy.Shoulders.GrownBy(0.065f).And(SailorCollar).And(p => p.Y - 0.97f))
                 .Paint(Linen, p => MathF.Abs(SailorCollar(p) + 0.035f) - 0.011f)
-                .AddPiece(new Sculpture("Neckerchief", 0.021f)
+                .AddSeparatePiece(new Sculpture("Neckerchief", 0.021f)
                     .Add("Chest", Red, Ellipsoid(new(0, 0.73f, 0.32f), new(0.05f, 0.045f, 0.04f)))
                     .Add("Chest", Red, Strip(new(0.02f, 0.72f, 0.33f), new(0.1f, 0.55f, 0.37f), 0.02f, 0.062f)
                         .OnBothSides(), 0.02f)).Build();
@@ -104,7 +104,7 @@ public static class ClothesModels
             .OnBothSides())
             .Neckline(Linen, 0.44f, 0.19f).Lapels(Parse("#5C5078"), 0.055f, 0.44f).Buttons(DarkPurple, 0, 0.72f, 0.6f)
             .Collar(Linen, 0.94f, 0.2f, 0.055f)
-            .AddPiece(BowTie(Red)).Build(),
+            .AddSeparatePiece(BowTie(Red)).Build(),
 
         ["BusinessSuit"] = () =>
         {
@@ -143,7 +143,7 @@ public static class ClothesModels
                 .Paint(Parse("#8E95BF"), p => MathF.Abs(MathF.Sin((MathF.Abs(p.X) - p.Y) * 42)) * 0.02f - 0.007f)
                 .Vest(night, 0.3f).Sleeves(night, 0.62f, 0.045f, 0.03f).Trousers(night, 0.24f, 0.05f, 0.02f)
                 .Lapels(Parse("#2C3157"), 0.07f).Belt(Red).Collar(Red, 0.94f, 0.22f, 0.09f)
-                .AddPiece(new Sculpture("ScarfTails", 0.025f) { BoneSoftness = 0.25f }
+                .AddSeparatePiece(new Sculpture("ScarfTails", 0.025f) { BoneSoftness = 0.25f }
                     .Add("Back", Red, Strip(new(0.08f, 0.94f, -0.27f), new(0.42f, 0.6f, -0.7f), 0.05f, 0.11f))
                     .Add("Back", Red, Strip(new(0, 0.94f, -0.27f), new(0.12f, 0.44f, -0.6f), 0.05f, 0.1f), 0.02f))
                     .Build();
@@ -166,7 +166,7 @@ public static class ClothesModels
                     .Turned(new(0.42f, 0.9f, 0), z: 32).OnBothSides())
                 .Paint(cord, p => MathF.Abs(p.Y - 0.29f) - 0.016f + (p.Y < 0.22f ? 1 : 0))
                 .Band(dark, 0.5f, 0.04f, 0.075f)
-                .AddPiece(new Sculpture("Crest", 0.021f)
+                .AddSeparatePiece(new Sculpture("Crest", 0.021f)
                     .Add("Chest", Gold, Ellipsoid(new(0, 0.72f, 0.32f), new(0.07f, 0.07f, 0.03f)))).Build();
         },
 

@@ -146,7 +146,7 @@ public sealed class FurBuilder
 
     public void AddPair(string bone, Color color, Solid shape, float blend)
     {
-        var hasBonePair = Anatomy.Rig.Names.Contains("Right" + bone);
+        var hasBonePair = Anatomy.Rig.BoneNames.Contains("Right" + bone);
         Body.Add(hasBonePair ? "Right" + bone : bone, color, shape, blend);
         Body.Add(hasBonePair ? "Left" + bone : bone, color, shape.Flipped(), blend);
     }

@@ -56,8 +56,8 @@ public sealed class Garment(string name, float cellSize = 0.028f)
             .And(p => hem - p.Y, HemRadius).And(p => p.Y - 0.56f), 0.03f);
 
     /// <summary>A skirt or coat tails, starting at the waist.</summary>
-    public Garment Skirt(Color color, float hem, float width, float waist = 0.6f) =>
-        Add(color, Cylinder(new(0, (waist + hem) / 2, 0), width, 0.3f, (waist - hem) / 2, 0.03f)
+    public Garment Skirt(Color color, float hem, float bottomRadius, float waist = 0.6f) =>
+        Add(color, Cylinder(new(0, (waist + hem) / 2, 0), bottomRadius, 0.3f, (waist - hem) / 2, 0.03f)
             .Stretched(default, new(1, 1, 0.92f)), 0.04f);
 
     /// <summary>A band around the trunk.</summary>
@@ -115,7 +115,7 @@ public sealed class Garment(string name, float cellSize = 0.028f)
     }
 
     /// <summary>Adds a separate piece, such as a bow tie.</summary>
-    public Garment AddPiece(IModelPart piece)
+    public Garment AddSeparatePiece(IModelPart piece)
     {
         separatePieces.Add(piece);
         return this;

@@ -6,8 +6,8 @@ namespace Korvu.Game.Creatures.Modelling;
 static class HeadDrawing
 {
     internal static Drawing Create(string bone, Vector2 middle, Vector2 size, float distanceFromHead = 0.01f,
-        float cellSize = 0.017f) =>
-        new(bone, Anatomy.Head, new Vector3(middle, 0.4f), size, distanceFromHead, cellSize)
+        float meshCellSize = 0.017f) =>
+        new(bone, Anatomy.Head, new Vector3(middle, 0.4f), size, distanceFromHead, meshCellSize)
         {
             BoneWeights = BoneWeights.ForBone(bone), ColorEdgeTolerance = 0.009f,
         };

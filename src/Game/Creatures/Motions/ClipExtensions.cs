@@ -11,9 +11,9 @@ static class ClipExtensions
     const float HipHeight = 0.42f;
 
     /// <summary>A relaxed pose. The bent arms hold the paws in front of the body.</summary>
-    public static AnimationClip Stance(this AnimationClip clip, float pawHeight = 1) => clip
-        .TurnArms(pawHeight, (0, new(0, -28, -22)))
-        .TurnForearms(pawHeight, (0, new(0, -38, 26)))
+    public static AnimationClip Stance(this AnimationClip clip, float armBend = 1) => clip
+        .TurnArms(armBend, (0, new(0, -28, -22)))
+        .TurnForearms(armBend, (0, new(0, -38, 26)))
         .Rotate("RightLeg", (0, new(0, 8, 4))).Rotate("LeftLeg", (0, new(0, -8, -4)));
 
     public static AnimationClip TurnArms(this AnimationClip clip, float factor,
@@ -146,7 +146,7 @@ static class ClipExtensions
     }
 
     /// <summary>Makes both arms larger, so that raised paws reach above the head.</summary>
-    public static AnimationClip StretchArms(this AnimationClip clip,
+    public static AnimationClip EnlargeArms(this AnimationClip clip,
         params ReadOnlySpan<(float Time, float Size)> keys) =>
         clip.Scale("RightArm", ToVectors(keys, Vector3.One)).Scale("LeftArm", ToVectors(keys, Vector3.One));
 

@@ -229,7 +229,7 @@ static class CharacterPictures
         GameTables.Shipped.Masters.allLocalMasterData.Select(static (master, index) =>
         {
             var look = new Korvu_LocalData(new KorvuAIData(master, GameTables.Shipped.CardSets));
-            return KeyValuePair.Create(GetMasterPictureName(index), () => PictureRenderer.Render(look, Pose.Face));
+            return KeyValuePair.Create(GetMasterPictureName(index), () => PictureRenderer.RenderCroppedCreature(look, Pose.Face));
         });
 
     /// <summary>The creatures on the splash screen, each with a normal face and with a mood.</summary>
@@ -272,7 +272,7 @@ static class CharacterPictures
     }
 
     static Task<SkiaSharp.SKImage> RenderChest(ChestRarityEnum rarity, bool isOpen) =>
-        Render(ChestModel.GetWholeChest(rarity, isOpen),
+        Render(ChestModel.CreateWholeChest(rarity, isOpen),
             new() { Yaw = 22, Distance = 4.7f, Height = 0.65f, Pitch = 11, FieldOfView = 27 });
 
     /// <summary>Renders only a head. The rest of the body is too small to be visible.</summary>
@@ -288,12 +288,12 @@ static class CharacterPictures
 
     static Task<SkiaSharp.SKImage> Render(
         (string Fur, string Eyes, string Mouth, string Clothes, string Headwear, string Accessory) look, Pose pose) =>
-        PictureRenderer.Render(new Korvu_LocalData
+        PictureRenderer.RenderCroppedCreature(new Korvu_LocalData
         {
             fur = look.Fur, eyes = look.Eyes, mouth = look.Mouth, clothes = look.Clothes, headwear = look.Headwear,
             accessory = look.Accessory,
         }, pose);
 
     static Task<SkiaSharp.SKImage> Render(Mesh mesh, Pose pose) =>
-        Task.FromResult(PictureRenderer.Render(mesh, pose));
+        Task.FromResult(PictureRenderer.RenderCroppedMesh(mesh, pose));
 }

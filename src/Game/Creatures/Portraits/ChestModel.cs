@@ -40,7 +40,7 @@ static class ChestModel
         Meshes.GetOrAdd(name, key => new Lazy<Mesh>(() => TraitMeshes.Cache.GetOrCreate(key, create))).Value;
 
     /// <summary>The whole chest as a single mesh, for pictures.</summary>
-    public static Mesh GetWholeChest(ChestRarityEnum rarity, bool isOpen) =>
+    public static Mesh CreateWholeChest(ChestRarityEnum rarity, bool isOpen) =>
         AddLid(AddBox(new("Chest", 0.016f), ColorsByRarity[(int)rarity]), ColorsByRarity[(int)rarity],
             part => part.Turned(Hinge, x: isOpen ? 34 : 0)).Build(Anatomy.Rig);
 

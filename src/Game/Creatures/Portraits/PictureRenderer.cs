@@ -13,14 +13,14 @@ static class PictureRenderer
 
     static readonly Vector3 RenderPosition = new(0, 5000, 0);
 
-    public static async Task<SKImage> Render(Korvu_LocalData look, Pose pose)
+    public static async Task<SKImage> RenderCroppedCreature(Korvu_LocalData look, Pose pose)
     {
-        using var picture = await Render(look, pose, Width, Height);
+        using var picture = await RenderCreature(look, pose, Width, Height);
         return await Task.Run(() => Crop(picture));
     }
 
     /// <summary>Renders a creature without cropping the picture, so that several pictures can be aligned.</summary>
-    public static async Task<SKBitmap> Render(Korvu_LocalData look, Pose pose, int width, int height)
+    public static async Task<SKBitmap> RenderCreature(Korvu_LocalData look, Pose pose, int width, int height)
     {
         await TraitMeshes.CreateAll(look);
         await World.Current.MainThread.WaitUntilFrameHasTime();
@@ -32,10 +32,10 @@ static class PictureRenderer
     }
 
     /// <summary>Renders a single trait. The body is invisible, but still hides what is behind it.</summary>
-    public static SKBitmap Render(string category, string value, Pose pose, int width, int height)
+    public static SKBitmap RenderTrait(string category, string trait, Pose pose, int width, int height)
     {
         var look = new KorvuAppearance("", "", "", "", "", "", "");
-        look.SetValue(category.ToLowerInvariant(), value);
+        look.SetValue(category.ToLowerInvariant(), trait);
         var creature = CreatePosedCreature(new()
         {
             fur = look.fur, eyes = look.eyes, mouth = look.mouth,
@@ -92,7 +92,7 @@ static class PictureRenderer
         AddMesh(item, mesh);
     }
 
-    public static SKImage Render(Mesh mesh, Pose pose)
+    public static SKImage RenderCroppedMesh(Mesh mesh, Pose pose)
     {
         var item = new SceneObject("Thing")
         {

@@ -19,7 +19,7 @@ static class PortraitCache
         world = World.Current;
         var key = (GetTraitKey(look), pose);
         var picture = Pictures.Remove(key, out var cached) && !cached.IsFaulted ? cached
-            : PictureRenderer.Render(look, pose);
+            : PictureRenderer.RenderCroppedCreature(look, pose);
         Pictures[key] = picture;
         if (Pictures.Count > MaxPictures)
             Pictures.RemoveAt(0);

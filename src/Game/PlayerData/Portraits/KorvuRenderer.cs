@@ -69,7 +69,7 @@ public sealed class KorvuRenderer : Component
 
     protected override void OnCreate()
     {
-        FlatTraits.Register();
+        TraitPictures.Register();
         (backgroundSprite, furSprite, clothesSprite, accessorySprite, eyesSprite, mouthSprite, headwearSprite) =
             (AddLayer(0), AddLayer(1), AddLayer(2), AddLayer(3), AddLayer(4), AddLayer(5), AddLayer(6));
         renderCamera = new SceneObject("Camera", Object) { LocalPosition = new(0, 0, -5) }.Add<Camera>(static camera =>

@@ -14,9 +14,9 @@ public sealed class Armory_CardCraftingPanelElement : Component
 
     public CardRarityEnum Rarity => m_rarity;
 
-    internal static Armory_CardCraftingPanelElement AddTo(SceneObject board, CardRarityEnum rarity)
+    internal static Armory_CardCraftingPanelElement AddTo(SceneObject parent, CardRarityEnum rarity)
     {
-        var paper = board.AddPaper();
+        var paper = parent.AddPaper();
         return paper.Object.Add<Armory_CardCraftingPanelElement>(element =>
         {
             element.m_rarity = rarity;

@@ -108,7 +108,7 @@ static class HudExhibits
     }
 
     static void ShowMissedTurn(ExhibitRoom room, Turn[] turns) =>
-        OpenHud(room).Object.GetInChildren<MissedTurn>(includeInactive: true)!.Refresh(CreateMatch(), turns);
+        OpenHud(room).Object.GetInChildren<MissedTurnsRow>(includeInactive: true)!.Refresh(CreateMatch(), turns);
 
     const int PlayerId = 1, OpponentId = 2;
 

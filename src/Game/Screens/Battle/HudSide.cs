@@ -16,9 +16,9 @@ sealed class HudSide : Component
 
     public bool isLocal;
     public UILocLabelTextMesh playerName = null!, healthText = null!, manaCountText = null!,
-        armorText = null!, healthChanged = null!;
-    public UILocLabelTextMesh weaponAttack = null!, weaponDurability = null!, powerCostText = null!;
-    public UILocLabelTextMesh deckCount = null!, handCount = null!;
+        armorText = null!, healthChangeText = null!;
+    public UILocLabelTextMesh weaponAttackText = null!, weaponDurabilityText = null!, powerCostText = null!;
+    public UILocLabelTextMesh deckCountText = null!, handCountText = null!;
     public Painting weaponImage = null!, powerImage = null!;
     public SceneObject manaDisabled = null!, powerHighlight = null!, powerHighlightSelected = null!;
     public LockedManaBadge lockedManaBadge = null!;
@@ -43,16 +43,16 @@ sealed class HudSide : Component
     public void Clear()
     {
         previousHealth = UnknownHealth;
-        healthChanged.Object.SetActive(false);
+        healthChangeText.Object.SetActive(false);
         lockedManaBadge.Show(0, 0);
         SetWeapon(0, 0);
         SetArmor(0);
         // These texts are empty until the match begins. With 0 health, a hero would look dead.
         healthText.SetTextDirectly("");
         manaCountText.SetTextDirectly("");
-        deckCount.SetTextDirectly("");
+        deckCountText.SetTextDirectly("");
         if (!isLocal)
-            handCount.SetTextDirectly("");
+            handCountText.SetTextDirectly("");
     }
 
     public void SetHealthCount(int count)
@@ -98,8 +98,8 @@ sealed class HudSide : Component
         weaponImage.Artwork = Weapon is { } weapon
             ? Medal.Create(CardService.instance.GetRequiredUICardData(weapon.cardId))
             : CreatePowerMedal(AbilityService.instance.GetKorvPowerData((int)UnarmedPower));
-        weaponAttack.ChangeText($"{attack}");
-        weaponDurability.ChangeText($"{durability}");
+        weaponAttackText.ChangeText($"{attack}");
+        weaponDurabilityText.ChangeText($"{durability}");
     }
 
     public void SetPowerManaCost(int cost)
@@ -142,7 +142,7 @@ sealed class HudSide : Component
     {
         if (!isLocal)
             return;
-        var countArea = deckCount.Background;
+        var countArea = deckCountText.Background;
         var cardArea = GameplayService.gameplayUIManager?.EnlargedCard?.sortingGroup.RectTransform;
         var isCovered = cardArea?.ScreenToLocal(countArea.LocalToScreen(countArea.Rect.Center)) is { } localPoint
             && cardArea.Rect.Contains(localPoint);
@@ -154,11 +154,11 @@ sealed class HudSide : Component
 
     IEnumerator ShowHealthChange(int difference)
     {
-        healthChanged.SetTextDirectly($"{difference:+0;-0}");
-        healthChanged.TextColour = difference < 0 ? DamageColor : HealingColor;
-        healthChanged.Object.SetActive(difference != 0);
-        healthChanged.Object.Bounce();
+        healthChangeText.SetTextDirectly($"{difference:+0;-0}");
+        healthChangeText.TextColour = difference < 0 ? DamageColor : HealingColor;
+        healthChangeText.Object.SetActive(difference != 0);
+        healthChangeText.Object.Bounce();
         yield return Wait.Seconds(HealthChangeDuration);
-        healthChanged.Object.SetActive(false);
+        healthChangeText.Object.SetActive(false);
     }
 }

@@ -38,13 +38,13 @@ public sealed partial class PNL_GameplayUI
             return;
         var playerPowerAnchor = PlaceOver(player.powerImage.RectTransform, screen.playerPowerHolder.Object);
         var opponentPowerPosition = MoveBehind(screen.opponentPowerHolder.Object, opponent.powerImage.RectTransform);
-        PlaceOver(player.deckCount.Background, screen.playerDeck);
+        PlaceOver(player.deckCountText.Background, screen.playerDeck);
         // The opponent's deck is always at the right edge of the screen.
         var deckPosition = screen.opponentDeck.Position;
         screen.opponentDeck.Position =
             camera.ViewportToRay(new(OpponentDeckX, camera.WorldToViewport(deckPosition).Y))
                 .Intersect(deckPosition, Vector3.UnitY) ?? deckPosition;
-        PlaceOver(opponent.deckCount.Background, screen.opponentDeck);
+        PlaceOver(opponent.deckCountText.Background, screen.opponentDeck);
         var (hand, playedCard, size) = (AnimationSettings.RearrangeHand, AnimationSettings.Played, World.Screen.Size);
         var distance = InterpolateByAspect(hand.distanceFromCamera4By3, hand.distanceFromCamera16By9);
         var handStart = playerPowerAnchor.X + hand.playerLeftPadding;

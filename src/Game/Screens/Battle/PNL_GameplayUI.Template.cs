@@ -21,7 +21,7 @@ public sealed partial class PNL_GameplayUI
             panel.player = AddPlayerSide(root);
             panel.opponent = AddOpponentSide(root);
             panel.AddEndTurnButton(root);
-            panel.missedTurn = MissedTurn.AddTo(root, panel.UI_TurnHistoryButton, panel.ShowFromHistory,
+            panel.missedTurn = MissedTurnsRow.AddTo(root, panel.UI_TurnHistoryButton, panel.ShowFromHistory,
                 id => Tooltip.FormatInMutedColor(
                     Tooltip.FormatGlossary(panel.deckBuildingPreviewCard.Explain(CreateCard(id)))));
             panel.yourTurn = AddBanner(root, LocIDs.Gameplay_YourTurn, Palette.Rose, new(540, NoticeHeight), 56,
@@ -73,7 +73,7 @@ public sealed partial class PNL_GameplayUI
         // Changes of health appear beside the weapon, so that its numbers stay visible.
         AddStatusParts(side, sideObject, new(206, 252));
         AddPower(side, root, 122);
-        side.deckCount = AddCount(root, 62);
+        side.deckCountText = AddCount(root, 62);
         return side;
     }
 
@@ -91,9 +91,9 @@ public sealed partial class PNL_GameplayUI
         side.lockedManaBadge.Area.AnchoredPosition = new(4, -28);
         AddPower(side, sideObject, 74);
         side.powerImage.Area.Place(Vector2.Zero, new(192, 56), new(74), new(0.5f));
-        side.deckCount = AddCount(root, 50);
-        side.handCount = sideObject.AddDisc(Tone.Plum).Object.AddText("0", TextStyle.Caption);
-        side.handCount.Background.Place(Vector2.Zero, new(64, -124), new(58, 58), new(0.5f));
+        side.deckCountText = AddCount(root, 50);
+        side.handCountText = sideObject.AddDisc(Tone.Plum).Object.AddText("0", TextStyle.Caption);
+        side.handCountText.Background.Place(Vector2.Zero, new(64, -124), new(58, 58), new(0.5f));
         return side;
     }
 
@@ -124,9 +124,9 @@ public sealed partial class PNL_GameplayUI
         overlay.Area.Fill();
         side.manaDisabled = overlay.Object;
         side.manaCountText.Object.SiblingIndex = overlay.Object.SiblingIndex;
-        side.healthChanged = parent.AddText("", TextStyle.Headline with { Size = 84 });
-        side.healthChanged.Area.Place(Vector2.Zero, healthChangePosition, new(240, 110), new(0.5f));
-        side.healthChanged.Object.SetActive(false);
+        side.healthChangeText = parent.AddText("", TextStyle.Headline with { Size = 84 });
+        side.healthChangeText.Area.Place(Vector2.Zero, healthChangePosition, new(240, 110), new(0.5f));
+        side.healthChangeText.Object.SetActive(false);
     }
 
     static void AddWeapon(HudSide side, SceneObject parent, Vector2 position, float size)
@@ -135,8 +135,8 @@ public sealed partial class PNL_GameplayUI
         medal.IsRaycastTarget = false;
         medal.Area.Place(Vector2.Zero, position, new(size), new(0.5f));
         side.weaponImage = medal;
-        side.weaponAttack = medal.Object.AddNumber(Emblems.PaintAttack, new(4, 8), size * 0.5f);
-        side.weaponDurability = medal.Object.AddNumber(Emblems.PaintDurability, new(size - 4, 8), size * 0.5f);
+        side.weaponAttackText = medal.Object.AddNumber(Emblems.PaintAttack, new(4, 8), size * 0.5f);
+        side.weaponDurabilityText = medal.Object.AddNumber(Emblems.PaintDurability, new(size - 4, 8), size * 0.5f);
     }
 
     static void AddPower(HudSide side, SceneObject parent, float size)

@@ -26,7 +26,7 @@ public sealed partial class PNL_GameplayUI : UIPanel
     UI_RuntimeCardPreviewManager deckBuildingPreviewCard = null!;
     UI_RuntimePowerPreviewManager previewPower = null!;
     UI_TurnHistoryManager turnHistory = null!;
-    MissedTurn missedTurn = null!;
+    MissedTurnsRow missedTurn = null!;
     TableTooltip tooltip = null!;
     RectTransform leftExtentRect = null!, rightExtentRect = null!, pauseMenuArea = null!;
     EmoteManager emotes = null!;
@@ -216,7 +216,7 @@ public sealed partial class PNL_GameplayUI : UIPanel
             player.SetPowerUnused(isUnused);
         };
         battle.SetPlayerPowerSelected = player.powerHighlightSelected.SetActive;
-        battle.SetPlayerDeckCardsCountAction = count => player.deckCount.ChangeText($"{count}");
+        battle.SetPlayerDeckCardsCountAction = count => player.deckCountText.ChangeText($"{count}");
         battle.PlayerFailedToDrawCardAction = FailedToDrawCard;
 
         battle.SetOpponentNameAction = SetOpponentName;
@@ -227,8 +227,8 @@ public sealed partial class PNL_GameplayUI : UIPanel
         battle.SetOpponentPowerAction = opponent.SetPowerManaCost;
         battle.SetOpponentPowerUsable = opponent.powerHighlight.SetActive;
         battle.SetOpponentPowerSelected = opponent.powerHighlightSelected.SetActive;
-        battle.SetOpponentDeckCardsCountAction = count => opponent.deckCount.ChangeText($"{count}");
-        battle.SetOpponentHandCardsCountAction = count => opponent.handCount.ChangeText($"{count}");
+        battle.SetOpponentDeckCardsCountAction = count => opponent.deckCountText.ChangeText($"{count}");
+        battle.SetOpponentHandCardsCountAction = count => opponent.handCountText.ChangeText($"{count}");
         battle.OpponentFailedToDrawCardAction = FailedToDrawCard;
     }
 
@@ -388,8 +388,8 @@ public sealed partial class PNL_GameplayUI : UIPanel
         Get<CanvasGroup>()!.Alpha = 1;
         // Without a board, these parts need the positions that they usually get from the board.
         foreach (var (part, x, y) in (ReadOnlySpan<(RectTransform, float, float)>)
-            [(player.powerImage.RectTransform, 0.214f, 0.27f), (player.deckCount.Background, 0.795f, 0.567f),
-                (opponent.deckCount.Background, 0.977f, 0.767f)])
+            [(player.powerImage.RectTransform, 0.214f, 0.27f), (player.deckCountText.Background, 0.795f, 0.567f),
+                (opponent.deckCountText.Background, 0.977f, 0.767f)])
             (part.AnchorMin, part.AnchorMax) = (new(x, y), new(x, y));
         player.SetName("Nala");
         player.SetWeapon(3, 2);

@@ -41,14 +41,14 @@ sealed class FloorButtons : Component
     }
 
     /// <param name="floor">The current floor. The lowest one is 0.</param>
-    public void Show(int index, int topFloor)
+    public void Show(int floor, int topFloor)
     {
         Object.SetActive(topFloor > 0);
-        (top.IsInteractable, bottom.IsInteractable) = (index < topFloor, index > 0);
+        (top.IsInteractable, bottom.IsInteractable) = (floor < topFloor, floor > 0);
         lamps[1].Object.SetActive(topFloor > 1);
-        SetLamp(0, index == topFloor);
-        SetLamp(1, index > 0 && index < topFloor);
-        SetLamp(2, index == 0);
+        SetLamp(0, floor == topFloor);
+        SetLamp(1, floor > 0 && floor < topFloor);
+        SetLamp(2, floor == 0);
 
         void SetLamp(int lampIndex, bool isLit) =>
             lamps[lampIndex].Artwork = new CustomArtwork(isLit ? PaintLitLamp : PaintDarkLamp, new(12));

@@ -21,16 +21,16 @@ public sealed class Kavomari_KorvuUI : Component
     SceneObject m_lockedState = null!;
 
     /// <summary>Animated creatures appear between the back and the front of their room.</summary>
-    internal static Kavomari_KorvuUI AddTo(SceneObject back, SceneObject cell) => cell.Add<Kavomari_KorvuUI>(room =>
+    internal static Kavomari_KorvuUI AddTo(SceneObject back, SceneObject front) => front.Add<Kavomari_KorvuUI>(room =>
     {
         room.wall = back.AddPainting(new Wall("#E8C9A0", "paw-print", HasWindow: false));
         room.wall.Area.Fill(0, 34);
         room.wall.Object.Add<Button>(button => button.OnClick += room.OnSelectKorvuButtonPressed);
-        room.m_addKorvuButton = cell.AddIconButton("health-normal", Tone.Green, room.OnAddKorvuButtonPressed);
+        room.m_addKorvuButton = front.AddIconButton("health-normal", Tone.Green, room.OnAddKorvuButtonPressed);
         room.m_addKorvuButton.Area.Place(new(0.5f), new(0, 16), new(112, 126), new(0.5f));
-        room.m_lockedState = cell.AddIcon("padlock").Object;
+        room.m_lockedState = front.AddIcon("padlock").Object;
         RectTransform.Of(room.m_lockedState).Place(new(0.5f), new(0, 16), new(110, 110), new(0.5f));
-        room.namePlate = cell.AddPainting(new NamePlate(KorvuRarityEnum.Common, 0));
+        room.namePlate = front.AddPainting(new NamePlate(KorvuRarityEnum.Common, 0));
         room.namePlate.IsRaycastTarget = false;
         room.namePlate.Area.FillPart(Vector2.Zero, new(1, 0), 8, 6, 8, -74);
         room.m_name = room.namePlate.Object.AddText("", TextStyle.Caption with { Size = 40 });

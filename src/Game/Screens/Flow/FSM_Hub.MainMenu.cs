@@ -51,7 +51,7 @@ static partial class FSM_Hub
         var server = ServerService.Server;
         var reply = await server.StaleReadGuard.RunChange(
             () => server.ServerScript.ExecuteAzureFunctionAsync(AzureFunctionKeys.GetCommunityMessage, false));
-        if (ServerFunction.Read<CommunityMessageData>(reply) is not { } message)
+        if (ServerFunction.Parse<CommunityMessageData>(reply) is not { } message)
         {
             // The server may have granted the gift even if its answer is lost, so the inventory is read again.
             await ServerService.AwaitRefresh(ServerService.User.FetchInventory());
@@ -190,7 +190,7 @@ static partial class FSM_Hub
             ServerService.Server.ServerScript.ExecuteAzureFunctionAsync(AzureFunctionKeys.CheckUserData, false);
         await DisplayCommunityMessage();
         var reply = await userDataCall;
-        if (ServerFunction.Read<BrokenInternetData>(reply) is not { } userData)
+        if (ServerFunction.Parse<BrokenInternetData>(reply) is not { } userData)
         {
             menuOpenedThisSession = false;
             return [];

@@ -21,7 +21,7 @@ public sealed class MatchPanels : IServiceStandard, IMatchPanels
 
     public bool IsMainMenuShown => Panels.PanelIsActive(Hub_UIPanelIds.MainMenu);
 
-    public bool IsOpponentForfeitedShown => Panels.PanelIsActive(General_UIPanelIds.AppInterruptions);
+    public bool IsInterruptionShown => Panels.PanelIsActive(General_UIPanelIds.AppInterruptions);
 
     static UIPanelService Panels => Service.Get<UIPanelService>();
 
@@ -34,12 +34,12 @@ public sealed class MatchPanels : IServiceStandard, IMatchPanels
     public void ShowOpponentForfeited(bool isLocked) =>
         ShowInterruption(AppInterruptionPopupType.OpponentForfeited, isLocked);
 
-    public void CloseOpponentForfeited()
+    public void CloseInterruption()
     {
         Interruptions.Locked = false;
         // The popup may still be in the queue behind another one.
         Panels.RemovePanelFromPopupQueue(General_UIPanelIds.AppInterruptions);
-        if (IsOpponentForfeitedShown)
+        if (IsInterruptionShown)
             Interruptions.UI_ClosePopup_Confirm();
     }
 
@@ -81,7 +81,7 @@ public sealed class MatchPanels : IServiceStandard, IMatchPanels
 
     public void ShowResults()
     {
-        CloseOpponentForfeited();
+        CloseInterruption();
         FSM_CardGame.FSM.ChangeState("PostBattle_Results");
     }
 

@@ -44,7 +44,7 @@ public sealed class PNL_MainMenu : UIPanel
             // Practice is selected at first, because players who do not choose a mode are usually new or offline.
             panel.defaultMenuGamemode = GameModeType.Practice;
             panel.player = PlayerSign.AddTo(panel.Object, panel.UI_OpenRankInfoPopup);
-            panel.middleManager.DeckChanged += panel.player.Refresh;
+            panel.middleManager.DeckSelected += panel.player.Refresh;
             var left = panel.Object.AddArea("Left");
             left.Fill();
             panel.quests = MainMenuQuests.AddTo(left.Object, panel.UI_OpenQuestsPanel);

@@ -13,7 +13,7 @@ public sealed class UI_MainMenu_MiddleManager : Component
     UI_MainMenu_RTManager RTManager = null!;
     Deck? currentDeck;
 
-    internal event Action? DeckChanged;
+    internal event Action? DeckSelected;
 
     internal DeckBox menuDeck { get; set; } = null!;
 
@@ -74,7 +74,7 @@ public sealed class UI_MainMenu_MiddleManager : Component
     {
         CardService.instance.SetPlayerDeck(deck);
         SetupSelectedDeck(deck);
-        DeckChanged?.Invoke();
+        DeckSelected?.Invoke();
         ShowCreatureName();
     }
 

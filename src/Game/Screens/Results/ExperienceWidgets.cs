@@ -39,7 +39,7 @@ static class ExperienceWidgets
                 var background = root.AddImage(WidgetSprites.BarBackground, "Bar");
                 background.Area.FillPart(new(0, 0.5f), new(1, 0.5f), 78, -46, 0, -30);
                 info.levelBarParent = background.Object.AddArea("Room");
-                info.levelBarParent.Fill(Theme.Outline, Theme.Outline, Theme.Outline, Theme.Outline);
+                info.levelBarParent.Fill(Theme.BorderWidth, Theme.BorderWidth, Theme.BorderWidth, Theme.BorderWidth);
                 info.boostedXPBar = AddFilling(Tone.Blue).Area;
                 info.currentXPBarSprite = AddFilling(Tone.Gold);
                 info.currentXPBar = info.currentXPBarSprite.Area;

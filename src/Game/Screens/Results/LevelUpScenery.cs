@@ -3,7 +3,7 @@ using SkiaSharp;
 namespace Korvu.Game.Screens.Results;
 
 /// <summary>The background of the level-up screen: a night sky with lanterns above the clouds.</summary>
-sealed record LanternSky : Artwork
+sealed record LevelUpBackground : Artwork
 {
     public override void Paint(SKCanvas canvas, SKRect area)
     {

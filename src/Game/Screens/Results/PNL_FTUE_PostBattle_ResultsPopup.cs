@@ -21,8 +21,8 @@ public sealed class PNL_FTUE_PostBattle_ResultsPopup : UIPanel
                 panel.resultsText = panel.theatre.AddResultTitle();
                 panel.director = panel.Object.Add<Timeline>(timeline => timeline
                     .AddOpening(panel.theatre, panel.resultsText)
-                    .CallAt(1.6f, panel.SIG_UnlockChest)
-                    .CallAt(4, panel.SIG_MoveKorvuPlinth));
+                    .SignalAt(1.6f, panel.SIG_UnlockChest)
+                    .SignalAt(4, panel.SIG_MoveKorvuPlinth));
             });
 
     internal bool HasWon { get; set; }

@@ -58,9 +58,9 @@ public sealed class PNL_PostBattle_QuestUpdates : UIPanel
                 panel.director = panel.Object.Add<Timeline>(timeline => timeline
                     .Animate(0, 0.45f, amount =>
                         scroll.Area.AnchoredPosition = new(0, 40 + 900 * (1 - amount)), Ease.OutBack)
-                    .CallAt(ExperienceStart, panel.SIG_ShowXPUI)
-                    .CallAt(ReadingStart, panel.SlowDownForReading)
-                    .CallAt(EndTime, panel.SIG_ShowRematch));
+                    .SignalAt(ExperienceStart, panel.SIG_ShowXPUI)
+                    .SignalAt(ReadingStart, panel.SlowDownForReading)
+                    .SignalAt(EndTime, panel.SIG_ShowRematch));
                 panel.levelUpUI = UI_LevelUp.AddTo(panel.Object);
             });
 
@@ -90,13 +90,13 @@ public sealed class PNL_PostBattle_QuestUpdates : UIPanel
 
     /// <summary>Finds the quests that made progress in the match, each with its progress before the match.</summary>
     internal static List<(TrackedQuestData Quest, int Before)> FindQuestsWithProgress(AllTrackedQuestData quests,
-        AllTrackedQuestData previous)
+        AllTrackedQuestData previousQuests)
     {
         return [.. GetActiveQuests(quests).Where(static quest => !quest.claimed)
             .Select(quest => (Quest: quest, Before: GetPreviousAmount(quest)))
             .Where(static row => row.Quest.currentAmount > row.Before).Take(MaxQuests)];
 
-        int GetPreviousAmount(TrackedQuestData quest) => GetActiveQuests(previous).FirstOrDefault(
+        int GetPreviousAmount(TrackedQuestData quest) => GetActiveQuests(previousQuests).FirstOrDefault(
             old => old.playfabQuestData!.questID == quest.playfabQuestData!.questID)?.currentAmount ?? 0;
 
         static IEnumerable<TrackedQuestData> GetActiveQuests(AllTrackedQuestData quests) =>
@@ -162,7 +162,7 @@ public sealed class PNL_PostBattle_QuestUpdates : UIPanel
     /// <summary>Shows examples of quests and experience, without a match.</summary>
     internal void ShowSample(List<(TrackedQuestData Quest, int Before)> quests, PlayerExperienceDataPair experience)
     {
-        director.CallAt(1.5f, director.Pause);
+        director.SignalAt(1.5f, director.Pause);
         ShowQuests(quests);
         xpUI.SetExperienceBar(experience.Before, experience.After);
     }

@@ -63,8 +63,8 @@ public sealed class PNL_PostBattle_Rank : UIPanel_Popup
             }
         });
 
-    public void Set(EndOfRoundInformation info, Action _completeCallback) =>
-        (eorInfo, completeCallback) = (info, _completeCallback);
+    public void Set(EndOfRoundInformation info, Action onComplete) =>
+        (eorInfo, completeCallback) = (info, onComplete);
 
     /// <summary>Shows the rank that the player had before the match.</summary>
     public void InitialSetup()

@@ -50,10 +50,10 @@ public sealed class PNL_PostBattle_ResultsPopup : UIPanel
                 panel.skipHint = panel.theatre.AddSkipHint();
                 panel.director = panel.Object.Add<Timeline>(timeline => timeline
                     .AddOpening(panel.theatre, panel.resultsText)
-                    .CallAt(1, panel.SIG_MoveKorvuPlinth)
-                    .CallAt(1.7f, panel.SIG_WaitForResults)
-                    .CallAt(1.8f, panel.SIG_UnlockChest)
-                    .CallAt(3.4f, panel.SIG_EnableSkipFunction));
+                    .SignalAt(1, panel.SIG_MoveKorvuPlinth)
+                    .SignalAt(1.7f, panel.SIG_WaitForResults)
+                    .SignalAt(1.8f, panel.SIG_UnlockChest)
+                    .SignalAt(3.4f, panel.SIG_EnableSkipFunction));
                 panel.director.Length = 6.5f;
                 panel.director.Stopped += panel.OnTimelineStopped;
             });

@@ -32,7 +32,7 @@ static class ResultsExtensions
         /// <summary>Adds the start of the animation: the curtains open, and the title appears.</summary>
         public Timeline AddOpening(Theatre theatre, DecoratedWord word) => timeline
             .Animate(0, 0.55f, theatre.Open, Ease.OutCubic)
-            .CallAt(0.6f, theatre.MoveStageToFront)
+            .SignalAt(0.6f, theatre.MoveStageToFront)
             .Animate(0.45f, 0.85f, amount => word.Object.LocalScale = new(2.2f - 1.2f * amount), Ease.OutBack)
             .Animate(0.45f, 0.55f, amount => word.Get<Engine.Canvases.Painting>()!.Color =
                 Color.White.WithAlpha(amount), Ease.Linear);

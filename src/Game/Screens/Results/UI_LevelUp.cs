@@ -231,7 +231,7 @@ public sealed class UI_LevelUp : Component
         screen.Fill(-60, 0, -60, 0);
         return screen.Object.Add<UI_LevelUp>(levelUp =>
         {
-            var sky = screen.Object.AddPainting(new LanternSky());
+            var sky = screen.Object.AddPainting(new LevelUpBackground());
             sky.Area.Fill();
             var scene = levelUp.celebration = sky.Object;
             var light = scene.AddPainting(new Vignette(0.5f, Strength: 0.36f), "Light");

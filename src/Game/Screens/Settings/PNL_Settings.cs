@@ -276,7 +276,7 @@ public sealed partial class PNL_Settings : UIPanel_Popup
         {
             var reply = await ServerService.Server.ServerScript.ExecuteAzureFunctionAsync(
                 AzureFunctionKeys.DeleteAccount, new { }, false);
-            return reply is not null && ServerFunction.Read<ResultsData>(reply) is { results: ResultsType.Success };
+            return reply is not null && ServerFunction.Parse<ResultsData>(reply) is { results: ResultsType.Success };
         }
         catch (Exception error)
         {

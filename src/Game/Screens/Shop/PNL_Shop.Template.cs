@@ -11,7 +11,7 @@ public sealed partial class PNL_Shop
     public static UIPanelReference Template => UIPanelReference.Create<PNL_Shop>(Hub_UIPanelIds.Shop, static panel =>
     {
         var screen = panel.Object;
-        screen.AddPainting(new ShopStall()).Area.Fill(-60, 0, -60, 0);
+        screen.AddPainting(new ShopBackground()).Area.Fill(-60, 0, -60, 0);
         Scenery.AddPetals(screen);
         AddShopkeeper(panel);
         AddCounterWithItems(panel);

@@ -91,10 +91,10 @@ public partial class UI_Shop_Item : Component
             timeLeftLabel.Set(LocIDs.Shop_TimeRemainingDH, [$"{remainingTime.Days}", $"{remainingTime.Hours}"]);
     }
 
-    public void UpdateDiscount(float discount)
+    public void UpdateDiscount(float discountRatio)
     {
-        discountContainer.SetActive(discount > 0);
-        discountLabel.Set(LocIDs.Shop_Discount, [LocManager.FormatNumber(discount * 100)]);
+        discountContainer.SetActive(discountRatio > 0);
+        discountLabel.Set(LocIDs.Shop_Discount, [LocManager.FormatNumber(discountRatio * 100)]);
     }
 
     public void UpdatePrice(float price, bool costsZozove)

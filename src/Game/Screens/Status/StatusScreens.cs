@@ -34,7 +34,7 @@ public sealed class StatusScreens : IServiceStandard, IStatusScreens
         StatusPopup.UI_ClosePopup_Confirm();
     }
 
-    public void StopWaiting()
+    public void CloseWaitPopup()
     {
         var waitPopup = Panels.GetPanel<PNL_WaitForServerPopup>();
         waitPopup.Locked = false;

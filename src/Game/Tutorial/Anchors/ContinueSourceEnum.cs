@@ -12,6 +12,6 @@ public enum ContinueSourceEnum
     HandCardPreviewed = 4,
     BoardCardPreviewed = 5,
     KorvuPowerPreviewed = 6,
-    WeaponAttacked = 7,
+    AttackedWithWeapon = 7,
     KorvuPowerUsed = 8,
 }

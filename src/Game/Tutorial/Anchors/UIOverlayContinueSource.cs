@@ -21,7 +21,7 @@ public abstract class UIOverlayContinueSource
             ContinueSourceEnum.HandCardPreviewed => new PreviewHandCardContinueSource(),
             ContinueSourceEnum.BoardCardPreviewed => new PreviewBoardCardContinueSource(),
             ContinueSourceEnum.KorvuPowerPreviewed => new PreviewKorvuPowerContinueSource(),
-            ContinueSourceEnum.WeaponAttacked => new WeaponAttackContinueSource(),
+            ContinueSourceEnum.AttackedWithWeapon => new WeaponAttackContinueSource(),
             ContinueSourceEnum.KorvuPowerUsed => new KorvuPowerUsedContinueSource(),
             _ => new TapContinueSource(),
         };

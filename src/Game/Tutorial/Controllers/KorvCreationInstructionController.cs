@@ -44,7 +44,7 @@ public sealed class KorvCreationInstructionController : FTUEInstructionControlle
             {
                 var reply = await ServerService.Server.ServerScript.ExecuteAzureFunctionAsync(
                     AzureFunctionKeys.CheckUserData, false);
-                if (ServerFunction.Read<BrokenInternetData>(reply) is { } userData)
+                if (ServerFunction.Parse<BrokenInternetData>(reply) is { } userData)
                     return userData.unfinishedKorvuCreation is [var korvuId, ..] ? korvuId : null;
             }
             catch (Exception error)

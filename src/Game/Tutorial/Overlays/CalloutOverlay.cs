@@ -58,7 +58,7 @@ public sealed class CalloutOverlay : SSOverlay
     public UILocLabelBase displayText = null!;
     public float displayBoxScreenSidePadding = 25;
 
-    internal IEnumerable<RectTransform> Parts =>
+    internal IEnumerable<RectTransform> VisibleParts =>
         ((RectTransform[])[displayBox, torvik.Area, speakerName.Background]).Where(static part => part.Object.IsActive);
 
     public static Template Template { get; } = new("Callout",
@@ -119,7 +119,7 @@ public sealed class CalloutOverlay : SSOverlay
     /// <summary>Chooses the placement with the lowest cost.</summary>
     Placement ChoosePlacement(Rect subject)
     {
-        var visible = ScreenAreas.FindVisibleAreas(this);
+        var visible = ScreenAreas.FindContentAreas(this);
         var subjects = ScreenAreas.FindOtherSubjectAreas(this).Append(subject).ToList();
         var objectCost = World.FindAll<HighlightOverlay>().Any() ? DarkenedObjectCost : ObjectCost;
         return PossiblePlacements().MinBy(Cost);

@@ -23,7 +23,7 @@ static class ScreenAreas
     /// <summary>A diagonal arrow consists of several small areas. One area would be much too large.</summary>
     const int ArrowPartCount = 8;
 
-    public static List<Rect> FindVisibleAreas(UIOverlay bubble)
+    public static List<Rect> FindContentAreas(UIOverlay bubble)
     {
         var world = bubble.World;
         var tutorialPanel = bubble.Object.GetInParents<PNL_FTUEOverlays>()!.Object;

@@ -125,8 +125,8 @@ static class MatchScript
 
         Scene("A Kavomari strikes",
             Allow(AttackWithWeapon),
-            ShowArrow(PlayerKorvu, OpponentKorvu, WeaponAttacked),
-            Explain(LocIDs.Tut_Kavomari_Weapon_Attack, PlayerWeapon, Left, WeaponAttacked),
+            ShowArrow(PlayerKorvu, OpponentKorvu, AttackedWithWeapon),
+            Explain(LocIDs.Tut_Kavomari_Weapon_Attack, PlayerWeapon, Left, AttackedWithWeapon),
             Explain(LocIDs.Tut_Durability_Reduces, PlayerWeapon, Left),
             ForbidAll),
 

@@ -37,7 +37,7 @@ static partial class EffectMarkup
     static bool ReplaceUnclosedTag(ref string text, TextMeshEffect effect, List<TextEffect> foundEffects)
     {
         if (effect.ReplacementString() is not { Length: > 0 } replacement
-            || effect.TagPattern.Match(text) is not { Success: true } tag)
+            || effect.OpeningTagPattern.Match(text) is not { Success: true } tag)
             return false;
         text = text.Remove(tag.Index, tag.Length).Insert(tag.Index, replacement);
         ShiftRanges(foundEffects, tag.Index, replacement.Length - tag.Length);

@@ -39,6 +39,6 @@ public sealed class UILocLabelText : UILocLabelBase
     {
         var entry = _fontOverride?.Find(AssignedFontStyle, nameof(UILocLabelText));
         TextLabel!.Font = entry?.Font ?? originalFont!;
-        TextLabel.Size = entry is null ? originalTextSize : MathF.Truncate(entry.SizePercentage * originalTextSize);
+        TextLabel.Size = entry is null ? originalTextSize : MathF.Truncate(entry.RelativeSize * originalTextSize);
     }
 }

@@ -87,7 +87,7 @@ public sealed class UILocLabelTextMesh : UILocLabelBase
             (TextMesh.Font, TextMesh.Size, TextMesh.Material) = (originalFont!, originalTextSize, originalMaterial!);
             return;
         }
-        (TextMesh.Font, TextMesh.Size) = (entry.Font!, MathF.Truncate(entry.SizePercentage * originalTextSize));
+        (TextMesh.Font, TextMesh.Size) = (entry.Font!, MathF.Truncate(entry.RelativeSize * originalTextSize));
         TextMesh.Material = TranslatedFontStyle switch
         {
             FontStyles.Normal => entry.NormalMaterial,

@@ -17,7 +17,7 @@ public sealed class TweenEntry
 
     public TweenPreset? Preset { get; set; }
 
-    public string EntryName { get; init; } = "";
+    public string OverrideName { get; init; } = "";
 
     /// <summary>Replaces the path of the target. Empty to keep it.</summary>
     public string OverrideTarget { get; init; } = "";
@@ -33,7 +33,7 @@ public sealed class TweenEntry
     [MemberNotNullWhen(true, nameof(Preset))]
     public bool HasPreset => Preset is not null;
 
-    public string TweenName => HasPreset && EntryName.Length > 0 ? EntryName : Tween.TweenName;
+    public string TweenName => HasPreset && OverrideName.Length > 0 ? OverrideName : Tween.TweenName;
 
     /// <summary>The copy of the animation that this entry plays.</summary>
     public TweenData Tween
@@ -61,8 +61,8 @@ public sealed class TweenEntry
         ownTween = Preset?.Tween.Clone() ?? new TweenData();
         if (HasPreset && OverrideTarget.Length > 0)
             ownTween.TargetPath = OverrideTarget == OverrideTargetThis ? "" : OverrideTarget;
-        if (HasPreset && EntryName.Length > 0)
-            ownTween.TweenName = EntryName;
+        if (HasPreset && OverrideName.Length > 0)
+            ownTween.TweenName = OverrideName;
         ResetCurrentTween();
     }
 

@@ -27,11 +27,11 @@ public sealed class Bar : Component
 
     void Arrange()
     {
-        var innerSize = this.Area.Size - new Vector2(Theme.Outline * 2);
+        var innerSize = this.Area.Size - new Vector2(Theme.BorderWidth * 2);
         lastSizeVersion = this.Area.SizeVersion;
         Filling.Object.SetActive(amount > 0);
         // The filling is at least as wide as it is high, because a thin line would be hard to see.
-        Filling.Place(new(0, 0.5f), new(Theme.Outline, 0),
+        Filling.Place(new(0, 0.5f), new(Theme.BorderWidth, 0),
             new(MathF.Max(innerSize.X * amount, MathF.Min(innerSize.X, innerSize.Y)), innerSize.Y));
     }
 }

@@ -49,7 +49,7 @@ sealed class ButtonAnimation : Component
         var tone = shownLook.Tone!;
         (Face.Artwork, Base.Artwork) =
             (new ButtonFace(shownLook.IsHovered ? tone.Highlighted : tone, CornerRadius),
-                new ButtonBase(tone, CornerRadius, Depth));
+                new ButtonBody(tone, CornerRadius, Depth));
     }
 
     void Shake()

@@ -7,7 +7,7 @@ public static class Theme
     public static readonly Color Muted = Color.Parse("#7A5F66");
     public static readonly Color Warning = Color.Parse("#D93A46");
 
-    public const float Outline = 6;
+    public const float BorderWidth = 6;
 
     public const float ButtonRadius = 38;
 

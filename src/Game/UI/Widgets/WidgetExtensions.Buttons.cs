@@ -152,7 +152,7 @@ public static partial class WidgetExtensions
             var track = item.AddImage(WidgetSprites.BarBackground, "Track");
             track.Area.Place(new(1, 0.5f), default, new(148, 76));
             var filling = track.Object.AddImage(WidgetSprites.BarFilling(Tone.Green), "On");
-            filling.Area.Fill(Theme.Outline, Theme.Outline, Theme.Outline, Theme.Outline);
+            filling.Area.Fill(Theme.BorderWidth, Theme.BorderWidth, Theme.BorderWidth, Theme.BorderWidth);
             var knob = track.Object.AddImage(WidgetSprites.ButtonFace(Tone.Gold), "Knob");
             item.AddLabel(text, TextStyle.Body, TextAlignment.Left).Area.Fill(0, 0, 172);
             var toggle = item.Add<Toggle>(toggle =>

@@ -14,10 +14,10 @@ public static partial class WidgetExtensions
             parent.AddPainting(new FramedSheet(color ?? Palette.Lacquer, Palette.Cream), "Frame");
 
         /// <summary>A frame with a title on a cloth band across its upper edge.</summary>
-        public Painting AddFrame(LocID title, out UILocLabelTextMesh label, Color? titleColor = null)
+        public Painting AddFrame(LocID title, out UILocLabelTextMesh label, Color? bandColor = null)
         {
             var frame = parent.AddFrame();
-            label = frame.Object.AddTitleBand(title, titleColor ?? Palette.Blue);
+            label = frame.Object.AddTitleBand(title, bandColor ?? Palette.Blue);
             label.Background.Place(new(0.5f, 1), new(0, -14), new(640, 96), new(0.5f));
             return frame;
         }

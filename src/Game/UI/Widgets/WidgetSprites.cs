@@ -6,7 +6,7 @@ namespace Korvu.Game.UI.Widgets;
 /// <summary>Paints the parts of the widgets, each only once. Most of them stretch to any size.</summary>
 static class WidgetSprites
 {
-    const float OutlineWidth = Theme.Outline, PillRadius = (Theme.RowHeight - Theme.ButtonDepth) / 2;
+    const float OutlineWidth = Theme.BorderWidth, PillRadius = (Theme.RowHeight - Theme.ButtonDepth) / 2;
 
     static readonly ConcurrentDictionary<(string, object?), Sprite> Sprites = [];
 

@@ -65,7 +65,7 @@ public static class AbilityCheck
         Enum.IsDefined(trigger) && trigger is < TriggerTypes.InDeckStartOfTurn or > TriggerTypes.OnEnemySpell;
 
     public static IEnumerable<string> FindProblems(
-        AbilityRow ability, IReadOnlyCollection<AbilityRow> allAbilities, Dictionary<int, CardRow> cards,
+        AbilityRow ability, IReadOnlyCollection<AbilityRow> siblingAbilities, Dictionary<int, CardRow> cards,
         bool isPowerAbility)
     {
         if (!effects.TryGetValue(ability.effect, out var effect))
@@ -91,7 +91,7 @@ public static class AbilityCheck
         if (!isPowerAbility && ability.target.IsChosen() && ability.trigger != TriggerTypes.OnPlay
             && !targetingTriggers.Contains(ability.trigger)
             && !(ability.trigger == TriggerTypes.Combo
-                && allAbilities.Any(other => other.trigger == TriggerTypes.OnPlay && other.target.IsChosen())))
+                && siblingAbilities.Any(other => other.trigger == TriggerTypes.OnPlay && other.target.IsChosen())))
             yield return $"Nobody chooses {ability.target} when {ability.trigger} fires, so it reaches nobody.";
 
         if (effect.Targets != TargetKind.Both && GetTargetKind(ability.target) != TargetKind.Both

@@ -21,15 +21,15 @@ static class CollectionCues
         new("Sfx", "FindMatch", 2, -20, (f, _) => f.Hit(Drum, 73, 0, 2, 0.8, 1.8).Hit(Drum, 147, 0.16, -2, 0.6)
             .Hit(Drum, 147, 0.24, -2, 0.65).Hit(Drum, 98, 0.32, 1, 0.85, 1.5)
             .Tune("koto", "G4", 0.08, "G B D' E' G' -", 0.32, 0).Speak(Speakers.Hound, "Wuff!", 0.5, -8).Finish(20)),
-        new("Sfx", "AddCardToDeck", 3, -25, (f, _) => f.Air(0.08, 700, 2200, 0, -4, 0.6).Slap(1500, 0.014, 0.06, 3)
+        new("Sfx", "AddCardToDeck", 3, -25, (f, _) => f.Whoosh(0.08, 700, 2200, 0, -4, 0.6).Slap(1500, 0.014, 0.06, 3)
             .Hit(Wood, G5, 0.062, -8, 0.35).Finish(6)),
         new("Sfx", "ShowDeckBuildCard", 3, -27, (f, _) => f.Rustle(0.14, 3100, 0, 2, 5600)
             .Hit(Bamboo, G5, 0.09, -9, 0.4).Finish(7)),
         new("Sfx", "DeckBuilding_EquipCard", 3, -24, (f, _) => f.Slap(1300, 0.016, 0, 4).Hit(Wood, D5, 0.002, -4, 0.4)
             .Tune("koto", "G4", 0.07, "D' G' -", 0.02, -6).Finish(9)),
         new("Sfx", "DeckBuilding_UnEquipCard", 3, -26, (f, _) => f.Rustle(0.12, 2900, 0, 2, 5600)
-            .Air(0.12, 2000, 700, 0.02, -5, 0.4).Hit(Wood, G4, 0.1, -5, 0.25).Finish(7)),
-        new("Sfx", "Forge_MassBurn", 2, -19, (f, _) => f.Air(0.9, 300, 1800, 0, -1, 0.35).Crackle(1.4, 2600, 55, 0.1, 2)
+            .Whoosh(0.12, 2000, 700, 0.02, -5, 0.4).Hit(Wood, G4, 0.1, -5, 0.25).Finish(7)),
+        new("Sfx", "Forge_MassBurn", 2, -19, (f, _) => f.Whoosh(0.9, 300, 1800, 0, -1, 0.35).Crackle(1.4, 2600, 55, 0.1, 2)
             .Rustle(0.5, 2400, 0, 0, 3800).Slap(300, 0.09, 0.05, 5).Tune("celesta", "G5", 0.1, "B G' D' B' -", 0.75, -6)
             .Finish(16)),
         new("Sfx", "RetireKorvu", 2, -21,
@@ -46,7 +46,7 @@ static class CollectionCues
         new("Sfx", "Select_Raderidaz", 2, -20, (f, _) => f.Hit(Drum, 147, 0, 0, 0.6)
             .Hit(Metal, 1865, 0.14, -13, 0.7, 0.12).Hit(Drum, 196, 0.2, -3, 0.5).Hit(Metal, 1865, 0.27, -11, 0.7, 0.2)
             .Tune("shamisen", "G4", 0.09, "D' B D' G' -", 0.06, 0).Finish(16)),
-        new("Sfx", "Select_Taekwondoje", 2, -20, (f, _) => f.Air(0.16, 500, 2400, 0, 4, 0.8).Slap(1500, 0.02, 0.15, 10)
+        new("Sfx", "Select_Taekwondoje", 2, -20, (f, _) => f.Whoosh(0.16, 500, 2400, 0, 4, 0.8).Slap(1500, 0.02, 0.15, 10)
             .Hit(Wood, 262, 0.15, 1, 0.8, 1.4).Speak(Speakers.Terrier, "Ha!", 0.12, -4)
             .Tune("flute", "G4", 0.09, "E' B' -", 0.2, -3).Finish(15)),
         new("Sfx", "Select_BiteThai", 2, -20, (f, _) => f.Hit(Drum, 98, 0, 2, 0.8, 1.4).Hit(Drum, 98, 0.13, 0, 0.7)
@@ -63,7 +63,7 @@ static class CollectionCues
         new("Sfx", "Select_Shyjitsyu", 2, -21, (f, _) => CreateShyJitsuSound(f)),
     ];
 
-    static Signal.Clip CreateShyJitsuSound(Foley f) => f.Air(0.3, 400, 3000, 0, -2, 0.85)
+    static Signal.Clip CreateShyJitsuSound(Foley f) => f.Whoosh(0.3, 400, 3000, 0, -2, 0.85)
         .Hit(Metal, E7, 0.27, -12, 0.5, 0.3).Rustle(0.3, 1400, 0.02, -2, 2200)
         .Tune("shakuhachi", "G4", 0.2, "/E' -", 0.3, -2, "Em7").Speak(Speakers.Pup, "Ip?", 0.55, -11).Finish(18);
 }

@@ -11,7 +11,7 @@ namespace Korvu.Authoring.Sounds.Cues;
 /// </summary>
 sealed class Foley(Random random)
 {
-    static readonly Reverb hall = new(seconds: 0.9, echoDelay: 0.012);
+    static readonly Reverb hall = new(decaySeconds: 0.9, echoDelay: 0.012);
 
     readonly Clip clip = new(Clip.CountSamples(6));
 
@@ -77,7 +77,7 @@ sealed class Foley(Random random)
 
     /// <summary>Adds the sound of a thing that moves through the air.</summary>
     /// <param name="peak">The loudest moment, from 0 (start) to 1 (end).</param>
-    public Foley Air(double seconds, double from, double to, double at = 0, double decibels = 0,
+    public Foley Whoosh(double seconds, double fromHertz, double toHertz, double at = 0, double decibels = 0,
         double peak = 0.6, double pan = 0)
     {
         var sound = new float[Clip.CountSamples(seconds)];
@@ -85,7 +85,7 @@ sealed class Foley(Random random)
         for (var i = 0; i < sound.Length; i++)
         {
             var progress = i / (double)sound.Length;
-            var hertz = from * Math.Pow(to / from, progress);
+            var hertz = fromHertz * Math.Pow(toHertz / fromHertz, progress);
             var filterFactor = 2 * Math.Sin(Math.PI * Math.Min(hertz, 7500) / Sound.SampleRate);
             lowPass += filterFactor * bandPass;
             bandPass += filterFactor * (GetRandomSample() - lowPass - 0.7 * bandPass);
@@ -146,17 +146,17 @@ sealed class Foley(Random random)
 
     /// <summary>Adds a tone with a changing pitch, like that of a bird, a bubble or a whistle.</summary>
     /// <param name="overtoneStrength">0 is a pure tone.</param>
-    public Foley Glide(double from, double to, double seconds, double at = 0, double decibels = 0,
+    public Foley Glide(double fromHertz, double toHertz, double seconds, double at = 0, double decibels = 0,
         double overtoneStrength = 0.1, double vibratoStrength = 0, double pan = 0)
     {
         var sound = new float[Clip.CountSamples(seconds)];
-        from = Vary(from, 2);
+        fromHertz = Vary(fromHertz, 2);
         var phase = 0.0;
         for (var i = 0; i < sound.Length; i++)
         {
             var progress = i / (double)sound.Length;
             var vibrato = 1 + vibratoStrength * Math.Sin(2 * Math.PI * 11 * i / Sound.SampleRate);
-            phase += 2 * Math.PI * from * Math.Pow(to / from, progress) * vibrato / Sound.SampleRate;
+            phase += 2 * Math.PI * fromHertz * Math.Pow(toHertz / fromHertz, progress) * vibrato / Sound.SampleRate;
             var wave = Math.Sin(phase)
                 + overtoneStrength * (Math.Sin(2 * phase) / 2 + Math.Sin(3 * phase) / 3 + Math.Sin(5 * phase) / 5);
             sound[i] = (float)(wave * Math.Min(1, progress * seconds / 0.004) * Math.Pow(1 - progress, 1.3));

@@ -23,9 +23,9 @@ static class InterfaceCues
         new("UI", "UI_Tick", 4, -33, (f, _) => f.Hit(Bamboo, D6, 0, -6, 0.3, 0.5).Finish(3)),
         new("UI", "UI_Play", 3, -25, (f, _) => f.Hit(Drum, 147, 0, -5, 0.5, 0.6).Hit(Wood, G5, 0.002, -4, 0.4)
             .Tune("koto", "G4", 0.06, "G D' G' .", 0.03, -3).Finish(10)),
-        new("UI", "UI_Skip", 3, -30, (f, _) => f.Air(0.11, 900, 2600, 0, -6, 0.5).Hit(Bamboo, B5, 0.06, -4, 0.35, 0.6)
+        new("UI", "UI_Skip", 3, -30, (f, _) => f.Whoosh(0.11, 900, 2600, 0, -6, 0.5).Hit(Bamboo, B5, 0.06, -4, 0.35, 0.6)
             .Finish(5)),
-        new("UI", "UI_Clear", 3, -28, (f, _) => f.Rustle(0.22, 2600, 0, 2, 5000).Air(0.24, 2200, 600, 0.02, -6, 0.3)
+        new("UI", "UI_Clear", 3, -28, (f, _) => f.Rustle(0.22, 2600, 0, 2, 5000).Whoosh(0.24, 2200, 600, 0.02, -6, 0.3)
             .Hit(Wood, D5, 0.17, -6, 0.2).Finish(6)),
 
         new("UI", "PopupPanel", 3, -26, (f, _) => f.Rustle(0.2, 2100, 0, 1, 4200).Hit(Wood, G4, 0.13, -4, 0.35, 1.2)
@@ -48,7 +48,7 @@ static class InterfaceCues
         new("UI", "OpenPanelKavomari", 3, -25, (f, take) => f.Hit(Wood, G4, 0, -4, 0.3)
             .Rustle(0.16, 1300, 0.02, -2, 2400)
             .Speak(take == 1 ? Speakers.Terrier : Speakers.Pup, take == 2 ? "Ruff?" : "Wuff!", 0.1, -6).Finish(10)),
-        new("UI", "OpenPaneArmory", 3, -25, (f, _) => f.Air(0.22, 380, 700, 0, -3, 0.7).Rustle(0.2, 900, 0, 0, 1600)
+        new("UI", "OpenPaneArmory", 3, -25, (f, _) => f.Whoosh(0.22, 380, 700, 0, -3, 0.7).Rustle(0.2, 900, 0, 0, 1600)
             .Hit(Wood, 294, 0.2, -1, 0.5, 1.3).Hit(Metal, B6, 0.21, -16, 0.4, 0.2).Finish(8)),
 
         // The player changes between the tabs of the armoury.

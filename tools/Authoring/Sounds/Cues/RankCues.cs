@@ -30,7 +30,7 @@ static class RankCues
         new("Sfx", "EOR_Add", 3, -25, (f, _) => f.Glide(400, 900, 0.09, 0, -3).Hit(Wood, G5, 0.05, -5, 0.4).Finish(9)),
         new("Sfx", "EOR_Remove", 3, -26,
             (f, _) => f.Glide(700, 320, 0.12, 0, -3).Hit(Wood, G4, 0.07, -5, 0.3).Finish(9)),
-        new("Sfx", "EOR_GainStar", 3, -21, (f, _) => f.Air(0.2, 800, 4200, 0, -7, 0.8).Hit(Metal, D6, 0.17, -4, 0.65, 1)
+        new("Sfx", "EOR_GainStar", 3, -21, (f, _) => f.Whoosh(0.2, 800, 4200, 0, -7, 0.8).Hit(Metal, D6, 0.17, -4, 0.65, 1)
             .Hit(Metal, G6, 0.23, -3, 0.65, 1.5).Hit(Wood, 330, 0.17, -6, 0.5).Finish(18)),
         new("Sfx", "EOR_LoseStar", 3, -23, (f, _) => f.Hit(Metal, G5, 0, -5, 0.5, 0.5)
             .Hit(Metal, 1480, 0.09, -10, 0.5, 0.25).Glide(600, 220, 0.3, 0.1, -8).Hit(Floor, 140, 0.4, -5, 0.4)

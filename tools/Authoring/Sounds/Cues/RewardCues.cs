@@ -23,14 +23,14 @@ static class RewardCues
 
         new("Sfx", "StartLootBoxSequence", 2, -19, (f, take) => f.Hit(Metal, 1175, 0, -12, 0.8, 0.12)
             .Hit(Wood, 260, 0.012, -5, 0.7).Creak(f.Vary(0.5, 10), 34, 95, 0.1, 0).Hit(Floor, 105, 0.62, -1, 0.6, 1.4)
-            .Air(0.7, 500, 4200, 0.45, -15, 0.7).Play(CreateChestScore(take), 0.66, 0).Finish(24)),
+            .Whoosh(0.7, 500, 4200, 0.45, -15, 0.7).Play(CreateChestScore(take), 0.66, 0).Finish(24)),
 
         // A chest or a pack shakes and opens, and then each card turns over.
         .. CreateForRarities("CardOpening_Shake", 3, -24, (f, _, material) => f.Hit(Wood, 233, 0, -2, 0.5)
             .Hit(Wood, 262, f.Vary(0.09, 12), -2, 0.5).Hit(material, B6, 0.05, -13, 0.5, 0.3)
             .Rustle(0.2, 1700, 0, -1, 2600).Finish(10)),
         .. CreateForRarities("CardOpening_Open", 2, -19, (f, _, material) => f.Rustle(0.25, 3000, 0, 3, 6500)
-            .Air(0.5, 400, 3600, 0.05, -3, 0.5).Hit(material, G5, 0.24, -8, 0.6, 3).Hit(Drum, 98, 0.24, -1, 0.6)
+            .Whoosh(0.5, 400, 3600, 0.05, -3, 0.5).Hit(material, G5, 0.24, -8, 0.6, 3).Hit(Drum, 98, 0.24, -1, 0.6)
             .Tune("koto", "G4", 0.07, "G B D' G' B' -", 0.22, 0).Finish(20)),
         // The pitch rises with each card.
         .. CreateForRarities("CardOpening_Flip", 5, -24, (f, take, material) => f.Rustle(0.07, 3600, 0, 2, 7500)
@@ -40,18 +40,18 @@ static class RewardCues
         // A new creature is revealed, one trait after the other.
         new("Sfx", "TraitReveal_Button", 3, -24, (f, _) => f.Hit(Drum, 147, 0, -3, 0.5, 0.6)
             .Glide(300, 900, 0.22, 0.01, -10).Hit(Wood, G5, 0, -6, 0.4).Finish(12)),
-        new("Sfx", "RevealTrait_Common", 3, -22, (f, take) => f.Air(0.2, 400, 1800, 0, -3, 0.8)
+        new("Sfx", "RevealTrait_Common", 3, -22, (f, take) => f.Whoosh(0.2, 400, 1800, 0, -3, 0.8)
             .Hit(Wood, 330, 0.18, -3, 0.5)
             .Tune("koto", "G4", 0.08, new[] { "G D' -", "A D' -", "B G' -" }[take], 0.18, 0).Finish(14)),
-        new("Sfx", "RevealTrait_Rare", 3, -20, (f, take) => f.Air(0.25, 350, 2200, 0, -3, 0.85)
+        new("Sfx", "RevealTrait_Rare", 3, -20, (f, take) => f.Whoosh(0.25, 350, 2200, 0, -3, 0.85)
             .Hit(Drum, 147, 0.22, -2, 0.6)
             .Tune("koto", "G4", 0.07, new[] { "G B D' -", "D G A -", "B D' G' -" }[take], 0.22, 0)
             .Tune("celesta", "G5", 0.07, "D' G' -", 0.36, -5).Finish(18)),
-        new("Sfx", "RevealTrait_Epic", 2, -18, (f, take) => f.Air(0.45, 250, 2900, 0, -3, 0.92)
+        new("Sfx", "RevealTrait_Epic", 2, -18, (f, take) => f.Whoosh(0.45, 250, 2900, 0, -3, 0.92)
             .Hit(Drum, 82, 0.42, 2, 0.8, 2).Hit(Metal, G5, 0.42, -13, 0.5, 4)
             .Tune("horns", "G3", 0.12, take == 0 ? "G D' G' - - -" : "D G B' - - -", 0.42, 0)
             .Tune("celesta", "G5", 0.06, "G B D' G' B' -", 0.5, -3).Finish(22)),
-        new("Sfx", "RevealTrait_Legendary", 2, -16, (f, take) => f.Air(0.75, 180, 3600, 0, -7, 0.94)
+        new("Sfx", "RevealTrait_Legendary", 2, -16, (f, take) => f.Whoosh(0.75, 180, 3600, 0, -7, 0.94)
             .Hit(Drum, 55, 0.72, 3, 0.9, 3).Hit(Floor, 82, 0.725, 0, 0.8, 2).Hit(Metal, 784, 0.72, -15, 0.6, 5)
             .Play(CreateLegendaryScore(take), 0, 1).Finish(26)),
         // Particles fly around the trait.

@@ -36,7 +36,7 @@ sealed partial record Chord(string Name, int Root, int Bass, int[] Tones)
         _ => Root + 14,
     };
 
-    public bool Contains(int key) => Tones.Append(Bass).Any(tone => (key - tone) % 12 == 0);
+    public bool Contains(int midiKey) => Tones.Append(Bass).Any(tone => (midiKey - tone) % 12 == 0);
 
     [GeneratedRegex("^([A-G][#b]?)([a-z0-9]*)(?:/([A-G][#b]?))?$")]
     private static partial Regex ChordRegex();

@@ -17,7 +17,7 @@ static class ScoreRenderer
     /// <summary>The seconds before the first beat if the music is rendered as a loop.</summary>
     const double LoopLeadIn = 0.06;
 
-    static readonly Reverb DojoReverb = new(seconds: 1.3, echoDelay: 0.018);
+    static readonly Reverb DojoReverb = new(decaySeconds: 1.3, echoDelay: 0.018);
 
     /// <summary>Renders each layer of the score.</summary>
     /// <param name="playsOnce">Whether the music ends with an echo, instead of starting again.</param>

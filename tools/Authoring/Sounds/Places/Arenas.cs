@@ -48,7 +48,7 @@ static class Arenas
             .AddSounds(90, -29, (sound, _) => AddBubble(sound), 12)
             .AddSounds(6, -27, (sound, _) => AddChopping(sound), 18)
             .AddSounds(4, -34, (sound, _) => sound.Hit(Metal, sound.Vary(620, 20), 0, 0, 0.5, 1.4))
-            .AddSounds(3, -29, (sound, _) => sound.Air(1.3, 4200, 6500, 0, 0, 0.3))
+            .AddSounds(3, -29, (sound, _) => sound.Whoosh(1.3, 4200, 6500, 0, 0, 0.3))
             .AddSounds(2, -27, (sound, i) =>
                 sound.Speak(i == 0 ? Speakers.Mastiff : Speakers.Terrier, i == 0 ? "Borra ru!" : "Wa!"), 60),
 
@@ -57,7 +57,7 @@ static class Arenas
             .AddNoise(5200, 3, -42, 2, 0.7)
             .AddSounds(9, -24, (sound, _) => sound.Glide(240, 420, 0.09).Glide(300, 520, 0.08, 0.13, -3))
             .AddSounds(6, -25, (sound, _) => sound.Creak(1, 9, 17))
-            .AddSounds(4, -22, (sound, _) => sound.Air(0.9, 900, 2600, 0, -10, 0.7).Slap(260, 0.09, 1.1, 2)
+            .AddSounds(4, -22, (sound, _) => sound.Whoosh(0.9, 900, 2600, 0, -10, 0.7).Slap(260, 0.09, 1.1, 2)
                 .Crackle(1, 3600, 40, 1.2, -8), 100)
             .AddSounds(2, -27, (sound, _) => sound.Speak(Speakers.Pup, "Ooora!", 0, 0), 100),
 

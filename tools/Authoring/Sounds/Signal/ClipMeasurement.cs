@@ -20,19 +20,19 @@ static class ClipMeasurement
             var name = Path.GetFileNameWithoutExtension(file);
             Console.WriteLine(
                 FormattableString.Invariant($"{name,-34}{clip.Seconds,7:F2}{Loudness.GetAverage(clip),7:F1}")
-                + FormattableString.Invariant($"{Loudness.GetMaximum(clip),8:F1}{GetPeak(clip),6:F1}")
+                + FormattableString.Invariant($"{Loudness.GetMaximum(clip),8:F1}{GetPeakDecibels(clip),6:F1}")
                 + FormattableString.Invariant($"{FindStart(clip, 20) * 1000,5:F0}ms{Decibels.FromGain(endPeak),5:F0}")
                 + FormattableString.Invariant($"{LoopSeam.MeasureAbruptness(clip),6:F1}   {octaves}"));
         }
     }
 
-    public static double GetPeak(Clip clip) => Decibels.FromGain(clip.Sides.Max(side => side.Max(Math.Abs)));
+    public static double GetPeakDecibels(Clip clip) => Decibels.FromGain(clip.Sides.Max(side => side.Max(Math.Abs)));
 
     /// <summary>Returns the time in seconds at which a clip becomes audible.</summary>
     /// <param name="belowPeak">The clip counts as audible from this many dB below its peak.</param>
     public static double FindStart(Clip clip, double belowPeak)
     {
-        var threshold = Decibels.ToGain(GetPeak(clip) - belowPeak);
+        var threshold = Decibels.ToGain(GetPeakDecibels(clip) - belowPeak);
         var start = Enumerable.Range(0, clip.Length)
             .First(i => Math.Max(Math.Abs(clip.Left[i]), Math.Abs(clip.Right[i])) > threshold);
         return start / (double)Sound.SampleRate;

@@ -19,8 +19,8 @@ static class Loudness
     }
 
     /// <summary>Returns the loudness of the loudest moment in a clip.</summary>
-    public static double GetMaximum(Clip clip, double step = 0.01) =>
-        MeasureBlockPowers(clip, step).Select(ToLufs).Max();
+    public static double GetMaximum(Clip clip, double stepSeconds = 0.01) =>
+        MeasureBlockPowers(clip, stepSeconds).Select(ToLufs).Max();
 
     static double ToLufs(double power) => -0.691 + 10 * Math.Log10(Math.Max(power, 1e-12));
 

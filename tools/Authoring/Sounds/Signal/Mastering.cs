@@ -39,7 +39,7 @@ static class Mastering
     public static void Save(Clip clip, string path, double quality, bool mono = false)
     {
         clip.Save(path, quality, mono);
-        while (ClipMeasurement.GetPeak(Clip.Load(path)) is var peak && peak > MaxFilePeak)
+        while (ClipMeasurement.GetPeakDecibels(Clip.Load(path)) is var peak && peak > MaxFilePeak)
             clip.ApplyGain(MaxFilePeak - peak - 0.1).Save(path, quality, mono);
     }
 

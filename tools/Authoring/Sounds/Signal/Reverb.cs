@@ -11,10 +11,10 @@ sealed class Reverb
 
     /// <param name="decaySeconds">How long an echo of medium pitch takes to fade by 60 dB.</param>
     /// <param name="echoDelay">About how many seconds pass until the echo starts.</param>
-    public Reverb(double seconds, double echoDelay)
+    public Reverb(double decaySeconds, double echoDelay)
     {
         var random = new Random(5);
-        clickEcho = new Clip(Clip.CountSamples(echoDelay + seconds * 1.3));
+        clickEcho = new Clip(Clip.CountSamples(echoDelay + decaySeconds * 1.3));
         // High sounds fade faster than low ones.
         foreach (var (hertz, relativeDuration, level) in new[] { (180.0, 1.15, 0.5), (500, 1.1, 0.8), (1400, 1.0, 0.8),
             (3600, 0.7, 0.55), (8000, 0.42, 0.3) })
@@ -29,7 +29,7 @@ sealed class Reverb
                     var t = i / (double)Sound.SampleRate - echoDelay;
                     if (t > 0)
                         side[i] += (float)(noise[i] * level * Math.Min(1, t / 0.03)
-                            * Math.Pow(10, -3 * t / (seconds * relativeDuration)));
+                            * Math.Pow(10, -3 * t / (decaySeconds * relativeDuration)));
                 }
             }
         foreach (var side in clickEcho.Sides)

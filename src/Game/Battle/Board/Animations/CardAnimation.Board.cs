@@ -79,9 +79,9 @@ public static partial class CardAnimation
                         .WithCurve(isOnGround ? null : settings.moveEaseType);
                     _transform.RotateTo(Angles.ToRotation(settings.cardAngle), settings.rotateTime);
                     if (_transform.Get<CardView>() is { } waitingCard)
-                        _transform.ScaleTo(WaitingCardSize * waitingCard.SizeInRow, settings.moveTime);
+                        _transform.ScaleTo(WaitingCardSize * waitingCard.ScaleInRow, settings.moveTime);
                     else if (_transform.Get<BoardCreature>() is { } fighter)
-                        _transform.ScaleTo(fighter.Size, settings.moveTime);
+                        _transform.ScaleTo(fighter.Scale, settings.moveTime);
                     yield return WaitForSeconds(settings.moveTime);
                 }
                 if (_transform.IsAlive())
@@ -177,13 +177,13 @@ public static partial class CardAnimation
                 * (index - (row.Count + dyingXs.Length - 1) / 2f), y, z);
             if (row[i].boardCreature is { } fighter)
             {
-                fighter.Size = layout.Size;
+                fighter.Scale = layout.Size;
                 fighter.SetHomePosition(position, immediately);
                 continue;
             }
             var view = row[i].cardView!;
             view.SetTargetHomePosition(position);
-            view.SizeInRow = layout.Size;
+            view.ScaleInRow = layout.Size;
             if (view != newCard)
                 MoveCreatureToHomePosition(view.Object, GetWaitingPosition(view), true, null, false);
         }

@@ -101,12 +101,12 @@ static class FXLayers
 
     /// <summary>Objects that are created continuously while the effect is active.</summary>
     public static Action<ParticleSystem> Stream(Sprite picture, float particlesPerSecond, Vector3 area,
-        Vector3 drift, RandomRange size,
+        Vector3 acceleration, RandomRange size,
         string[] colors, RandomRange seconds, float glow = 0) => layer =>
         {
             SetUp(layer, [picture], colors, 0);
             (layer.Loops, layer.ParticlesPerSecond, layer.Shape, layer.Speed, layer.Gravity) =
-                (true, particlesPerSecond, ParticleShapes.Box(area), 0, drift);
+                (true, particlesPerSecond, ParticleShapes.Box(area), 0, acceleration);
             (layer.Size, layer.Lifetime, layer.Glow, layer.MovesWithObject) = (size, seconds, glow, true);
             layer.ColorOverLife = new((0, Color.Clear), (0.2f, Color.White), (0.7f, Color.White), (1, Color.Clear));
         };

@@ -15,12 +15,12 @@ sealed class HandSnapshot
 
     /// <param name="getNetGain">Returns how many more cards a player has received than lost so far. Played cards and
     /// the one that is drawn in each turn do not count.</param>
-    public List<Outcome> UpdateAndFindChanges(GameState match, Func<PlayerInfo, int> countGainedCards)
+    public List<Outcome> UpdateAndFindChanges(GameState match, Func<PlayerInfo, int> getNetGain)
     {
         var changes = new List<Outcome>();
         foreach (var player in match.players.Values)
         {
-            var (netGain, createdCards) = (countGainedCards(player), UpdateAndFindCreatedCards(match, player));
+            var (netGain, createdCards) = (getNetGain(player), UpdateAndFindCreatedCards(match, player));
             var lostCards = player.IsLocalPlayer ? UpdateAndFindLostCards(match, player) : [];
             if (previousNetGains.TryGetValue(player, out var previousNetGain))
                 changes.AddRange([

@@ -18,7 +18,7 @@ readonly record struct Outcome(
     public CardPassivesEnum[] LostKeywords { get => lostKeywords ?? []; init => lostKeywords = value; }
 
     /// <summary>Whether the attack bonus ends with the turn.</summary>
-    public bool IsTemporary { get; init; }
+    public bool IsAttackTemporary { get; init; }
 
     /// <summary>Whether an effect destroys the card regardless of its life, now or after some turns.</summary>
     public bool IsDestroyedByEffect { get; init; }
@@ -55,7 +55,7 @@ readonly record struct Outcome(
     public Outcome Simplify() => cardChange != CardChange.Removed ? this : this with
     {
         attack = 0,
-        IsTemporary = false,
+        IsAttackTemporary = false,
         IsPurified = false,
         GainedKeywords = [],
         LostKeywords =
@@ -75,7 +75,7 @@ readonly record struct Outcome(
             .Union(second.GainedKeywords.Except(first.LostKeywords))],
         LostKeywords = [.. first.LostKeywords.Except(second.GainedKeywords)
             .Union(second.LostKeywords.Except(first.GainedKeywords))],
-        IsTemporary = first.IsTemporary || second.IsTemporary,
+        IsAttackTemporary = first.IsAttackTemporary || second.IsAttackTemporary,
         IsDestroyedByEffect = first.IsDestroyedByEffect || second.IsDestroyedByEffect,
         HasAvoidedDamage = first.HasAvoidedDamage && second.HasAvoidedDamage,
         HasDelayedChange = first.HasDelayedChange || second.HasDelayedChange,

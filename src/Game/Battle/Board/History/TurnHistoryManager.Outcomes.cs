@@ -99,7 +99,7 @@ public sealed partial class TurnHistoryManager
             var deadAuraCard = isDirectlyAffected ? null : FindDeadAuraCard(change, changes);
             AddChange(deadAuraCard ?? cause?.ActingCard, change with
             {
-                IsTemporary = change.attack != 0 && cause is { IsTemporary: true },
+                IsAttackTemporary = change.attack != 0 && cause is { IsTemporary: true },
                 IsDestroyedByEffect = change is { HasDelayedChange: true } or { cardChange: CardChange.Removed }
                     && cause is { DestroysTargets: true },
             });

@@ -57,8 +57,8 @@ public partial class BoardCreature
         Object.ShakePosition(settings.shakeDuration, settings.shakeStrength, settings.shakeVibrato,
             settings.shakeRandomness, settings.shakeSnapping,
             settings.shakeFadeOut);
-        Object.ScaleTo(Size * new Vector3(1.12f, 1, 0.86f), 0.07f)
-            .Then(() => Object.ScaleTo(Size, 0.24f).WithEase(Ease.OutBack));
+        Object.ScaleTo(Scale * new Vector3(1.12f, 1, 0.86f), 0.07f)
+            .Then(() => Object.ScaleTo(Scale, 0.24f).WithEase(Ease.OutBack));
         yield return Wait.Seconds(settings.shakeDuration);
         if (this.IsAlive() && homePosition == default)
             Object.LocalPosition = startPosition;
@@ -77,7 +77,7 @@ public partial class BoardCreature
         var liftedPosition = Object.Position + new Vector3(0, settings.liftHeight, 0);
         Object.MoveTo(liftedPosition, settings.upTime).WithCurve(settings.moveUpCurve);
         // The fighter crouches before it jumps.
-        Object.ScaleTo(Size * new Vector3(1.12f, 1, 0.86f), settings.upTime);
+        Object.ScaleTo(Scale * new Vector3(1.12f, 1, 0.86f), settings.upTime);
         yield return Wait.Seconds(settings.upTime);
         if (!this.IsAlive() || !target.IsAlive())
         {
@@ -89,7 +89,7 @@ public partial class BoardCreature
         var direction = target.Object.Position - Object.Position;
         Object.MoveTo(target.Object.Position + new Vector3(0, 0.1f, 0) - Vector3.Normalize(direction) * AttackDistance,
             settings.moveThereTime).WithCurve(settings.moveThereCurve);
-        Object.ScaleTo(Size * new Vector3(0.92f, 1, 1.14f), settings.moveThereTime);
+        Object.ScaleTo(Scale * new Vector3(0.92f, 1, 1.14f), settings.moveThereTime);
         // The fighter leans in the direction of its movement.
         Object.RotateTo(Angles.ToRotation(new(0, Math.Clamp(direction.X, -3, 3) * 5, 0)), settings.moveThereTime);
         yield return Wait.Seconds(settings.moveThereTime);
@@ -107,7 +107,7 @@ public partial class BoardCreature
         var moveBackTime = settings.moveBackTime - HitPause;
         Object.MoveTo(liftedPosition, moveBackTime).WithCurve(settings.moveBackCurve);
         Object.RotateTo(Quaternion.Identity, moveBackTime);
-        Object.ScaleTo(Size, moveBackTime * 0.6f);
+        Object.ScaleTo(Scale, moveBackTime * 0.6f);
         yield return Wait.Seconds(moveBackTime);
         if (this.IsAlive())
             MoveToRowLayer();

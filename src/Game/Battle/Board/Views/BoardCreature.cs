@@ -105,7 +105,7 @@ public partial class BoardCreature : Component, IFighterView
         firstTimeSpawned = false;
     }
 
-    internal float Size { get; set; } = 1;
+    internal float Scale { get; set; } = 1;
 
     /// <summary>The fighter's position in the row.</summary>
     internal Vector3 HomePosition => homePosition;

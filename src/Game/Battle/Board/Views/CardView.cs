@@ -83,7 +83,7 @@ public abstract class CardView : Component, IHandCardView
     public void SetTargetHomePosition(Vector3 position) => targetPosition = position;
 
     /// <summary>The scale of the card in the hand. Setting it resizes only the collider, not the card.</summary>
-    internal float SizeInHand
+    internal float ScaleInHand
     {
         get;
         set
@@ -95,7 +95,7 @@ public abstract class CardView : Component, IHandCardView
     } = 1;
 
     /// <summary>The scale of the fighters in the row where the card waits.</summary>
-    internal float SizeInRow { get; set; } = 1;
+    internal float ScaleInRow { get; set; } = 1;
 
     internal void SetDrawingOrder(int order) => sortingGroup.SortingOrder = DrawingOrder.Hand + order;
 

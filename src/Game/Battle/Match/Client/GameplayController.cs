@@ -100,7 +100,7 @@ public partial class GameplayController : Component
     protected override void Update()
     {
         if (State.gameStarted)
-            Steps.Advance(Time.Delta);
+            Steps.AdvanceClock(Time.Delta);
     }
 
     IEnumerator StartTurn(StartTurnMessage msg, int reportedDrawCount)
@@ -192,7 +192,7 @@ public partial class GameplayController : Component
         while (!IsCompleted() && Time.Now < end)
         {
             yield return null;
-            Steps.Advance(Time.Delta);
+            Steps.AdvanceClock(Time.Delta);
         }
         Steps.ApplyAll();
         yield return Wait.Seconds(1);

@@ -196,19 +196,19 @@ public sealed partial class GameplayService : MonoSingleton<GameplayService>, IS
     {
         if (localPlayerDisconnected)
             yield break;
-        if (battle?.Get<ConnectionMonitor>() is { HasOpponentLostConnection: true })
+        if (battle?.Get<ConnectionMonitor>() is { WasOpponentRecentlySilent: true })
             Panels.ShowOpponentConnectionLost();
         else
             Panels.ShowOpponentForfeited(isLocked: false);
         gameplayInterrupted = true;
         yield return WaitForForfeitMessage();
         gameplayInterrupted = false;
-        Panels.CloseOpponentForfeited();
+        Panels.CloseInterruption();
     }
 
     IEnumerator WaitForForfeitMessage()
     {
-        for (var time = 0f; Panels.IsOpponentForfeitedShown && time < ForfeitMessageTime; time += Time.Delta)
+        for (var time = 0f; Panels.IsInterruptionShown && time < ForfeitMessageTime; time += Time.Delta)
             yield return null;
     }
 

@@ -41,7 +41,7 @@ public sealed class MatchSteps(GameState state)
             step.Run();
     }
 
-    public void Advance(float seconds) => state.clock.Advance((int)(seconds * 1000));
+    public void AdvanceClock(float seconds) => state.clock.Advance((int)(seconds * 1000));
 
     internal void ApplyUpTo(MatchStep last)
     {

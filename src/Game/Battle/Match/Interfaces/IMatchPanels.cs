@@ -17,9 +17,9 @@ public interface IMatchPanels : IService
     /// <summary>Shows that the opponent has left because of a lost connection.</summary>
     void ShowOpponentConnectionLost() { }
 
-    bool IsOpponentForfeitedShown => false;
+    bool IsInterruptionShown => false;
 
-    void CloseOpponentForfeited() { }
+    void CloseInterruption() { }
 
     /// <summary>Shows that the match cannot begin because the opponent is not there.</summary>
     void ShowOpponentMissing() { }

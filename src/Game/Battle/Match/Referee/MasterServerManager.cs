@@ -207,11 +207,11 @@ public partial class MasterServerManager : Component
     }
 
     /// <summary>Creates a message for each human player and sends it to the player's device.</summary>
-    internal void SendToHumans(byte code, Func<PlayerInfo, SeralizedMessage> message)
+    internal void SendToHumans(byte code, Func<PlayerInfo, SeralizedMessage> createMessage)
     {
         foreach (var player in gameState.players.Values.ToArray())
             if (player.player.isHuman)
-                RaiseNetworkEvent([player.playerInfo!.ActorNumber], code, message(player).SeralizeData(),
+                RaiseNetworkEvent([player.playerInfo!.ActorNumber], code, createMessage(player).SeralizeData(),
                     ReceiverGroup.All);
     }
 

@@ -76,10 +76,10 @@ public sealed class PNL_PreBattle : UIPanel
                     playerArea.AnchoredPosition = new(playerArea.AnchoredPosition.X, -20 - 340 * amount);
                     opponentArea.AnchoredPosition = new(opponentArea.AnchoredPosition.X, -20 - 340 * amount);
                 }, Ease.InQuad)
-                .CallAt(0.3f, panel.SIG_Au_ShowKorvus)
-                .CallAt(0.5f, panel.SIG_Au_ShowInfo)
-                .CallAt(0.9f, panel.SIG_Au_ShowEventClash)
-                .CallAt(3.5f, panel.SIG_Au_HideEventClash));
+                .SignalAt(0.3f, panel.SIG_Au_ShowKorvus)
+                .SignalAt(0.5f, panel.SIG_Au_ShowInfo)
+                .SignalAt(0.9f, panel.SIG_Au_ShowEventClash)
+                .SignalAt(3.5f, panel.SIG_Au_HideEventClash));
             panel.director.Stopped += panel.OnEnd;
 
             Painting AddSheet(bool isLeft)

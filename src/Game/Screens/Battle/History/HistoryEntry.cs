@@ -42,7 +42,7 @@ sealed record HistoryEntry(
     /// </summary>
     public int Weight { get; private init; }
 
-    public bool IsDecisive => Weight >= MajorWeight;
+    public bool IsMajor => Weight >= MajorWeight;
 
     /// <summary>The portraits and icons of this entry, from left to right.</summary>
     public IEnumerable<HistoryRowPart> Parts

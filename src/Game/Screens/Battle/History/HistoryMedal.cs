@@ -17,8 +17,8 @@ sealed record HistoryMedal(Color SideColor, int CardId, string Icon, CardSetLook
 
     public override Vector4 Overhang => new(8);
 
-    public static HistoryMedal Create(Color side, UI_CardData card) =>
-        new(side, card.Card.currentId.id, card.ImageString, GameTables.Shipped.CardSetLooks[card.Card.cardSetID],
+    public static HistoryMedal Create(Color sideColor, UI_CardData card) =>
+        new(sideColor, card.Card.currentId.id, card.ImageString, GameTables.Shipped.CardSetLooks[card.Card.cardSetID],
             card.Type?.cardTypeEnum == CardTypesEnum.Spell);
 
     public override void Paint(SKCanvas canvas, SKRect area)

@@ -54,7 +54,7 @@ sealed class HistoryPortrait : Component
         if (!participant.IsHero)
             picture.Artwork =
                 HistoryMedal.Create(participant.SideColor, CardService.instance.GetRequiredUICardData(Card));
-        else if (participant.Look is { } look)
+        else if (participant.HeroLook is { } look)
         {
             hero.CreateArtwork = face => new HeroFlag(participant.SideColor, face);
             hero.Show(look);
@@ -80,12 +80,12 @@ sealed class HistoryPortrait : Component
     {
         var isRemoved = outcome.cardChange == CardChange.Removed;
         // The cross is in the right corner, so the sign in the left corner is used first.
-        (isRemoved ? [.. signs.Reverse()] : signs).Show(outcome.Signs);
+        (isRemoved ? [.. signs.Reverse()] : signs).Show(outcome.OtherIcons);
         cross.SetActive(isRemoved);
         picture.Color = isRemoved ? RemovedColor : Color.White;
         outcome.WriteTo(numberText);
-        numberSign.Object.SetActive(outcome.NumberSign is not null);
-        numberSign.Sprite = outcome.NumberSign ?? Sprite.White;
+        numberSign.Object.SetActive(outcome.NumberIcon is not null);
+        numberSign.Sprite = outcome.NumberIcon ?? Sprite.White;
         button.IsInteractable = HasCard;
         tooltip.EnlargedCard = HasCard ? EnlargedCard : null;
     }

@@ -71,7 +71,7 @@ sealed class HistoryRow : Component
             return chosen;
         chosen.Clear();
         // The entries are reversed, so that the later of two equally important entries comes first.
-        foreach (var candidate in entries.Reverse().OrderByDescending(static entry => entry.IsDecisive)
+        foreach (var candidate in entries.Reverse().OrderByDescending(static entry => entry.IsMajor)
             .ThenByDescending(static entry => entry.Round).ThenByDescending(static entry => entry.Weight))
         {
             List<HistoryEntry> extended = [.. entries.Where(entry => entry == candidate || chosen.Contains(entry))];

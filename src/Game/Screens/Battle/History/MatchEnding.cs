@@ -13,7 +13,7 @@ sealed record MatchEnding(IReadOnlyList<HistoryEntry> Entries, bool IsOutOfCards
     public bool IsDefeat => Entries[^1] is var lastEntry
         && lastEntry.Targets.Append(lastEntry.WeaponOwner).Append(lastEntry.Actor)
             .Any(static participant =>
-                participant is { IsHero: true, BelongsToPlayer: true, Outcome.cardChange: CardChange.Removed });
+                participant is { IsHero: true, BelongsToLocalPlayer: true, Outcome.cardChange: CardChange.Removed });
 
     /// <summary>The name of what dealt the last damage, such as a card or a player. Empty if it is unknown.</summary>
     public string KillerName => Entries[^1] switch

@@ -12,7 +12,7 @@ static class OutcomeExplanation
                 : outcome.HasAvoidedDamage ? LocIDs.Outcome_Spared : LocIDs.Outcome_Unchanged));
         if (outcome.attack != 0)
             yield return (Localize(LocIDs.Outcome_Attack),
-                $"{outcome.attack:+0;-0}{(outcome.IsTemporary ? $" ({Localize(LocIDs.Outcome_Lent)})" : "")}");
+                $"{outcome.attack:+0;-0}{(outcome.IsAttackTemporary ? $" ({Localize(LocIDs.Outcome_Lent)})" : "")}");
         foreach (var (label, change) in new[]
         {
             (LocIDs.Outcome_Stamina, outcome.IsDestroyedByEffect ? 0 : outcome.life),

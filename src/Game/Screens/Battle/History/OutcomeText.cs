@@ -57,7 +57,7 @@ static class OutcomeText
         }
 
         /// <summary>Shows what the number counts, for example armour. Null if that is clear, as for damage.</summary>
-        public Sprite? NumberSign => outcome switch
+        public Sprite? NumberIcon => outcome switch
         {
             { IsDestroyedByEffect: true } or { attack: not 0, life: not 0 } or { life: < 0 } => null,
             { attack: not 0 } => Badges.AttackChange,
@@ -66,7 +66,7 @@ static class OutcomeText
         };
 
         /// <summary>The icons for all changes that the number does not show.</summary>
-        public IEnumerable<Sprite> Signs =>
+        public IEnumerable<Sprite> OtherIcons =>
         [
             .. outcome.GainedKeywords.Select(static keyword => Badges.KeywordChange(keyword, isLost: false)),
             .. outcome.LostKeywords.Select(static keyword => Badges.KeywordChange(keyword, isLost: true)),
@@ -79,12 +79,12 @@ static class OutcomeText
         public void WriteTo(UILocLabelTextMesh label)
         {
             var hasTwoColors = outcome is { IsDestroyedByEffect: false, attack: not 0, life: not 0 }
-                && (outcome.IsTemporary || outcome.attack > 0 != outcome.life > 0);
+                && (outcome.IsAttackTemporary || outcome.attack > 0 != outcome.life > 0);
             label.SetTextDirectly(hasTwoColors
-                ? $"{FormatChange(outcome.attack, outcome.IsTemporary)}/{FormatChange(outcome.life)}"
+                ? $"{FormatChange(outcome.attack, outcome.IsAttackTemporary)}/{FormatChange(outcome.life)}"
                 : outcome.Text, _hasMarkup: hasTwoColors);
             label.TextColour = outcome.HasAvoidedDamage || outcome.IsUnchangedTarget
-                || outcome is { IsTemporary: true, life: 0 } ? NeutralColor
+                || outcome is { IsAttackTemporary: true, life: 0 } ? NeutralColor
                 : outcome.IsDestroyedByEffect || outcome.life < 0 || outcome.attack < 0
                     || outcome.Number < 0 ? LossColor : GainColor;
         }
@@ -93,9 +93,9 @@ static class OutcomeText
     extension(IReadOnlyList<Image> images)
     {
         /// <summary>Shows as many icons as there are images, and hides the remaining images.</summary>
-        public void Show(IEnumerable<Sprite> signs)
+        public void Show(IEnumerable<Sprite> icons)
         {
-            using var next = signs.GetEnumerator();
+            using var next = icons.GetEnumerator();
             foreach (var image in images)
             {
                 var isUsed = next.MoveNext();

@@ -72,7 +72,7 @@ sealed class UI_TurnHistoryItem : Component
         deathCross.SetActive(outcome.cardChange == CardChange.Removed);
         outcome.WriteTo(result);
         List<Sprite> sprites =
-            [.. outcome.NumberSign is { } numberSign ? outcome.Signs.Prepend(numberSign) : outcome.Signs];
+            [.. outcome.NumberIcon is { } numberSign ? outcome.OtherIcons.Prepend(numberSign) : outcome.OtherIcons];
         signs.Show(sprites);
         ArrangeSigns(isCrowded: outcome.Text.Length > 0
             && sprites.Count > (outcome is { attack: not 0, life: not 0 } ? 0 : 1));
@@ -83,7 +83,7 @@ sealed class UI_TurnHistoryItem : Component
         else if (participant is not null)
         {
             ShowRibbon(participant.SideColor, () => PlayerNames.Shorten(participant.Name));
-            if (participant.Look is { } look)
+            if (participant.HeroLook is { } look)
                 hero.Show(look, Pose.Face);
         }
     }

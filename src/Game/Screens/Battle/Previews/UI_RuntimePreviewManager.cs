@@ -58,13 +58,13 @@ public abstract class UI_RuntimePreviewManager : Component
                 (KorvuStringGenerator.GetEffectName((int)effect), KorvuStringGenerator.GetEffectDesc((int)effect)));
 
     /// <summary>Explains the card's own keywords and the keywords that its abilities give to other cards.</summary>
-    protected static IEnumerable<(string, string)> ExplainPassives(IEnumerable<int> ownKeywords,
+    protected static IEnumerable<(string, string)> ExplainPassives(IEnumerable<int> ownKeywordIds,
         IEnumerable<RuntimeAbility> abilities)
     {
         var givenKeywordIds = abilities
             .Where(static ability => ability.abilityEffectType == AbilityEffect.ChangePassive)
             .Select(static ability => ability.Get(AbilityKeywords.Passive)).OfType<int>();
-        return ownKeywords.Concat(givenKeywordIds).Distinct()
+        return ownKeywordIds.Concat(givenKeywordIds).Distinct()
             .Select(static id => (KorvuStringGenerator.GetPassiveName(id), KorvuStringGenerator.GetPassiveDesc(id)));
     }
 

@@ -152,12 +152,12 @@ public sealed class DeckBuilding_DeckCreationCardSelectionManager : DeckBuilding
     /// Asks whether to save the deck. If the player agrees, the deck is filled up first. Closing the question changes
     /// nothing.
     /// </summary>
-    internal void AskToSave(Action save, Action? leave, int saveText, int leaveText) =>
+    internal void AskToSave(Action save, Action? leave, int saveTextId, int leaveTextId) =>
         QuestionPopup.Show(LocIDs.ConfirmDeck_Txt, IsFull ? LocIDs.MainMenu_CardsInDeck : LocIDs.SaveDeck_Txt, () =>
         {
             AutoFillCurrentDeck();
             save();
-        }, leave, yesButtonID: saveText, noButtonID: leaveText, bodySubstrings: IsFull ? [$"{DeckSize}"] : null,
+        }, leave, yesButtonID: saveTextId, noButtonID: leaveTextId, bodySubstrings: IsFull ? [$"{DeckSize}"] : null,
             canBeClosed: true).Forget();
 
     public void OnDeleteButtonPressed()

@@ -33,7 +33,7 @@ public sealed class DeckBuilding_KorvuPower : DeckBuilding_CardBase
             powerDisc.Area.Place(new(0.5f, 1), new(0, -18), new(146, 146));
             tile.m_powerIcon = powerDisc.Object.AddIcon("fireball");
             tile.m_powerIcon.Area.Fill(24, 24, 24, 24);
-            var cost = powerDisc.Object.AddCustomPainting(DeckEmblems.PaintCost, 10, "Cost");
+            var cost = powerDisc.Object.AddCustomPainting(DeckEmblems.PaintCostDisc, 10, "Cost");
             cost.Area.Place(Vector2.Zero, new(10, 16), new(60, 60), new(0.5f));
             tile.m_ManaCost = cost.Object.AddText("", TextStyle.Caption with { Size = 40 });
             tile.m_ManaCost.Area.Fill(-10, -8, -10, -8);

@@ -20,7 +20,7 @@ static class DeckEmblems
         canvas.DrawBevel(disc, 5, SKColors.White.WithOpacity(0.6f), Skia.Ink.WithOpacity(0.4f));
     }
 
-    public static void PaintCost(SKCanvas canvas, SKRect area)
+    public static void PaintCostDisc(SKCanvas canvas, SKRect area)
     {
         canvas.Save();
         canvas.Translate(area.MidX, area.MidY);

@@ -171,7 +171,7 @@ public sealed partial class PNL_DeckBuilding
         powerDisc.Area.PlaceTopLeft(102, 64, 76, 76);
         summary.m_powerIcon = powerDisc.Object.AddIcon("fireball");
         summary.m_powerIcon.Area.Fill(12, 12, 12, 12);
-        var cost = powerDisc.Object.AddCustomPainting(DeckEmblems.PaintCost, 10, "Cost");
+        var cost = powerDisc.Object.AddCustomPainting(DeckEmblems.PaintCostDisc, 10, "Cost");
         cost.Area.Place(Vector2.Zero, new(4, 12), new(38, 38), new(0.5f));
         summary.m_ManaCost = cost.Object.AddText("", TextStyle.Caption with { Size = 31 });
         summary.m_ManaCost.Area.Fill(-10, -8, -10, -8);

@@ -12,7 +12,7 @@ sealed record BannerStrip(int CardId, CardSetLook Look, string FigureIcon, bool 
     /// <summary>The distance from the centre of the character to the right edge.</summary>
     public float CharacterInset { get; init; } = 84;
 
-    public bool HasCost { get; init; } = true;
+    public bool ShowsCost { get; init; } = true;
 
     public override Vector4 Overhang => new(22, 12, 10, 10);
 
@@ -43,7 +43,7 @@ sealed record BannerStrip(int CardId, CardSetLook Look, string FigureIcon, bool 
         canvas.Restore();
         canvas.Restore();
         canvas.DrawBevel(strip, 3.5f, SKColors.White.WithOpacity(0.55f), Skia.Ink.WithOpacity(0.35f));
-        if (!HasCost)
+        if (!ShowsCost)
             return;
         canvas.Save();
         canvas.Translate(area.Left + 14, area.MidY);

@@ -50,7 +50,7 @@ public sealed class DeckBuilding_CardBanner : DeckBuilding_CardBase
         m_bannerBGImage.Artwork = BannerStrip.ForCard(uiCardData) with
         {
             CharacterInset = isInDeck ? 84 : 46,
-            HasCost = isInDeck,
+            ShowsCost = isInDeck,
         };
         if (hasMoreCopies)
             Bounce();

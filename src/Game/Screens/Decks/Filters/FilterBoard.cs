@@ -66,7 +66,7 @@ static class FilterBoard
         row.Object.AddRope(9).Area.FillPart(new(0, 0.5f), new(1, 0.5f), 0, -6, 0, -6);
         for (var cost = 1; cost <= DeckBuilding_CardFilterManager.k_maxBarkCostFilter; cost++)
         {
-            var costButton = row.Object.AddCustomPainting(DeckEmblems.PaintCost, 16, "Cost");
+            var costButton = row.Object.AddCustomPainting(DeckEmblems.PaintCostDisc, 16, "Cost");
             costButton.IsRaycastTarget = true;
             costButton.Area.Place(new(0, 0.5f), new(38 + (cost - 1) * 78, 0), new(62, 62), new(0.5f));
             var selectionMark = costButton.Object.AddCustomPainting(PaintSelectionMark, 20, "Chosen");

@@ -22,10 +22,10 @@ public sealed class DeckBuilding_DeckScrollItem : Component
     internal static DeckBuilding_DeckScrollItem AddTo(SceneObject background, SceneObject front) =>
         front.Add<DeckBuilding_DeckScrollItem>(slot =>
         {
-            var highlight = background.AddCustomPainting(Boats.PaintHighlight, 40, "Highlight");
+            var highlight = background.AddCustomPainting(DeckSelectionPainter.PaintDeckHighlight, 40, "Highlight");
             highlight.Area.Fill(-10, 90, -10, 10);
             (slot.back, slot.m_highlight) = (background, highlight.Object);
-            var outline = background.AddCustomPainting(Boats.PaintEmptySlot, 10, "Free");
+            var outline = background.AddCustomPainting(DeckSelectionPainter.PaintEmptySlot, 10, "Free");
             outline.Area.Fill(70, 96, 70, 70);
             slot.emptySlotOutline = outline.Object;
             slot.deckSetup = DeckBuilding_2DDeck.AddTo(background, front);

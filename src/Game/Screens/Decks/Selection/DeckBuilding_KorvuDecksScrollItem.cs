@@ -24,7 +24,7 @@ public sealed class DeckBuilding_KorvuDecksScrollItem : Component
         return area.Object.Add<DeckBuilding_KorvuDecksScrollItem>(row =>
         {
             row.m_korvuID = korvuID;
-            var paintHull = Boats.GetHullPainter(list.Children.Count);
+            var paintHull = DeckSelectionPainter.GetHullPainter(list.Children.Count);
             row.m_korvuScrollItem = DeckBuilding_KorvuScrollItem.AddCreature(area.Object);
             var backgrounds = new RectTransform[DeckSlotCount];
             for (var i = 0; i < DeckSlotCount; i++)
@@ -41,7 +41,7 @@ public sealed class DeckBuilding_KorvuDecksScrollItem : Component
                 front.PlaceTopLeft(430 + i * 428, 0, 400, Height);
                 row.m_deckScrollItems[i] = DeckBuilding_DeckScrollItem.AddTo(backgrounds[i].Object, front.Object);
             }
-            area.Object.AddCustomPainting(Boats.PaintWaves, 6, "Waves")
+            area.Object.AddCustomPainting(DeckSelectionPainter.PaintWaves, 6, "Waves")
                 .Area.FillPart(Vector2.Zero, new(1, 0), 0, -26, 0, -46);
         });
     }

@@ -19,7 +19,7 @@ public sealed class PNL_DeckSelection : UIPanel
     public static UIPanelReference Template =>
         UIPanelReference.Create<PNL_DeckSelection>(Hub_UIPanelIds.DeckSelection, static panel =>
         {
-            panel.harbour = panel.Object.AddCustomPainting(Boats.PaintHarbour, name: "Harbour").Area;
+            panel.harbour = panel.Object.AddCustomPainting(DeckSelectionPainter.PaintHarbour, name: "Harbour").Area;
             panel.list = panel.Object.AddArea("Decks");
             panel.MoveHarbourAndBoats(0);
             panel.m_deckSelectionManager = DeckBuilding_DeckSelectionManager.AddTo(panel.list.Object);

@@ -15,7 +15,7 @@ public sealed class PNL_DeckSelectionPopup : UIPanel_Popup
             var popupArea = panel.AddPopupArea(new(1800, 960));
             var frame = popupArea.AddFrame(LocIDs.DeckBuilding_DeckSelection, out _, Palette.Turquoise);
             frame.Area.Fill();
-            var harbour = frame.Object.AddCustomPainting(Boats.PaintHarbour, name: "Harbour");
+            var harbour = frame.Object.AddCustomPainting(DeckSelectionPainter.PaintHarbour, name: "Harbour");
             harbour.Area.Fill(26, 26, 26, 26);
             harbour.Object.SiblingIndex = 0;
             var list = frame.Object.AddArea("Decks");

@@ -7,7 +7,7 @@ public sealed class PNL_Background2D : UIPanel
         UIPanelReference.Create<PNL_Background2D>(Background_UIPanelIds.DozidBackdrop_2D, static panel =>
             Scenery.AddTo(panel.Object, "yard"));
 
-    public static UIPanelReference Plain =>
+    public static UIPanelReference Sunburst =>
         UIPanelReference.Create<PNL_Background2D>(Background_UIPanelIds.SolidColourBackdrop_2D, static panel =>
             panel.Object.AddCustomPainting(static (canvas, area) =>
             {

@@ -16,13 +16,13 @@ sealed class Scenery : Component, IAsyncPicture
 
     public bool IsPainted => images[0].Texture is not null;
 
-    public static void AddTo(SceneObject parent, string picture)
+    public static void AddTo(SceneObject parent, string pictureName)
     {
         var area = parent.AddArea("Scenery");
         area.Place(new(0.5f), default, Size, new(0.5f));
         area.Object.Add<Scenery>(scenery =>
         {
-            scenery.pictureName = picture;
+            scenery.pictureName = pictureName;
             foreach (var column in (ReadOnlySpan<int>)[0, 1, -1])
             {
                 var part = area.Object.AddArea("Part");

@@ -9,12 +9,12 @@ public abstract class ChallengePopup : UIPanel
 
     protected override void OnShowCalled() => closing = false;
 
-    protected void Close(float readingTime = 1)
+    protected void Close(float readingSeconds = 1)
     {
         if (closing || !IsActiveAndEnabled)
             return;
         closing = true;
-        StartRoutine(CloseAfter(readingTime));
+        StartRoutine(CloseAfter(readingSeconds));
     }
 
     IEnumerator CloseAfter(float seconds)

@@ -14,7 +14,7 @@ sealed class GemRow : Component
     readonly List<Painting> sockets = [];
 
     /// <summary>Sets the number of sockets and empties all of them.</summary>
-    public int Count
+    public int SocketCount
     {
         set
         {

@@ -69,7 +69,7 @@ public sealed partial class PNL_RewardOpening
         var rays = panel.AddCustomPainting(static (canvas, area) =>
             canvas.DrawRays(area.MidX, area.MidY, area.Width / 2, Skia.Hex("#FFE07A"), 16, 0.65f, endStrength: 0),
             name: "Rays");
-        rays.Area.Place(new(0.5f, 1), new(0, -RewardBackground.LightY), new(1700), new(0.5f));
+        rays.Area.Place(new(0.5f, 1), new(0, -RewardBackground.GlowY), new(1700), new(0.5f));
         rays.Object.Add<SlowRotate>(static rotation => rotation.direction = new(0, 0, 3));
         AddStars(panel);
         panel.AddConfetti(Confetti.Golden);

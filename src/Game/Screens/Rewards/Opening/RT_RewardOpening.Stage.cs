@@ -128,7 +128,7 @@ public sealed partial class RT_RewardOpening
                 .TriggerSignalProcess(soundName);
             director
                 .Animate(0, LandTime, amount => Lift(3.6f * (1 - amount)), Ease.InQuad)
-                .CallAt(0, () =>
+                .SignalAt(0, () =>
                 {
                     ShowGlow(0);
                     ShowFlash(0);
@@ -136,8 +136,8 @@ public sealed partial class RT_RewardOpening
                 .Animate(LandTime, LandTime + 0.4f,
                     amount => model.LocalScale =
                         GetSquashedScale(0.24f * MathF.Sin(amount * 7.8f) * (1 - amount)), Ease.Linear)
-                .CallAt(LandTime, () => PlayParticles(dust))
-                .CallAt(LandTime, "Sound", "CardOpening_Shake");
+                .SignalAt(LandTime, () => PlayParticles(dust))
+                .SignalAt(LandTime, "Sound", "CardOpening_Shake");
             for (var i = 0; i < ShakeTimes.Length; i++)
             {
                 var (shakeIndex, strength) = (i, (i + 1f) / ShakeTimes.Length);
@@ -149,7 +149,7 @@ public sealed partial class RT_RewardOpening
                     open(intensity * 0.09f * strength);
                     maxGlowRarity = shakeIndex;
                     ShowGlow(intensity * 2.7f * strength);
-                }, Ease.Linear).CallAt(ShakeTimes[i], "Sound", "CardOpening_Shake");
+                }, Ease.Linear).SignalAt(ShakeTimes[i], "Sound", "CardOpening_Shake");
             }
             return director
                 .Animate(OpenTime - SquashSeconds, OpenTime,
@@ -165,8 +165,8 @@ public sealed partial class RT_RewardOpening
                     ShowGlow(0.5f + amount * 3.5f);
                 }, Ease.OutQuad)
                 .Animate(EndTime - FlashSeconds, EndTime, ShowFlash, Ease.InCubic)
-                .CallAt(OpenTime, playSparks)
-                .CallAt(OpenTime, "Sound", "CardOpening_Open");
+                .SignalAt(OpenTime, playSparks)
+                .SignalAt(OpenTime, "Sound", "CardOpening_Open");
 
             void Lift(float height)
             {

@@ -5,7 +5,7 @@ namespace Korvu.Game.Screens.Rewards.Opening;
 /// <summary>A town at night, behind the rewards.</summary>
 sealed record RewardBackground : Artwork
 {
-    public const float LightY = 460;
+    public const float GlowY = 460;
 
     public override void Paint(SKCanvas canvas, SKRect area)
     {
@@ -22,9 +22,9 @@ sealed record RewardBackground : Artwork
             }
         PaintHouses(canvas, area, 800, 190, Skia.Hex("#8A34A4"), Skia.Hex("#6E2896"), windowColor: null, seed: 3);
         PaintHouses(canvas, area, 880, 260, Skia.Hex("#45208A"), Skia.Hex("#280F54"), Skia.Hex("#FFB84A"), seed: 5);
-        canvas.DrawGlow(area.MidX, LightY, 1100, Skia.Hex("#C03CD0"), 0.55f);
-        canvas.DrawGlow(area.MidX, LightY, 760, Skia.Hex("#FF7A3A"), 0.85f);
-        canvas.DrawGlow(area.MidX, LightY, 560, Skia.Hex("#FFD05A"), 0.95f);
+        canvas.DrawGlow(area.MidX, GlowY, 1100, Skia.Hex("#C03CD0"), 0.55f);
+        canvas.DrawGlow(area.MidX, GlowY, 760, Skia.Hex("#FF7A3A"), 0.85f);
+        canvas.DrawGlow(area.MidX, GlowY, 560, Skia.Hex("#FFD05A"), 0.95f);
     }
 
     /// <summary>Paints a row of houses with bushes in front of them.</summary>

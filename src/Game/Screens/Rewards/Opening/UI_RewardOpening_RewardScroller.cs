@@ -47,7 +47,7 @@ public sealed partial class UI_RewardOpening_RewardScroller : Component
     {
         CleanUp();
         skipButton.SetActive(false);
-        gemRow.Count = allRewardsToShow.Count;
+        gemRow.SocketCount = allRewardsToShow.Count;
         var width = 0f;
         foreach (var reward in allRewardsToShow)
         {
@@ -134,12 +134,12 @@ public sealed partial class UI_RewardOpening_RewardScroller : Component
     }
 
     /// <summary>Scrolls by about one screen.</summary>
-    public void ScrollPage(int side)
+    public void ScrollPage(int direction)
     {
         var visibleItemCount = Math.Max(1, (int)(2 * ItemsToEdge) - 1);
         ScrollTo(
             GetScrollPosition(allSpawnedCards[Math.Clamp(
-                allSpawnedCards.IndexOf(ItemNearestToCenter) + side * visibleItemCount, 0,
+                allSpawnedCards.IndexOf(ItemNearestToCenter) + direction * visibleItemCount, 0,
                 allSpawnedCards.Count - 1)]), 0.4f);
     }
 

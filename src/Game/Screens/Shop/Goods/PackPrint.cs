@@ -42,18 +42,18 @@ sealed record PackPrint(SKColor Light, SKColor Dark, Func<SKImage> Character, fl
     }
 
     /// <param name="characterHeight">The height of the character, or 0 for a print without a character.</param>
-    public void Draw(SKCanvas canvas, SKPath body, float height, float characterHeight)
+    public void Draw(SKCanvas canvas, SKPath packShape, float height, float characterHeight)
     {
         var (light, dark) = (Light, Dark);
-        canvas.Stroke(body, Skia.Ink, 12);
+        canvas.Stroke(packShape, Skia.Ink, 12);
         using (var shader = SKShader.CreateLinearGradient(Skia.Point(-Width / 2, -height), Skia.Point(Width / 2, 0),
             [light, dark, light.Mix(dark, 0.3f), dark.Darken(0.15f), light.Mix(dark, 0.5f)], [0, 0.32f, 0.5f, 0.8f, 1],
             SKShaderTileMode.Clamp))
         using (var wrapper = new SKPaint { IsAntialias = true, Shader = shader })
-            canvas.DrawPath(body, wrapper);
+            canvas.DrawPath(packShape, wrapper);
         using (new SKAutoCanvasRestore(canvas))
         {
-            canvas.ClipPath(body, antialias: true);
+            canvas.ClipPath(packShape, antialias: true);
             canvas.DrawRays(0, -height * 0.52f, 330, light.Lighten(0.6f), 14, 0.45f);
             canvas.DrawGlow(0, -height * 0.54f, Width * 0.66f, light.Lighten(0.8f), 0.9f);
             DrawFolds(canvas, -height - 10, light, dark);
@@ -62,7 +62,7 @@ sealed record PackPrint(SKColor Light, SKColor Dark, Func<SKImage> Character, fl
             DrawCharacter(canvas, characterHeight, -76, -90);
         using (new SKAutoCanvasRestore(canvas))
         {
-            canvas.ClipPath(body, antialias: true);
+            canvas.ClipPath(packShape, antialias: true);
             using (var band = Skia.Path(static path =>
             {
                 path.MoveTo(-Width, -96);

@@ -26,7 +26,7 @@ public abstract class TextMeshEffect
     internal Regex RangePattern =>
         rangePattern ??= new Regex($@"({{ ?{Code} ?}})((.|\n)*?)({{ ?\/ ?{Code} ?}})", RegexOptions.IgnoreCase);
 
-    internal Regex TagPattern => openingTagPattern ??= new Regex($"({{ ?{Code} ?}})");
+    internal Regex OpeningTagPattern => openingTagPattern ??= new Regex($"({{ ?{Code} ?}})");
 
     /// <summary>Changes the characters from the start index up to, but not including, the end index.</summary>
     public abstract void ApplyEffect(TextLayout _textInfo, int _startCharacterIndex, int _endCharacterIndex);

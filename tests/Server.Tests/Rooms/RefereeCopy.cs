@@ -11,15 +11,15 @@ namespace Korvu.Server.Tests.Rooms;
 /// The referee's copy of a match between two players without cards. At the start of each turn, the active player takes
 /// damage, because the deck is empty.
 /// </summary>
-sealed class HonestReferee : IMatchEnvironment
+sealed class RefereeCopy : IMatchEnvironment
 {
     readonly MatchRules rules = new(Records.Content.GameTables.Shipped);
 
-    public HonestReferee(params int[] viewIds)
+    public RefereeCopy(params int[] viewIds)
     {
         Match = new RefereedMatch(this, rules.Properties, rules.Tables.MatchSettings);
         Match.State.turnDuration = rules.Tables.MatchSettings.TimeToTakeTurn;
-        Match.Ended += (player, _) => DefeatedPlayer = player.photonID;
+        Match.Ended += (player, _) => DefeatedPlayerId = player.photonID;
         foreach (var viewId in viewIds)
         {
             var seat = new Seat(viewId, isMine: false);
@@ -30,7 +30,7 @@ sealed class HonestReferee : IMatchEnvironment
     public RefereedMatch Match { get; }
 
     /// <summary>The view id of the player who has lost, or 0.</summary>
-    public int DefeatedPlayer { get; private set; }
+    public int DefeatedPlayerId { get; private set; }
 
     MatchTables IMatchEnvironment.tables => rules.MatchTables;
 

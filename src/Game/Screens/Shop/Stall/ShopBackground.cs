@@ -3,7 +3,7 @@ using SkiaSharp;
 namespace Korvu.Game.Screens.Shop;
 
 /// <summary>The background of the shop: a wooden wall, and hills with pagodas to its left.</summary>
-sealed record ShopStall : Artwork
+sealed record ShopBackground : Artwork
 {
     /// <summary>The distance from the left edge of the picture to the wall.</summary>
     const float WallLeft = 490;

@@ -5,7 +5,7 @@ using Korvu.Records.Content;
 namespace Korvu.Game.Creatures.Portraits;
 
 /// <summary>Pictures of single traits and of backgrounds. On top of each other, they make a portrait.</summary>
-static class FlatTraits
+static class TraitPictures
 {
     const int BackgroundSize = 256, TraitSize = 512;
     const string Folder = "KorvuArt/";
@@ -45,7 +45,7 @@ static class FlatTraits
     static void RegisterTrait(string category, string name, string renderedTrait) =>
         RegisterCached($"{Folder}{category}/{name}", () =>
         {
-            using var picture = PictureRenderer.Render(category, renderedTrait, Pose, TraitSize, TraitSize);
+            using var picture = PictureRenderer.RenderTrait(category, renderedTrait, Pose, TraitSize, TraitSize);
             using var image = SkiaSharp.SKImage.FromBitmap(picture);
             return Texture.Paint(name, TraitSize, TraitSize,
                 canvas => canvas.DrawImage(image, 0, 0, default(SkiaSharp.SKSamplingOptions)));

@@ -1,7 +1,7 @@
 namespace Korvu.Server.Content;
 
 /// <summary>A range of game versions, and the versions of the server's data for them.</summary>
-public sealed class AppVersion
+public sealed class DataVersions
 {
     public string AppVersionRange = "";
     public int CloudscriptRevision;

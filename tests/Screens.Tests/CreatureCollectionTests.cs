@@ -7,13 +7,13 @@ using Korvu.Game.Tests.UI;
 namespace Korvu.Screens.Tests;
 
 /// <summary>Tests the screen with the player's creatures.</summary>
-public sealed class CollectionTests : IDisposable
+public sealed class CreatureCollectionTests : IDisposable
 {
     readonly PrivateServer server = new();
     readonly HeadlessGame game;
     readonly PlayerInput input;
 
-    public CollectionTests()
+    public CreatureCollectionTests()
     {
         game = new HeadlessGame(server, hasCreature: true);
         input = new PlayerInput(game.World);
@@ -40,18 +40,18 @@ public sealed class CollectionTests : IDisposable
     {
         var filters = OpenFilters();
         input.Press(Key.Escape);
-        input.Wait(0.5f);
+        input.WaitOneFrame(0.5f);
         Assert.False(filters.Object.IsActive);
         Assert.True(FSM_Hub.FSM.IsInState("Kavomari"));
     }
 
     Kavomari_KorvuFilterManager OpenFilters()
     {
-        game.EnterMenu();
+        game.EnterMenuWithDeck();
         FSM_Hub.FSM.ChangeState("Kavomari");
-        input.Wait(1);
+        input.WaitOneFrame(1);
         game.World.Find<PNL_Kavomari>()!.UI_ToggleFiltersActive();
-        input.Wait(0.5f);
+        input.WaitOneFrame(0.5f);
         var filters = game.World.Find<Kavomari_KorvuFilterManager>()!;
         Assert.True(filters.Object.IsActive);
         return filters;
@@ -61,6 +61,6 @@ public sealed class CollectionTests : IDisposable
     {
         input.Tap(input.FindButtons()
             .Where(static found => found.Button.Get<PF_TraitDisplay>() is not null).ElementAt(index).At);
-        input.Wait(0.5f);
+        input.WaitOneFrame(0.5f);
     }
 }

@@ -3,7 +3,7 @@ using SkiaSharp;
 namespace Korvu.Game.UI.Materials;
 
 /// <summary>The body of a button, below its <see cref="ButtonFace"/>. A pressed face covers it completely.</summary>
-sealed record ButtonBase(Tone Tone, float CornerRadius, float Depth) : Artwork
+sealed record ButtonBody(Tone Tone, float CornerRadius, float Depth) : Artwork
 {
     public override Vector4 Overhang => Overhangs.ForShadow(7, 12);
 

@@ -1,6 +1,6 @@
 namespace Varnkit;
 
-public static class LocalPlayer
+public static class NetworkingUtilsExtensions
 {
     extension(NetworkingUtils)
     {

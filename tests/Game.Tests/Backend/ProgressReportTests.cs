@@ -4,7 +4,7 @@ using Korvu.Game.Screens.Status;
 namespace Korvu.Game.Tests.Backend;
 
 /// <summary>Tests that matches and quests count, even after a crash, a lost report or a reroll.</summary>
-public sealed class AbandonedMatchTests : IDisposable
+public sealed class ProgressReportTests : IDisposable
 {
     readonly PrivateServer server = new();
     readonly string deviceFolder = Directory.CreateTempSubdirectory("korvu-device-").FullName;
@@ -22,7 +22,7 @@ public sealed class AbandonedMatchTests : IDisposable
     {
         using (var game = new HeadlessGame(server, deviceFolder, hasCreature: true))
         {
-            game.EnterMenu();
+            game.EnterMenuWithDeck();
             // The server now expects the result of a match, but the game ends without one.
             game.Wait(ServerService.Server.ServerScript.ExecuteAzureFunctionAsync(
                 AzureFunctionKeys.SetGameStartTime, false));
@@ -42,7 +42,7 @@ public sealed class AbandonedMatchTests : IDisposable
     {
         using (var game = new HeadlessGame(server, deviceFolder, hasCreature: true))
         {
-            game.EnterMenu();
+            game.EnterMenuWithDeck();
             game.Wait(Player.SetGameStartTime());
             (server.Faults.AffectedCall, server.Faults.Fault) = (AzureFunctionKeys.EndMatchResults, Fault.Unreachable);
             Assert.Null(game.Wait(Player.EndMatchResults(new() { victory = true })));

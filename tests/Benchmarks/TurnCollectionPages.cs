@@ -9,7 +9,7 @@ namespace Korvu.Benchmarks;
 /// <summary>
 /// Measures the frames while a player turns 120 pages of the card collection, six per second, and then turns them back.
 /// </summary>
-public sealed class PageCollection : IBenchmark
+public sealed class TurnCollectionPages : IBenchmark
 {
     const int FramesPerPage = 10;
 

@@ -3,7 +3,7 @@ using Korvu.Game.Creatures.Motions;
 namespace Korvu.Game.Creatures.Assembly;
 
 /// <summary>Hides the tuft of hair on the forehead, for example under a hat.</summary>
-public sealed class KorvuTraitBuilder_FlatTuft : KorvuTraitBuilderBase
+public sealed class KorvuTraitBuilder_HiddenTuft : KorvuTraitBuilderBase
 {
     public override void Setup() => ScaleTuft(KorvuMotions.HiddenScale);
 

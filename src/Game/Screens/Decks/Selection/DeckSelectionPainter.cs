@@ -4,7 +4,7 @@ using SkiaSharp;
 namespace Korvu.Game.Screens.Decks;
 
 /// <summary>Paints the deck selection: a harbour, and a boat for each Korvu with its decks.</summary>
-static class Boats
+static class DeckSelectionPainter
 {
     /// <summary>Gives neighbouring boats different colours.</summary>
     public static Action<SKCanvas, SKRect> GetHullPainter(int index) => (index % 3) switch
@@ -88,7 +88,7 @@ static class Boats
     }
 
     /// <summary>Rays behind the deck that the player uses in matches.</summary>
-    public static void PaintHighlight(SKCanvas canvas, SKRect area)
+    public static void PaintDeckHighlight(SKCanvas canvas, SKRect area)
     {
         canvas.DrawGlow(area.MidX, area.MidY, area.Width * 0.46f, Skia.Hex("#FFC93A"), 1);
         canvas.DrawRays(area.MidX, area.MidY, area.Width * 0.44f, Skia.Hex("#FFFBD0"), 16, 0.95f);

@@ -3,11 +3,11 @@ using Korvu.Game.Tests.Cards;
 
 namespace Korvu.Game.Tests.PlayerData;
 
-public sealed class CardTextTests : IDisposable
+public sealed class AbilityTests : IDisposable
 {
     readonly CardFixture fixture = new();
 
-    public CardTextTests()
+    public AbilityTests()
     {
         var ability = new AbilityPlayfabData { triggerID = (int)TriggerTypes.OnPlay, abilityData = new() };
         ability.abilityData.data.Add(new() { id = (int)AbilityKeywords.Damage, value = -3 });

@@ -7,7 +7,7 @@ namespace Korvu.Game.Screens.Battle.History;
 /// Shows at the start of a turn what has happened since the player last acted. It disappears after the player's first
 /// action, and is hidden while the player reads or drags a card.
 /// </summary>
-sealed class MissedTurn : Component
+sealed class MissedTurnsRow : Component
 {
     const float MaxWidth = 1090, Margin = 22, FadeTime = 0.12f;
 
@@ -72,13 +72,13 @@ sealed class MissedTurn : Component
             popAnimation.Show();
     }
 
-    internal static MissedTurn AddTo(SceneObject parent, Action onPress, Action<CardID> onCardPressed,
+    internal static MissedTurnsRow AddTo(SceneObject parent, Action onPress, Action<CardID> onCardPressed,
         Func<CardID, string> explainKeywords)
     {
         var area = parent.AddArea("Missed Turn");
         // The row is between the player's fighters and hand.
         area.Place(new(0.5f), new(76, -184 - HistoryRow.Height / 2), new(MaxWidth, HistoryRow.Height), new(0.5f, 0));
-        return area.Object.Add<MissedTurn>(row =>
+        return area.Object.Add<MissedTurnsRow>(row =>
         {
             var paper = area.Object.AddPaper();
             paper.Area.Fill();

@@ -1,6 +1,6 @@
 namespace Korvu.Rules.Tests;
 
-public class ConfigurationTests
+public class MatchBasicsTests
 {
     readonly Battle battle = new();
 

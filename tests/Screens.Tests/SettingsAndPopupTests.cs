@@ -13,7 +13,7 @@ using Quorvell.Data;
 namespace Korvu.Screens.Tests;
 
 /// <summary>Tests the settings, the account screens, and the popups for questions and text input.</summary>
-public sealed class SharedScreenTests : IDisposable
+public sealed class SettingsAndPopupTests : IDisposable
 {
     readonly PanelScreen screen = new(PanelScreen.CreateSettings(PNL_Settings.Template, PNL_AccountLinking.Template,
         PNL_AccountSwitching.Template,
