@@ -1,3 +1,6 @@
+using Korvu.Server.Content;
+using Korvu.Server.Economy;
+using Korvu.Server.Players;
 using static Korvu.Records.Backend.PlayfabDataClasses;
 using static Korvu.Records.GameEnums;
 
@@ -107,6 +110,30 @@ public sealed class QuestTests(TestServer server) : IClassFixture<TestServer>
         server.Time.Now += TimeSpan.FromDays(1);
         quest = await GetFirstDailyQuestAsync(player);
         Assert.Equal(Replaced, (await RerollAsync(quest.playfabQuestData!.questID)).state);
+    }
+
+    [Fact]
+    public void A_match_around_midnight_counts_for_the_weekly_quests()
+    {
+        var time = new ManualTime { Now = new(2026, 3, 4, 23, 0, 0, TimeSpan.Zero) };
+        var quests = new QuestBoard(server.Host.Services.GetRequiredService<GameData>(), new Random(1), time);
+        for (var i = 0; i < 50; i++)
+        {
+            var player = new Player("", version: 0, createdMilliseconds: 0, new Dictionary<string, string>());
+            time.Now = new(2026, 3, 4, 23, 0, 0, TimeSpan.Zero);
+            var weeklyQuests = quests.Refresh(player).allQuests[QuestTypes.Weekly].allActiveQuests;
+            foreach (QuestTrackedStat stat in weeklyQuests.Keys)
+                player.QuestProgress.AddAccepted(stat);
+
+            // The daily quests change between the end of the match and the game's report.
+            time.Now += TimeSpan.FromHours(2);
+            quests.Refresh(player);
+            foreach (QuestTrackedStat stat in weeklyQuests.Keys)
+                player.QuestProgress.AddReported(stat, 1);
+            quests.Refresh(player);
+
+            Assert.All(weeklyQuests.Values, quest => Assert.Equal(1, quest.currentAmount));
+        }
     }
 
     static async Task<AllTrackedQuestData.TrackedQuestData> GetFirstDailyQuestAsync(TestPlayer player) =>

@@ -96,7 +96,7 @@ public sealed class QuestBoard(GameData data, Random random, TimeProvider time)
         if (quests.Count == 0)
             return null;
         var picked = random.Pick(quests);
-        player.QuestProgress.Discard((GameEnums.QuestTrackedStat)picked.trackedStat);
+        player.QuestProgress.Discard((GameEnums.QuestTrackedStat)picked.trackedStat, player.CountedStatistics);
         return picked;
     }
 

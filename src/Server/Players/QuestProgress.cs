@@ -59,11 +59,16 @@ public sealed class QuestProgress
         return amount;
     }
 
-    /// <summary>Called when a new quest begins, because earlier progress does not count for it.</summary>
-    public void Discard(Stat stat)
+    /// <summary>
+    /// Called when a new quest begins, because earlier progress does not count for it. Progress that another quest still
+    /// needs stays.
+    /// </summary>
+    public void Discard(Stat stat, IEnumerable<Stat> countedStats)
     {
-        Said.Remove(stat);
-        Seen.Remove(GetGroup(stat));
+        if (!countedStats.Contains(stat))
+            Said.Remove(stat);
+        if (!countedStats.Select(GetGroup).Contains(GetGroup(stat)))
+            Seen.Remove(GetGroup(stat));
     }
 
     static void Add(Dictionary<Stat, int> amounts, Stat stat, int amount)

@@ -21,15 +21,17 @@ public sealed partial class RoomStore
         var (lobby, filter) = (searchers[0].Request.Lobby, searchers[0].Filter);
         // Other servers may handle searches for the same lobby at the same time.
         await database.LockAsync(db, $"{lobby} {filter}");
-        var seatedIds = (await db.QueryAsync<(string Connection, string PlayerId)>($"""
-            SELECT id, player_id FROM connections
-            WHERE (id {database.IsInSql("connections")} OR player_id {database.IsInSql("players")})
-            AND room IS NOT NULL
+        var connections = (await db.QueryAsync<(string Id, string? PlayerId, string? Room)>($"""
+            SELECT id, player_id, room FROM connections
+            WHERE id {database.IsInSql("connections")} OR player_id {database.IsInSql("players")}
             """, new
         {
             connections = searchers.Select(static searcher => searcher.Connection).ToArray(),
             players = searchers.Select(static searcher => searcher.PlayerId).ToArray(),
-        })).SelectMany(static seat => new[] { seat.Connection, seat.PlayerId }).ToHashSet();
+        })).ToList();
+        var storedIds = connections.Select(static connection => connection.Id).ToHashSet();
+        var seatedIds = connections.Where(static connection => connection.Room != null)
+            .SelectMany(static connection => new[] { connection.Id, connection.PlayerId! }).ToHashSet();
         var usedNames = (await db.QueryAsync<string>(
             $"SELECT name FROM rooms WHERE name {database.IsInSql("names")}",
             new { names = searchers.Select(static searcher => searcher.Request.Name).ToArray() })).ToHashSet();
@@ -43,7 +45,8 @@ public sealed partial class RoomStore
         {
             var searcher = searchers[i];
             // Neither a connection nor a player can have two seats.
-            if (!seatedIds.Add(searcher.Connection) || !seatedIds.Add(searcher.PlayerId))
+            if (!storedIds.Contains(searcher.Connection)
+                || !seatedIds.Add(searcher.Connection) || !seatedIds.Add(searcher.PlayerId))
                 continue;
             if (mayFindOpenRoom
                 && await EnterOldestRoomAsync(

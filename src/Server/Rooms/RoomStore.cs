@@ -200,10 +200,13 @@ public sealed partial class RoomStore
         return await db.QueryAsync<string>("SELECT id FROM connections WHERE node NOT IN (SELECT id FROM nodes)");
     });
 
-    // A connection can have only one seat at a time.
+    // A connection can have only one seat at a time. If another server has considered this one dead and deleted its
+    // connections, they get no seat, because nobody would free it.
     Task<RoomUpdate?> EnterIfUnseatedAsync(string connection, Func<DbConnection, Task<RoomUpdate?>> enter) =>
         database.WriteAsync(async db =>
-            await FindSeatAsync(db, connection) is { Room: null } ? await enter(db) : null);
+            await db.ExecuteScalarAsync<bool>(
+                "SELECT EXISTS (SELECT 1 FROM connections WHERE id = @connection AND room IS NULL)", new { connection })
+                ? await enter(db) : null);
 
     /// <param name="mayJoin">Whether a player without a seat may enter the room.</param>
     static async Task<RoomUpdate?> EnterAsync(DbConnection db, string connection, string playerId, Visitor visitor,

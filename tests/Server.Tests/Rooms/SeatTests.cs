@@ -210,6 +210,17 @@ public sealed class SeatTests(TestServer server) : IClassFixture<TestServer>
         Assert.True(guest.Client.IsMasterClient);
     });
 
+    [Theory]
+    [InlineData(null)]
+    [InlineData("C0 BETWEEN 0 AND 9")]
+    public async Task A_connection_that_is_no_longer_stored_gets_no_seat(string? filter)
+    {
+        var store = server.Host.Services.GetRequiredService<RoomStore>();
+        var player = await server.NewPlayerAsync();
+        Assert.Null(await store.CreateRoomOrFindOpponentAsync("deleted", player.Id, new Visitor("", "Momo", "Prod1.2.5"),
+            new(Lobbies.Ranked, new(), "haunted"), filter == null ? null : LobbyFilter.Parse(filter)));
+    }
+
     [Fact]
     public void The_first_server_to_recover_from_an_outage_does_not_declare_the_others_dead() =>
         TestThread.Run(async thread =>

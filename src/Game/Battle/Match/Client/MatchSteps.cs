@@ -7,6 +7,7 @@ namespace Korvu.Gameplay;
 public sealed class MatchSteps(GameState state)
 {
     readonly Queue<MatchStep> pendingSteps = new();
+    float unspentMilliseconds;
 
     /// <summary>Raised before each new change, when all earlier changes have been applied.</summary>
     public event Action? BeforeChange;
@@ -41,7 +42,14 @@ public sealed class MatchSteps(GameState state)
             step.Run();
     }
 
-    public void AdvanceClock(float seconds) => state.clock.Advance((int)(seconds * 1000));
+    public void AdvanceClock(float seconds)
+    {
+        // The clock only knows whole milliseconds. The rest counts in the next frame.
+        unspentMilliseconds += seconds * 1000;
+        var wholeMilliseconds = (int)unspentMilliseconds;
+        unspentMilliseconds -= wholeMilliseconds;
+        state.clock.Advance(wholeMilliseconds);
+    }
 
     internal void ApplyUpTo(MatchStep last)
     {
