@@ -2,9 +2,7 @@ using Korvu.Engine.Storage;
 
 namespace Korvu.Game;
 
-/// <summary>
-/// Stores painted pictures and computed meshes in files, so that only the first start of a new build creates them.
-/// </summary>
+/// <summary>Files with painted pictures and computed meshes, which are valid for one build of the game.</summary>
 static class BuildCache
 {
     public static FileCache Pictures { get; } = CreateCache("pictures");
@@ -12,5 +10,5 @@ static class BuildCache
     public static FileCache Meshes { get; } = CreateCache("meshes");
 
     static FileCache CreateCache(string folder) => new(Path.Combine(DataFolder.Path, folder),
-        $"{typeof(BuildCache).Module.ModuleVersionId:N}-{typeof(FileCache).Module.ModuleVersionId:N}");
+        version: $"{typeof(BuildCache).Module.ModuleVersionId:N}-{typeof(FileCache).Module.ModuleVersionId:N}");
 }

@@ -4,20 +4,17 @@ namespace Korvu.Game;
 public static class Layers
 {
     public const int Default = 0;
-
-    /// <summary>Menus and other panels, which have their own camera.</summary>
     public const int UI = 5;
 
-    /// <summary>Cards in the player's hand.</summary>
+    /// <summary>Cards in the players' hands.</summary>
     public const int Card = (int)KorvuLayerMasks.Card;
 
-    /// <summary>Objects that are drawn above the rest of the battle screen while they move.</summary>
+    /// <summary>Objects that are drawn above the rest of the battle.</summary>
     public const int OnTop = 10;
 
-    /// <summary>The tutorial's arrows, which are drawn above the panels.</summary>
+    /// <summary>The tutorial's arrows.</summary>
     public const int Tutorial = 11;
 
-    /// <summary>Moves an object and all its children to a layer.</summary>
     public static void SetLayer(this SceneObject item, int layer)
     {
         item.Layer = layer;

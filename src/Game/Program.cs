@@ -19,7 +19,7 @@ try
         return CardPagesCommand.Run(args[1..]);
 
     if (args is ["cast", var folder, ..])
-        return CharacterPicturesCommand.Run(folder, args.ElementAtOrDefault(2));
+        return CharacterPicturesCommand.Run(folder, selectedName: args.ElementAtOrDefault(2));
     if (args is ["card-sheet", var sheetFile, var kind, .. var options])
         return CardSheetCommand.Run(sheetFile, kind, options);
     if (args is ["card-pictures", var pictureFolder, .. var cardIds])
@@ -30,23 +30,24 @@ try
 
     var link = args.FirstOrDefault(argument => argument.StartsWith(SocialsService.linkScheme)) ?? "";
     var logFolder = Path.Combine(DataFolder.Path, "logs");
-    RuntimeSettings.ApplyByRestarting(logFolder);
+    RuntimeSettings.ApplyByRestarting(crashReportFolder: logFolder);
     if (!SingleInstance.TryStartOrSendLink(link, DataFolder.Path))
         return 0;
 
-    using var logFile = LogFile.Open(logFolder, typeof(EmbeddedServer).Assembly
-        .GetCustomAttribute<AssemblyInformationalVersionAttribute>()!.InformationalVersion);
-    var server = EmbeddedServer.FindOrStart(args);
+    var gameVersion = typeof(EmbeddedServer).Assembly
+        .GetCustomAttribute<AssemblyInformationalVersionAttribute>()!.InformationalVersion;
+    using var logFile = LogFile.Open(logFolder, gameVersion);
+    var serverAddress = EmbeddedServer.FindOrStart(args);
     using var world = new World(Path.Combine(DataFolder.Path, "preferences.json"));
     world.DeepLinks.LaunchLink = link;
     _ = Task.Run(() => LinkPipe.Listen(world, DataFolder.Path));
     Korvu.Game.UI.LocalisationSetup.Connect(world);
     AnalyticsManager.Destination = new AnalyticsFile(Path.Combine(DataFolder.Path, "analytics"),
         () => TrackingConsent.IsGranted);
-    GameStarter.Start(world, server);
+    GameStarter.Start(world, serverAddress);
     _ = Task.Run(LinkRegistration.Register);
     using var window = new GameWindow(world);
-    using var speakers = new AudioDevice(world.Audio);
+    using var audioDevice = new AudioDevice(world.Audio);
     window.Run();
     return 0;
 }

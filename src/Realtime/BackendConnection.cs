@@ -6,42 +6,33 @@ using Newtonsoft.Json;
 
 namespace Korvu.Realtime;
 
-/// <summary>
-/// Calls the server over HTTP. After a sign-in, all calls are made for that player. The calls run on other threads,
-/// so that the game's main thread never waits.
-/// </summary>
+/// <summary>Calls the server over HTTP on behalf of the player who has signed in.</summary>
 public sealed class BackendConnection(HttpClient http, string address) : IDisposable
 {
-    // Some calls take a few seconds, because they wait for the opponent.
-    static readonly TimeSpan Timeout = TimeSpan.FromSeconds(20);
+    static readonly TimeSpan RequestTimeout = TimeSpan.FromSeconds(20);
 
     readonly string address = address.TrimEnd('/');
     Task? sessionRenewal;
 
-    public BackendConnection(string address) : this(new HttpClient { Timeout = Timeout }, address) { }
+    public BackendConnection(string address) : this(new HttpClient { Timeout = RequestTimeout }, address) { }
 
     public SignedIn? Session { get; set; }
 
-    /// <summary>Signs the same player in again after his session has expired. Can be called on any thread.</summary>
+    /// <summary>Called on a background thread to replace an expired <see cref="Session"/>.</summary>
     public Func<Task>? SignInAgain { get; set; }
 
-    /// <summary>Returns a connection to the same server on which nobody is signed in yet.</summary>
     public BackendConnection CreateForAnotherPlayer() => new(http, address);
 
-    /// <summary>
-    /// Throws a <see cref="CallFailedException"/> if the server refuses the call or cannot be reached.
-    /// </summary>
+    /// <summary>Throws a <see cref="CallFailedException"/> if the call fails.</summary>
     public Task<TReply> CallAsync<TReply>(ICall<TReply> call) => Task.Run(async () =>
     {
-        var reply = Read<TReply>(await PostAsync($"call/{call.GetType().Name}", CallJson.Write(call)));
-        if (reply is SignedIn session)
-            Session = session;
+        var reply = ReadReply<TReply>(await PostAsync($"call/{call.GetType().Name}", CallJson.Write(call)));
+        if (reply is SignedIn newSession)
+            Session = newSession;
         return reply;
     });
 
-    /// <summary>
-    /// Runs a function of the server and returns its answer, which may be empty. Throws like <see cref="CallAsync"/>.
-    /// </summary>
+    /// <summary>Throws a <see cref="CallFailedException"/> if the call fails.</summary>
     public Task<string> CallFunctionAsync(string name, object? parameter = null)
     {
         // Serialise the parameter immediately, because the caller may change it during the call.
@@ -49,7 +40,7 @@ public sealed class BackendConnection(HttpClient http, string address) : IDispos
         return Task.Run(() => PostAsync($"function/{name}", body));
     }
 
-    /// <summary>Like <see cref="CallFunctionAsync"/>, but returns null if the call fails.</summary>
+    /// <summary>Returns null if the call fails.</summary>
     public async Task<string?> TryCallFunctionAsync(string name, object? parameter = null)
     {
         try
@@ -66,27 +57,27 @@ public sealed class BackendConnection(HttpClient http, string address) : IDispos
 
     async Task<string> PostAsync(string path, string body)
     {
-        var session = Session;
+        var usedSession = Session;
         try
         {
-            return await SendAsync(path, body);
+            return await PostOnceAsync(path, body);
         }
         catch (CallFailedException error) when (
-            error.Code == CallError.NotSignedIn && session is not null && SignInAgain is not null
+            error.Code == CallError.NotSignedIn && usedSession is not null && SignInAgain is not null
                 && !path.StartsWith("call/SignIn"))
         {
-            // If several calls fail at the same time, the player is signed in only once.
-            if (Session == session)
+            // Another call may have renewed the session already.
+            if (Session == usedSession)
                 await (sessionRenewal ??= RenewSessionAsync(SignInAgain));
         }
-        return await SendAsync(path, body);
+        return await PostOnceAsync(path, body);
     }
 
-    async Task RenewSessionAsync(Func<Task> signIn)
+    async Task RenewSessionAsync(Func<Task> signInAgain)
     {
         try
         {
-            await signIn();
+            await signInAgain();
         }
         finally
         {
@@ -94,7 +85,7 @@ public sealed class BackendConnection(HttpClient http, string address) : IDispos
         }
     }
 
-    async Task<string> SendAsync(string path, string body)
+    async Task<string> PostOnceAsync(string path, string body)
     {
         using var request = new HttpRequestMessage(HttpMethod.Post, $"{address}/{path}");
         request.Content = new StringContent(body, Encoding.UTF8, "application/json");
@@ -112,19 +103,19 @@ public sealed class BackendConnection(HttpClient http, string address) : IDispos
         }
     }
 
-    static TReply Read<TReply>(string text)
+    static TReply ReadReply<TReply>(string text)
     {
         try
         {
-            return JsonConvert.DeserializeObject<TReply>(text) ?? throw new CallFailedException(UnreadableAnswer);
+            return JsonConvert.DeserializeObject<TReply>(text) ?? throw new CallFailedException(UnreadableReply);
         }
         catch (JsonException)
         {
-            throw new CallFailedException(UnreadableAnswer);
+            throw new CallFailedException(UnreadableReply);
         }
     }
 
-    static CallFailure UnreadableAnswer => new(CallError.ServerError, "The server's answer cannot be read.");
+    static CallFailure UnreadableReply => new(CallError.ServerError, "The server's answer cannot be read.");
 
     static CallFailure ServerUnreachable => new(CallError.ServerError, "The server cannot be reached.");
 
@@ -136,7 +127,7 @@ public sealed class BackendConnection(HttpClient http, string address) : IDispos
         }
         catch (JsonException)
         {
-            // The answer comes from a proxy between the game and the server.
+            // A proxy has replied because it could not reach the server.
             return ServerUnreachable;
         }
     }

@@ -2,19 +2,16 @@ using System.Runtime.ExceptionServices;
 
 namespace Korvu.Realtime;
 
-/// <summary>The objects that receive the events of a <see cref="RealtimeClient"/>.</summary>
 internal sealed class CallbackList(SynchronizationContext thread)
 {
-    // The array is replaced instead of changed, so that objects can be added and removed during an event.
+    // Add and Remove replace the array instead of changing it, because Raise may be going through it.
     IRealtimeCallbacks[] targets = [];
 
     public void Add(IRealtimeCallbacks target) => targets = [.. targets, target];
 
     public void Remove(IRealtimeCallbacks target) => targets = [.. targets.Where(other => other != target)];
 
-    /// <summary>
-    /// If a callback throws, the others are still called. The exception is thrown again later on the client's thread.
-    /// </summary>
+    /// <summary>Exceptions of targets do not reach the caller. They are thrown later on the client's thread.</summary>
     public void Raise(Action<IRealtimeCallbacks> callback)
     {
         foreach (var target in targets)
@@ -31,7 +28,6 @@ internal sealed class CallbackList(SynchronizationContext thread)
         }
     }
 
-    /// <summary>Raises the events for all differences between two versions of a room.</summary>
     public void RaiseChanges(Room oldRoom, Room newRoom)
     {
         foreach (var destroyed in oldRoom.Objects.ExceptBy(newRoom.Objects.Select(item => item.ViewId),

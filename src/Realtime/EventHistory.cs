@@ -1,69 +1,62 @@
 namespace Korvu.Realtime;
 
 /// <summary>
-/// Numbers the events between the players of a room, separately for each sender and receiver, so that each event is
-/// received once and in the right order. This also works if connections or servers fail.
+/// Stores and numbers a client's events, so that each one arrives exactly once and in order even if connections fail.
 /// </summary>
 internal sealed class EventHistory
 {
-    // The keys are actor numbers, which identify the players in the room.
-    readonly Dictionary<int, List<(byte Code, Packed Content)>> sentEvents = [];
-    readonly Dictionary<int, int> receivedCounts = [];
-    readonly Dictionary<int, int> confirmedCounts = [];
+    readonly Dictionary<int, List<(byte Code, Packed Content)>> sentEventsByReceiver = [];
+    readonly Dictionary<int, int> receivedCountsBySender = [];
+    readonly Dictionary<int, int> confirmedCountsByReceiver = [];
 
-    readonly HashSet<(int Sender, int EventNumber)> knownGaps = [];
+    readonly HashSet<(int Sender, int FirstMissingNumber)> knownGaps = [];
 
-    /// <summary>Stores an event that is sent to a player and returns its number.</summary>
+    /// <summary>Returns the event's number, which starts at 0 for each receiver.</summary>
     public int AddSent(int receiver, byte code, Packed content)
     {
-        if (!sentEvents.TryGetValue(receiver, out var events))
-            sentEvents[receiver] = events = [];
+        if (!sentEventsByReceiver.TryGetValue(receiver, out var events))
+            sentEventsByReceiver[receiver] = events = [];
         events.Add((code, content));
         return events.Count - 1;
     }
 
-    /// <summary>Returns the events that were sent to a player, starting with this number.</summary>
-    public IEnumerable<(int EventNumber, byte Code, Packed Content)> GetSentEvents(int receiver, int eventNumber) =>
-        sentEvents.GetValueOrDefault(receiver)?.Index().Skip(eventNumber)
+    public IEnumerable<(int EventNumber, byte Code, Packed Content)> GetSentEvents(
+        int receiver, int eventNumber) =>
+        sentEventsByReceiver.GetValueOrDefault(receiver)?.Index().Skip(eventNumber)
             .Select(entry => (entry.Index, entry.Item.Code, entry.Item.Content)) ?? [];
 
-    /// <summary>Stores how many events a player has confirmed.</summary>
-    public void Confirm(int receiver, int count) => confirmedCounts[receiver] = count;
+    /// <summary>Stores how many events the receiver has confirmed.</summary>
+    public void Confirm(int receiver, int count) => confirmedCountsByReceiver[receiver] = count;
 
     /// <summary>
-    /// Returns the players who have not confirmed all of their events, and how many events were sent to each of them.
+    /// Returns each player who has not confirmed all events, with the number of events that were sent to this player.
     /// </summary>
     public Recipient[] FindUnconfirmedRecipients() =>
-        [.. sentEvents.Where(entry => confirmedCounts.GetValueOrDefault(entry.Key) < entry.Value.Count)
-            .Select(entry => new Recipient(entry.Key, entry.Value.Count))];
+        [.. sentEventsByReceiver
+            .Where(entry => confirmedCountsByReceiver.GetValueOrDefault(entry.Key) < entry.Value.Count)
+            .Select(entry => new Recipient(entry.Key, EventNumber: entry.Value.Count))];
 
-    public int CountReceived(int sender) => receivedCounts.GetValueOrDefault(sender);
+    public int CountReceived(int sender) => receivedCountsBySender.GetValueOrDefault(sender);
 
-    /// <summary>
-    /// Returns true if this is the next event from its sender. Otherwise the event is a repetition, or earlier events
-    /// are missing.
-    /// </summary>
+    /// <summary>Returns false if the event is a repetition or earlier events are missing.</summary>
     public bool TryReceive(int sender, int eventNumber)
     {
         if (eventNumber != CountReceived(sender))
             return false;
-        receivedCounts[sender] = eventNumber + 1;
+        receivedCountsBySender[sender] = eventNumber + 1;
         return true;
     }
 
-    /// <summary>Forgets all events from and to a player. The next ones are numbered from 0 again.</summary>
+    /// <summary>Forgets all events from and to a player, so that new events are numbered from 0 again.</summary>
     public void Reset(int player)
     {
-        sentEvents.Remove(player);
-        receivedCounts.Remove(player);
-        confirmedCounts.Remove(player);
+        sentEventsByReceiver.Remove(player);
+        receivedCountsBySender.Remove(player);
+        confirmedCountsByReceiver.Remove(player);
         knownGaps.RemoveWhere(gap => gap.Sender == player);
     }
 
-    /// <summary>
-    /// Remembers that events before this one are missing. Returns false if none are missing or if the gap is already
-    /// known.
-    /// </summary>
+    /// <summary>Returns true if events before this one are missing and the gap was not known yet.</summary>
     public bool TryAddGap(int sender, int eventNumber) =>
         eventNumber > CountReceived(sender) && knownGaps.Add((sender, CountReceived(sender)));
 

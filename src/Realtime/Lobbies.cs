@@ -1,6 +1,5 @@
 namespace Korvu.Realtime;
 
-/// <summary>The lists in which players find open rooms.</summary>
 public static class Lobbies
 {
     public const string Unranked = "Unranked Lobby";

@@ -1,9 +1,6 @@
 namespace Korvu.Realtime;
 
-/// <summary>
-/// A room for a single player, without a server. Matches against the computer use it, so that they work like matches
-/// between two players. Each request is answered before the call returns.
-/// </summary>
+/// <summary>Provides a room for a match against the computer, without a server.</summary>
 internal sealed class OfflineRooms(IRoomListener listener) : IRoomService
 {
     const int ActorNumber = 1;
@@ -14,16 +11,16 @@ internal sealed class OfflineRooms(IRoomListener listener) : IRoomService
 
     public Task CreateAsync(Visitor visitor, EnterRoomParams request)
     {
-        room = Room.Create(request, visitor.AppVersion).Enter("", visitor.NickName);
+        room = Room.Create(request, visitor.AppVersion).Enter(userId: "", visitor.NickName);
         listener.Entered(room, ActorNumber);
         return Task.CompletedTask;
     }
 
-    public Task JoinAsync(Visitor visitor, string name) => Refuse();
+    public Task JoinAsync(Visitor visitor, string name) => RefuseEntry();
 
-    public Task ReturnAsync(Visitor visitor, string name) => Refuse();
+    public Task ReturnAsync(Visitor visitor, string name) => RefuseEntry();
 
-    public Task JoinRandomAsync(Visitor visitor, JoinRandomRoomParams request) => Refuse();
+    public Task JoinRandomAsync(Visitor visitor, JoinRandomRoomParams request) => RefuseEntry();
 
     public Task LeaveAsync()
     {
@@ -39,13 +36,14 @@ internal sealed class OfflineRooms(IRoomListener listener) : IRoomService
         return Task.CompletedTask;
     }
 
-    public Task ChangeAsync(int changeNumber, RoomChange change) => Change(changeNumber, room => room.Change(change));
+    public Task ChangeAsync(int changeNumber, RoomChange change) =>
+        ApplyChange(changeNumber, oldRoom => oldRoom.Change(change));
 
     public Task AddObjectAsync(int changeNumber, string template, object?[] data) =>
-        Change(changeNumber, room => room.AddObject(ActorNumber, template, data));
+        ApplyChange(changeNumber, oldRoom => oldRoom.AddObject(ActorNumber, template, data));
 
     public Task RemoveObjectAsync(int changeNumber, int viewId) =>
-        Change(changeNumber, room => room.RemoveObject(ActorNumber, viewId));
+        ApplyChange(changeNumber, oldRoom => oldRoom.RemoveObject(ActorNumber, viewId));
 
     public Task DrawRandomNumbersAsync(int count)
     {
@@ -55,13 +53,13 @@ internal sealed class OfflineRooms(IRoomListener listener) : IRoomService
 
     public Task RequestNewerRoomAsync(long knownVersion) => Task.CompletedTask;
 
-    Task Refuse()
+    Task RefuseEntry()
     {
         listener.NotEntered("There are no other rooms offline.");
         return Task.CompletedTask;
     }
 
-    Task Change(int changeNumber, Func<Room, Room> change)
+    Task ApplyChange(int changeNumber, Func<Room, Room> change)
     {
         if (room == null)
             return Task.CompletedTask;

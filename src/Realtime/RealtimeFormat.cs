@@ -6,12 +6,12 @@ using MessagePack.Resolvers;
 namespace Korvu.Realtime;
 
 /// <summary>
-/// The format in which rooms and events are sent. The content of events and the properties of rooms can be null,
-/// booleans, integers, strings and arrays of these.
+/// The format in which the game and its server exchange messages. The values in events and in room properties can be
+/// null, booleans, integers, strings and arrays of these.
 /// </summary>
 public static class RealtimeFormat
 {
-    // Contains only the resolvers that rooms and events need, because loading all of them would delay the game's start.
+    // The standard resolvers of MessagePack would delay the start of the game.
     public static MessagePackSerializerOptions Options { get; } = new MessagePackSerializerOptions(
         CompositeResolver.Create(
             [new ValueFormatter(), new PackedFormatter()],
@@ -28,10 +28,7 @@ public static class RealtimeFormat
 
     public static T Read<T>(byte[] bytes) => MessagePackSerializer.Deserialize<T>(bytes, Options);
 
-    /// <summary>
-    /// Returns the value as the receiver will read it. Later changes to the original have no effect. Throws if the
-    /// value cannot be sent.
-    /// </summary>
+    /// <summary>Returns a deep copy. Throws if the value cannot be sent.</summary>
     public static T Copy<T>(T value) => Read<T>(Write(value));
 
     sealed class ValueFormatter : IMessagePackFormatter<object?>
@@ -81,8 +78,7 @@ public static class RealtimeFormat
                 case MessagePackType.Array:
                     options.Security.DepthStep(ref reader);
                     var count = reader.ReadArrayHeader();
-                    // The array grows while its items are read. Otherwise a few bytes that claim to be a long array
-                    // could use up the memory.
+                    // The array grows while its items are read, so that a false count cannot use up the memory.
                     var items = new object?[Math.Min(count, 16)];
                     for (var i = 0; i < count; i++)
                     {
@@ -115,7 +111,7 @@ public static class RealtimeFormat
             return new Packed(reader.Sequence.Slice(start, reader.Position).ToArray());
         }
 
-        // The value is passed on unread, so check here that its final receiver can read it.
+        // Skipping the whole value would accept types that its receiver cannot read.
         static void Validate(ref MessagePackReader reader, MessagePackSerializerOptions options)
         {
             switch (reader.NextMessagePackType)
@@ -128,7 +124,7 @@ public static class RealtimeFormat
                     break;
                 case MessagePackType.Array:
                     options.Security.DepthStep(ref reader);
-                    for (var remaining = reader.ReadArrayHeader(); remaining > 0; remaining--)
+                    for (var remainingCount = reader.ReadArrayHeader(); remainingCount > 0; remainingCount--)
                         Validate(ref reader, options);
                     reader.Depth--;
                     break;

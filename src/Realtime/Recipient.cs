@@ -1,6 +1,5 @@
 namespace Korvu.Realtime;
 
-/// <summary>
-/// The receiver of an event, and the event's number. The events from one player to another are numbered from 0.
-/// </summary>
+/// <param name="Actor">The receiver's number in the room.</param>
+/// <param name="EventNumber">Counts the events from the same sender to this receiver, starting at 0.</param>
 public readonly record struct Recipient(int Actor, int EventNumber);

@@ -2,21 +2,13 @@ using MessagePack;
 
 namespace Korvu.Realtime;
 
-/// <summary>
-/// The state of a room. Each change creates a new state, which is sent to all players as a whole, so they cannot miss a
-/// change.
-/// </summary>
+/// <summary>The state of a room, which is sent to all its players after each change.</summary>
 public sealed record Room
 {
     public required string Name { get; init; }
     public required string Lobby { get; init; }
-
-    /// <summary>The version of the game that all players in the room use.</summary>
     public required string AppVersion { get; init; }
-
     public int MaxPlayers { get; init; }
-
-    /// <summary>Whether other players may enter.</summary>
     public bool IsOpen { get; init; }
 
     /// <summary>Whether a random search can find the room.</summary>
@@ -33,16 +25,14 @@ public sealed record Room
     /// <summary>The actor number of the player whose device is the referee.</summary>
     public int MasterClient { get; init; }
 
-    /// <summary>Increases with every change.</summary>
+    /// <summary>Increases each time the room is saved.</summary>
     public long Version { get; init; }
 
-    /// <summary>Increases when a property is set.</summary>
     public int PropertiesVersion { get; init; }
 
-    /// <summary>The highest actor number so far. Numbers of players who have left are not used again.</summary>
+    /// <summary>The highest actor number that any player has had, even if he has left.</summary>
     public int LastActor { get; init; }
 
-    /// <summary>The highest <see cref="NetworkObject.ViewId"/> so far.</summary>
     public int LastViewId { get; init; }
 
     [IgnoreMember]
@@ -62,7 +52,7 @@ public sealed record Room
         LobbyProperties = request.Options.LobbyProperties,
     };
 
-    /// <summary>Adds a player, whose actor number is the new <see cref="LastActor"/>.</summary>
+    /// <summary>Adds a player. His actor number is the new <see cref="LastActor"/>.</summary>
     public Room Enter(string userId, string nickName) => this with
     {
         Players = [.. Players, new RoomPlayer(LastActor + 1, userId, nickName)],
@@ -70,10 +60,7 @@ public sealed record Room
         MasterClient = Players.Length == 0 ? LastActor + 1 : MasterClient,
     };
 
-    /// <summary>
-    /// Removes a player and his objects. If he was the master client, the player who has been in the room longest
-    /// replaces him.
-    /// </summary>
+    /// <summary>Removes a player and his objects.</summary>
     public Room Leave(int actorNumber)
     {
         RoomPlayer[] remainingPlayers = [.. Players.Where(player => player.ActorNumber != actorNumber)];
@@ -87,15 +74,13 @@ public sealed record Room
     }
 
     /// <summary>
-    /// Applies a player's change if it has the next number. Otherwise returns the same room, because the change is a
-    /// repetition or an earlier one is missing.
+    /// Changes nothing if the change was already applied, or if an earlier change of the player is missing.
     /// </summary>
     public Room ChangeInOrder(int actorNumber, int changeNumber, Func<Room, Room> change) =>
         Find(actorNumber) is { } player && player.Changes == changeNumber
         ? change(Replace(player with { Changes = changeNumber + 1 }))
         : this;
 
-    /// <summary>Updates the data of a player.</summary>
     public Room Replace(RoomPlayer player) =>
         this with { Players = [.. Players.Select(other => other.ActorNumber == player.ActorNumber ? player : other)] };
 

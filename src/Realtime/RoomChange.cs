@@ -1,6 +1,6 @@
 namespace Korvu.Realtime;
 
-/// <summary>Changes to a room. Values that are null, and properties that are not listed, stay as they are.</summary>
+/// <summary>Changes to a room. Null values and missing properties leave the room as it is.</summary>
 public sealed record RoomChange
 {
     public bool? IsOpen { get; init; }

@@ -7,6 +7,6 @@ public sealed record RoomOptions
     public bool IsVisible { get; init; } = true;
     public IReadOnlyDictionary<string, object?> Properties { get; init; } = new Dictionary<string, object?>();
 
-    /// <summary>The names of the properties that a search can filter by.</summary>
+    /// <summary>The keys of the <see cref="Properties"/> by which players can search for a room.</summary>
     public string[] LobbyProperties { get; init; } = [];
 }

@@ -1,5 +1,5 @@
 namespace Korvu.Realtime;
 
-/// <summary>A player who wants to enter a room. Only players with the same version of the game can meet.</summary>
+/// <summary>A player who wants to enter a room.</summary>
 /// <param name="Ticket">The secret of the player's session, or null if nobody is signed in.</param>
 public sealed record Visitor(string? Ticket, string NickName, string AppVersion);

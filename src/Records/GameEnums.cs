@@ -1,6 +1,6 @@
 namespace Korvu.Records;
 
-/// <summary>The enumerations whose numbers occur in tables, records and match events.</summary>
+/// <summary>Stored records and match events contain the numeric values of these enums.</summary>
 public static class GameEnums
 {
     public enum CardTypesEnum { None = -1, Fighter = 0, Weapon = 1, Spell = 2, KorvPower = 3, Secret = 4 }
@@ -16,7 +16,7 @@ public static class GameEnums
 
     public enum GameZonesEnum { Deck = 0, Hand = 1, Board = 2, Graveyard = 3, Weapon = 4, Secrets = 5 }
 
-    /// <summary>The keywords of cards. The negative ones are states that cards only have during a match.</summary>
+    /// <summary>The keywords of cards. Cards have Stun and Sleep only during a match.</summary>
     public enum CardPassivesEnum
     {
         Stun = -2,
@@ -58,7 +58,7 @@ public static class GameEnums
         WhileActive = 18,
     }
 
-    /// <summary>The six martial arts. The values are the ids of their card sets.</summary>
+    /// <summary>The value of a discipline is the id of its card set.</summary>
     public enum DisciplineEnum
     {
         Raderidaz = 88, Taekwondoje = 89, Grellkai = 92, BiteThai = 90,
@@ -90,10 +90,7 @@ public static class GameEnums
         LifeOfTheParty = 20,
     }
 
-    /// <summary>
-    /// What a quest can count. The section "Quests" in <c>content/README.md</c> describes the code that a new value
-    /// needs.
-    /// </summary>
+    /// <summary>What a quest can count. A new value needs the code that <c>content/README.md</c> lists.</summary>
     public enum QuestTrackedStat
     {
         None = -1,
@@ -162,7 +159,7 @@ public static class GameEnums
 
     public enum ChestRarityEnum { Wooden = 0, Steel = 1, Gold = 2, Platinum = 3 }
 
-    /// <summary>The designs of card packs: one for each rarity and each discipline.</summary>
+    /// <summary>Card packs exist for each rarity and for each discipline.</summary>
     public enum CardPackRarityEnum
     {
         Common = 0,
@@ -202,7 +199,7 @@ public static class GameEnums
         Attack_Howl = 17,
     }
 
-    /// <summary>Facial expressions that a trait adds to all animations of a creature.</summary>
+    /// <summary>Facial expressions that a trait adds to all animations of a Korvu.</summary>
     public enum KorvuTraitAnimationOverlays
     {
         Smirk = 0,

@@ -1,11 +1,8 @@
 namespace Korvu.Records;
 
-/// <summary>
-/// Converts the name of a text to its id. The build and the running game both do this, and must get the same ids.
-/// </summary>
+/// <summary>Computes the ids of texts from their names.</summary>
 public static class LocHash
 {
-    /// <summary>The name of the empty text, whose id is 0 by definition.</summary>
     public const string EmptyName = "Empty_Loc_String";
 
     public static int GetId(string name)

@@ -2,7 +2,6 @@ namespace Korvu.Records;
 
 public static class LocLanguagesInfo
 {
-    /// <summary>The languages by their two-letter codes. Players with other languages see English.</summary>
     public static readonly IReadOnlyDictionary<string, LocLanguages> SystemLangToLocLang =
         new Dictionary<string, LocLanguages>
         {

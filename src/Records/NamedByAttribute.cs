@@ -1,6 +1,6 @@
 namespace Korvu.Records;
 
-/// <summary>Lets content files contain the name of an enumeration value instead of this number.</summary>
+/// <summary>Marks a number that content files may contain as the name of an enum value.</summary>
 [AttributeUsage(AttributeTargets.Field | AttributeTargets.Property)]
 public sealed class NamedByAttribute(Type enumeration) : Attribute
 {

@@ -4,29 +4,24 @@ using Newtonsoft.Json.Serialization;
 
 namespace Korvu.Records;
 
-/// <summary>
-/// Converts records to JSON and back. Members that are missing in the JSON keep their default values. Lists keep their
-/// default elements, and those from the JSON are added.
-/// </summary>
+/// <summary>Converts records to JSON and back. Reading a list adds to its default elements.</summary>
 public static class RecordJson
 {
-    static readonly JsonSerializerSettings storedSettings = new() { CheckAdditionalContent = true };
+    static readonly JsonSerializerSettings recordSettings = new() { CheckAdditionalContent = true };
     static readonly JsonSerializerSettings requestSettings = new()
     {
         ContractResolver = new MemberNameResolver(), NullValueHandling = NullValueHandling.Ignore,
         CheckAdditionalContent = true,
     };
 
-    /// <summary>Reads a stored record or a reply of the server, in which members have short names.</summary>
     public static T Read<T>(string json)
     {
         using var reader = new JsonTextReader(new StringReader(json));
-        return Read<T>(reader, storedSettings);
+        return Read<T>(reader, recordSettings);
     }
 
-    public static string Write(object record) => JsonConvert.SerializeObject(record, storedSettings);
+    public static string Write(object record) => JsonConvert.SerializeObject(record, recordSettings);
 
-    /// <summary>Reads the parameter of a call to the server, in which members have their full names.</summary>
     public static T ReadRequest<T>(JsonReader reader) => Read<T>(reader, requestSettings);
 
     public static string WriteRequest(object? parameter) => JsonConvert.SerializeObject(parameter, requestSettings);
@@ -44,7 +39,7 @@ public static class RecordJson
         }
     }
 
-    /// <summary>Writes all public members under their own names, even if their attributes say otherwise.</summary>
+    /// <summary>Includes all public members under their own names, even if their attributes say otherwise.</summary>
     class MemberNameResolver : DefaultContractResolver
     {
         protected override JsonProperty CreateProperty(MemberInfo member, MemberSerialization memberSerialization)

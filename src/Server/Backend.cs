@@ -11,9 +11,7 @@ using Korvu.Server.Web;
 
 namespace Korvu.Server;
 
-/// <summary>
-/// Sets up the accounts, player data, shop, friends and match results of the server, but not its rooms.
-/// </summary>
+/// <summary>Registers the services for accounts, player data, the shop, friends and match results.</summary>
 public static class Backend
 {
     public static void AddBackend(this IServiceCollection services)

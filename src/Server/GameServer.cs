@@ -6,32 +6,24 @@ using Microsoft.Extensions.Logging.Console;
 
 namespace Korvu.Server;
 
-/// <summary>
-/// The whole server with accounts, player data, shop, friends and rooms for matches. It runs as its own program or
-/// inside the game.
-/// </summary>
+/// <summary>The server of the game, which runs as a separate program or inside the game.</summary>
 public sealed class GameServer : IAsyncDisposable
 {
-    // Clients that need longer to send their request headers are disconnected.
     static readonly TimeSpan HeaderTimeout = TimeSpan.FromSeconds(10);
-
-    // When the server stops, it waits this long for connections to close, and then cuts them.
     static readonly TimeSpan ShutdownTimeout = TimeSpan.FromSeconds(2);
 
     readonly WebApplication app;
 
     GameServer(WebApplication app) => this.app = app;
 
-    /// <summary>The address under which the running server can be reached.</summary>
     public string Address => Services.GetRequiredService<ServerAddress>().Local;
 
     public IServiceProvider Services => app.Services;
 
-    /// <summary>Starts a server. The task is complete when players can sign in.</summary>
     public static async Task<GameServer> StartAsync(ServerOptions options,
         Action<WebApplicationBuilder>? configure = null)
     {
-        // The content and the database take the longest to load. They load while the rest is set up.
+        // The database and the content take the longest to load, so they start to load before everything else.
         var databaseTask = Task.Run(async () =>
         {
             var database = Database.Open(options);
@@ -41,7 +33,7 @@ public sealed class GameServer : IAsyncDisposable
         if (options.ContentFolder == ContentFiles.DefaultFolder)
             _ = Task.Run(() => GameTables.Shipped);
 
-        // The game also starts this server, and an empty builder keeps that fast.
+        // An empty builder starts the server faster than a default one.
         var builder = WebApplication.CreateEmptyBuilder(new());
         builder.Configuration.AddEnvironmentVariables();
         builder.Logging.SetMinimumLevel(LogLevel.Warning);
@@ -73,11 +65,10 @@ public sealed class GameServer : IAsyncDisposable
             app.UseHealthChecks("/health");
             app.UseBackend();
             app.MapRooms();
-            // Throws if the database cannot be opened. Without this line, app.StartAsync would log the error with a
-            // long stack trace.
+            // Without this line, app.StartAsync would log a database error with a long stack trace.
             await databaseTask;
             await app.StartAsync();
-            // Throws if there is an error in the content.
+            // Creating the calls loads the content, so this line throws if there is an error in the content.
             await callsTask;
         }
         catch
@@ -93,7 +84,7 @@ public sealed class GameServer : IAsyncDisposable
 
     public async ValueTask DisposeAsync()
     {
-        // StopAsync blocks its thread while connections close, and the caller's thread may have to close them.
+        // On the caller's thread, StopAsync could block while it waits for connections that this thread has to close.
         await Task.Run(() => app.StopAsync());
         await app.DisposeAsync();
     }

@@ -1,4 +1,4 @@
-// Runs a shared server: `dotnet run --project src/Server`. README.md lists the settings.
+// Runs a shared server. README.md lists the settings.
 using System.Data.Common;
 using Korvu.Server;
 
@@ -20,7 +20,6 @@ try
 catch (Exception error)
     when (error is InvalidDataException or IOException or UnauthorizedAccessException or DbException)
 {
-    // For example, the tables contain an error, the port is in use, or the database cannot be reached.
     Console.Error.WriteLine(error.Message);
     return 1;
 }

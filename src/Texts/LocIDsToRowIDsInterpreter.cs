@@ -1,23 +1,20 @@
 namespace Korvu.Texts;
 
-/// <summary>
-/// Finds the row of each text in string tables that are read at run time. <see cref="LocIdsHelper"/> does this for the
-/// table with which the game was built.
-/// </summary>
+/// <summary>Finds the rows of texts in string tables that are loaded at run time.</summary>
 public class LocIDsToRowIDsInterpreter
 {
     readonly Dictionary<int, Dictionary<int, int>> hashValueToRowIdsPerLocStringsCSV = [];
 
     public void ParseLocStringsFile(int _locTableIndex, LocTextAsset _textAsset)
     {
-        var rows = hashValueToRowIdsPerLocStringsCSV[_locTableIndex] = [];
-        var row = 0;
-        foreach (var line in LocManager.GetRows(_textAsset.text))
+        var rowIdsByHash = hashValueToRowIdsPerLocStringsCSV[_locTableIndex] = [];
+        var rowId = 0;
+        foreach (var row in LocManager.GetRows(_textAsset.text))
         {
-            var name = line.Split('\t')[0];
-            if (row > 0 && name.Length > 0)
-                rows[new LocID(name)] = row;
-            row++;
+            var textName = row.Split('\t')[0];
+            if (rowId > 0 && textName.Length > 0)
+                rowIdsByHash[new LocID(textName)] = rowId;
+            rowId++;
         }
     }
 
@@ -29,9 +26,9 @@ public class LocIDsToRowIDsInterpreter
 
     public bool TryGetRowID(int _locIdHashValue, out int _locTableIndex, out int _locRowID)
     {
-        foreach (var (tableIndex, rows) in hashValueToRowIdsPerLocStringsCSV)
+        foreach (var (tableIndex, rowIdsByHash) in hashValueToRowIdsPerLocStringsCSV)
         {
-            if (rows.TryGetValue(_locIdHashValue, out _locRowID))
+            if (rowIdsByHash.TryGetValue(_locIdHashValue, out _locRowID))
             {
                 _locTableIndex = tableIndex;
                 return true;

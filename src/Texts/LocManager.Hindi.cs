@@ -8,21 +8,17 @@ public static partial class LocManager
     const string Reph = "\u0930\u094D";
     const char KrutiDevShortI = 'f', KrutiDevReph = 'Z';
 
-    /// <summary>Signs that belong to the syllable before them.</summary>
-    const string SyllableSigns = "\u093E\u093F\u0940\u0941\u0942\u0943\u0947\u0948\u094B\u094C\u0902:\u0901\u0945";
+    const string SignsInSyllables =
+        "\u093E\u093F\u0940\u0941\u0942\u0943\u0947\u0948\u094B\u094C\u0902:\u0901\u0945";
 
-    /// <summary>The letters are replaced in this order, so longer sequences come before their parts.</summary>
+    // Keep this order: Latin characters come first, and longer sequences before their parts.
     static readonly (string Letters, string FontCharacters)[] KrutiDevReplacements =
     [
-        // Punctuation
         ("‘", "^"), ("’", "*"), ("“", "Þ"), ("”", "ß"), ("(", "¼"), (")", "½"), ("{", "¿"), ("}", "À"), ("=", "¾"),
         ("।", "A"), ("?", "\\"), ("-", "&"), ("µ", "&"), ("॰", "Œ"), (",", "]"), (".", "-"), ("\u094D ", "~ "),
-        // Digits
         ("०", "å"), ("१", "ƒ"), ("२", "„"), ("३", "…"), ("४", "†"), ("५", "‡"), ("६", "ˆ"), ("७", "‰"), ("८", "Š"),
         ("९", "‹"),
-        // Other characters from Latin texts
         ("x", "Û"), (":", "%"),
-        // Joined letters
         ("ल्म", "Ye"), ("ङ", "³"), ("ऩ", "u+"), ("ऱ", "j+"), ("य़", ";+"), ("ग़", "x+"), ("ड़", "M+"), ("ढ़", "<+"),
         ("ख़्य", "[+;"), ("ख़्", "[+"), ("ख़", "[k+"), ("क़्य", "D+;"), ("क़्", "D+"), ("क़", "d+"), ("फ़्", "¶+"),
         ("फ़", "Q+"), ("ज़्य", "T+;"), ("ज़्", "T+"), ("ज़", "t+"), ("त्त्", "Ù"), ("त्त", "Ùk"), ("क्त", "Dr"),
@@ -31,10 +27,8 @@ public static partial class LocManager
         ("ट्य", "Vî"), ("ठ्य", "Bî"), ("ड्य", "Mî"), ("ढ्य", "<î"), ("द्य", "|"), ("द्व", "}"), ("श्र", "J"),
         ("ट्र", "Vª"), ("ड्र", "Mª"), ("ढ्र", "<ªª"), ("छ्र", "Nª"), ("क्र", "Ø"), ("फ्र", "Ý"), ("द्र", "æ"),
         ("प्र", "ç"), ("ग्र", "xz"), ("रु", "#"), ("रू", ":"), ("\u094Dर", "z"),
-        // Vowels that stand alone
         ("ओ", "vks"), ("औ", "vkS"), ("आ", "vk"), ("अ", "v"), ("ई", "bZ"), ("इ", "b"), ("उ", "m"), ("ऊ", "Å"),
         ("ऐ", ",s"), ("ए", ","), ("ऋ", "_"),
-        // Consonants, each half form before its full one
         ("क्", "D"), ("क", "d"), ("ख्", "["), ("ख", "[k"), ("ग्", "X"), ("ग", "x"), ("घ्", "?"),
         ("घ", "?k"), ("ङ", "³"), ("चै", "pkS"), ("च्", "P"), ("च", "p"), ("छ", "N"), ("ज्", "T"), ("ज", "t"),
         ("झ्", "÷"), ("झ", ">"), ("ञ", "¥"), ("ट्ट", "ê"), ("ट्ठ", "ë"), ("ट", "V"), ("ठ", "B"), ("ड्ड", "ì"),
@@ -43,20 +37,16 @@ public static partial class LocManager
         ("प", "i"), ("फ्", "¶"), ("फ", "Q"), ("ब्", "C"), ("ब", "c"), ("भ्", "H"), ("भ", "Hk"), ("म्", "E"), ("म", "e"),
         ("य्", "¸"), ("य", ";"), ("र", "j"), ("ल्", "Y"), ("ल", "y"), ("ळ", "G"), ("व्", "O"), ("व", "o"), ("श्", "'"),
         ("श", "'k"), ("ष्", "\""), ("ष", "\"k"), ("स्", "L"), ("स", "l"), ("ह", "g"),
-        // Vowel signs and other marks
         ("ऑ", "v‚"), ("\u0949", "‚"), ("\u094B", "ks"), ("\u094C", "kS"), ("\u093E", "k"), ("\u0940", "h"),
         ("\u0941", "q"), ("\u0942", "w"), ("\u0943", "`"), ("\u0947", "s"), ("\u0948", "S"), ("\u0902", "a"),
         ("\u0901", "¡"), ("\u0903", "%"), ("\u0945", "W"), ("ऽ", "·"), ("\u094D ", "~ "), ("\u094D", "~"),
     ];
 
-    /// <summary>
-    /// Converts Unicode text to the characters of the font. In Unicode, the letters are in the order in which they are
-    /// spoken. In the font, they are in the order in which they are written.
-    /// </summary>
+    /// <summary>Converts Unicode text to the characters of Kruti Dev 010.</summary>
     public static string GetCorrectedHindiText(string unicode_substring)
     {
-        var text = ReplaceQuotes(unicode_substring, '\'', '^', '*');
-        text = ReplaceQuotes(text, '"', 'ß', 'Þ');
+        var text = ReplaceQuotes(unicode_substring, '\'', opening: '^', closing: '*');
+        text = ReplaceQuotes(text, '"', opening: 'ß', closing: 'Þ');
         text = MoveShortI(text);
         text = MoveReph(text);
         foreach (var (letters, fontCharacters) in KrutiDevReplacements)
@@ -64,7 +54,6 @@ public static partial class LocManager
         return text;
     }
 
-    /// <summary>Replaces straight quotation marks with opening and closing ones in turn.</summary>
     static string ReplaceQuotes(string text, char quote, char opening, char closing)
     {
         var isInsideQuotes = false;
@@ -100,18 +89,17 @@ public static partial class LocManager
         for (var index = text.IndexOf(Reph, StringComparison.Ordinal); index > 0;
             index = text.IndexOf(Reph, index, StringComparison.Ordinal))
         {
-            var (start, end) = (index + 2, index + 3);
-            // At the end of a word there is no syllable for the hook.
-            if (start >= text.Length || char.IsWhiteSpace(text[start]))
+            var (syllableStart, syllableEnd) = (index + 2, index + 3);
+            if (syllableStart >= text.Length || char.IsWhiteSpace(text[syllableStart]))
             {
-                index = start;
+                index = syllableStart;
                 continue;
             }
-            if (end + 1 < text.Length && text[end] == Halant)
-                end += 2;
-            while (end < text.Length && SyllableSigns.Contains(text[end]))
-                end++;
-            var syllable = text[start..end];
+            if (syllableEnd + 1 < text.Length && text[syllableEnd] == Halant)
+                syllableEnd += 2;
+            while (syllableEnd < text.Length && SignsInSyllables.Contains(text[syllableEnd]))
+                syllableEnd++;
+            var syllable = text[syllableStart..syllableEnd];
             text = text.Replace(Reph + syllable, syllable + KrutiDevReph);
         }
         return text;

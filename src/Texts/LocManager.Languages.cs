@@ -3,20 +3,19 @@ using LocalisationOverrides;
 
 namespace Korvu.Texts;
 
-// Stores and changes the language of the game.
 public static partial class LocManager
 {
-    static readonly NumberFormatInfo decimalComma = new() { NumberDecimalSeparator = ",", NumberGroupSeparator = "." };
+    static readonly NumberFormatInfo decimalCommaFormat =
+        new() { NumberDecimalSeparator = ",", NumberGroupSeparator = "." };
 
     public static LocLanguages CurrentLanguage { get; private set; } = LocLanguages.English;
 
-    /// <summary>Updates all visible labels. The user interface sets this action.</summary>
+    /// <summary>Set by the user interface.</summary>
     public static Action RefreshLabels { get; set; } = () => { };
 
-    /// <summary>Changes the language without saving it.</summary>
     public static void SetLanguage(LocLanguages _language)
     {
-        // The first use of AllLanguageStrings switches to the saved language, so it must come before the change.
+        // Loads the texts now, because loading them later would restore the saved language.
         _ = AllLanguageStrings;
         CurrentLanguage = _language;
         RefreshAllLocalizedText();
@@ -35,17 +34,16 @@ public static partial class LocManager
     public static bool IsLanguageRightToLeft(LocLanguages _language) =>
         LocLanguagesInfo.RightToLeftLanguages.Contains(_language);
 
-    /// <summary>Formats a number with up to two decimals in the player's language.</summary>
     public static string FormatNumber(double _value) =>
         _value.ToString("#,0.##", CurrentLanguage is LocLanguages.German or LocLanguages.Italian or LocLanguages.Spanish
-            ? decimalComma : NumberFormatInfo.InvariantInfo);
+            ? decimalCommaFormat : NumberFormatInfo.InvariantInfo);
 
-    /// <summary>The language of the device, or English if the game does not support it.</summary>
+    /// <summary>Returns English if the game does not support the language of the device.</summary>
     public static LocLanguages GetInstalledLanguage() =>
         LocLanguagesInfo.SystemLangToLocLang.GetValueOrDefault(
             CultureInfo.CurrentUICulture.TwoLetterISOLanguageName, LocLanguages.English);
 
-    static void ApplyStartLanguage()
+    static void ApplySavedLanguage()
     {
         var savedLanguage = SaveSystem.GetInt(Configuration.SelectedLanguagePlayerPrefsKey, -1);
         SetLanguage(Enum.IsDefined((LocLanguages)savedLanguage) ? (LocLanguages)savedLanguage : GetInstalledLanguage());

@@ -18,16 +18,16 @@ public static partial class LocManager
 
     public static int LocTablesCount { get; } = TableNames.Length;
 
-    /// <summary>The rows of each table. They are loaded at first use.</summary>
+    /// <summary>The rows of each table.</summary>
     public static LanguageStrings[]?[] AllLanguageStrings
     {
         get
         {
             if (allLanguageStrings is null)
             {
-                // ApplyStartLanguage looks up texts, so the tables must be set first.
+                // ApplySavedLanguage uses AllLanguageStrings, so the field must be set first.
                 allLanguageStrings = shippedTables.Value;
-                ApplyStartLanguage();
+                ApplySavedLanguage();
             }
             return allLanguageStrings;
         }
@@ -35,7 +35,7 @@ public static partial class LocManager
 
     static string[] TableNames => Configuration.LocStringsTablesFilePaths;
 
-    /// <summary>Loads the game's tables in advance. Can be called on any thread.</summary>
+    /// <summary>Can be called on any thread.</summary>
     public static void PreloadTables() => _ = (shippedTables.Value, LocIdsHelper.HashToRowsDictionaryReferences);
 
     /// <summary>Replaces the game's tables with the given ones.</summary>
@@ -47,25 +47,25 @@ public static partial class LocManager
             locIDsToRowIDsInterpreter.ParseLocStringsFile(i, _locStringsCSVFiles[i]);
             allLanguageStrings[i] = LoadLanguageStringsFromLocTable(_locStringsCSVFiles[i]);
         }
-        ApplyStartLanguage();
+        ApplySavedLanguage();
     }
 
-    /// <summary>Reads the rows of a table. Its first row also sets the column of each language.</summary>
+    /// <summary>The first row of the table also sets the column of each language.</summary>
     public static LanguageStrings[] LoadLanguageStringsFromLocTable(LocTextAsset _textAsset)
     {
         var lines = SplitLines(_textAsset.text);
         var languageCount = locLanguageCellIndexIds.Length;
-        var expectsAllColumns = true;
+        var headerHasAllColumns = true;
         var rows = new List<LanguageStrings>(lines.Length);
         for (var i = 0; i < lines.Length; i++)
         {
             if (!IsRow(lines[i]))
                 continue;
             var cells = lines[i][(lines[i].IndexOf('\t') + 1)..].Split('\t');
-            if (expectsAllColumns && cells.Length < languageCount)
+            if (headerHasAllColumns && cells.Length < languageCount)
             {
                 if (i == 0)
-                    expectsAllColumns = false;
+                    headerHasAllColumns = false;
                 else
                     Debug.Error($"Error parsing '{_textAsset.name}.csv' line {i}: Incorrect number of columns "
                         + $"(has {cells.Length}, expected {languageCount})\n{lines[i]}");
@@ -80,10 +80,9 @@ public static partial class LocManager
         return [.. rows];
     }
 
-    /// <summary>The rows of a table, without empty lines.</summary>
     internal static IEnumerable<string> GetRows(string table) => SplitLines(table).Where(IsRow);
 
-    static string[] SplitLines(string table) => table.Replace("\r\n", "\n").Split('\n');
+    static string[] SplitLines(string tableText) => tableText.Replace("\r\n", "\n").Split('\n');
 
     static bool IsRow(string line) => line == " " || !string.IsNullOrWhiteSpace(line);
 
@@ -114,18 +113,18 @@ public static partial class LocManager
         return LoadLanguageStringsFromLocTable(table);
     })];
 
-    static bool TryFindRow(int id, out int table, out int row)
+    static bool TryFindRow(int textId, out int tableIndex, out int rowIndex)
     {
-        (table, row) = (0, 0);
-        if (id == LocIDs.Empty_Loc_String)
+        (tableIndex, rowIndex) = (0, 0);
+        if (textId == LocIDs.Empty_Loc_String)
             return true;
-        // During development, a text may have moved to another row since the build. Loading the tables finds that row.
+        // Texts may have moved to other rows since the build. Loading the tables finds their current rows.
         if (ContentFiles.UsesSourceFiles)
             _ = AllLanguageStrings;
-        if (locIDsToRowIDsInterpreter.TryGetRowID(id, out table, out row))
+        if (locIDsToRowIDsInterpreter.TryGetRowID(textId, out tableIndex, out rowIndex))
             return true;
-        for (table = 0; table < LocTablesCount; table++)
-            if (LocIdsHelper.HashToRowsDictionaryReferences[table].TryGetValue(id, out row))
+        for (tableIndex = 0; tableIndex < LocTablesCount; tableIndex++)
+            if (LocIdsHelper.HashToRowsDictionaryReferences[tableIndex].TryGetValue(textId, out rowIndex))
                 return true;
         return false;
     }
@@ -135,7 +134,6 @@ public static partial class LocManager
     {
         public string[] strings = strings;
 
-        /// <summary>Returns an empty string if there is no translation.</summary>
         public string Get(LocLanguages language) =>
             strings.ElementAtOrDefault(locLanguageCellIndexIds[(int)language]) ?? "";
     }

@@ -2,13 +2,9 @@ using System.Numerics;
 
 namespace Korvu.Texts;
 
-/// <summary>
-/// Looks up texts. If a text is missing, an error message is returned instead, so that the problem is visible but the
-/// game continues. Only for the main thread.
-/// </summary>
+/// <summary>Looks up texts by their ids. Must be used on the main thread.</summary>
 public static partial class LocManager
 {
-    /// <summary>Returned for ids that are not in any table.</summary>
     public const string MissingText = "LocIDNULL";
 
     public enum LocStatus { Success = 0, BadLocHashId = 1, BadLocTableLine = 2, NoTextFoundForLanguage = 3 }
@@ -38,51 +34,48 @@ public static partial class LocManager
         if (status != LocStatus.Success)
             return status;
         if (_locStruct.locSubstrings is { } substrings)
-            _textOutput = Substitute(_textOutput, substrings);
+            _textOutput = FillPlaceholders(_textOutput, substrings);
         if (_locStruct.highlightedTextColours is { } colours)
             _textOutput = Highlight(_textOutput, colours);
         return status;
     }
 
-    /// <summary>Changes a text from players, such as a name, so that no part of it is interpreted as markup.</summary>
+    /// <summary>Disables markup in a player's text with an invisible character.</summary>
     public static string EscapeMarkup(string text) => text.Replace("<", "<\u2060").Replace("{", "{\u2060");
 
-    static LocStatus FindText(int id, LocLanguages language, out string text)
+    static LocStatus FindText(int textId, LocLanguages language, out string text)
     {
-        if (!TryFindRow(id, out var table, out var row))
+        if (!TryFindRow(textId, out var tableIndex, out var rowIndex))
         {
             text = MissingText;
             return LocStatus.BadLocHashId;
         }
-        if (row == 0)
+        if (rowIndex == 0)
         {
             text = "";
             return LocStatus.Success;
         }
 
-        var rows = AllLanguageStrings.ElementAtOrDefault(table);
-        if (rows is null || row >= rows.Length)
+        var rows = AllLanguageStrings.ElementAtOrDefault(tableIndex);
+        if (rows is null || rowIndex >= rows.Length)
         {
-            text = $"Bad Row ID. Searched for Row {row}, but could not find it in the {TableNames[table]}.csv file. "
+            text = $"Bad Row ID. Searched for Row {rowIndex}, but could not find it "
+                + $"in the {TableNames[tableIndex]}.csv file. "
                 + "Please double check you haven't removed it. "
                 + "You can likely fix this issue by reimporting the Localisation Table File from Google.";
             return LocStatus.BadLocTableLine;
         }
 
-        text = rows[row].Get(language);
+        text = rows[rowIndex].Get(language);
         if (text.Length > 0)
             return LocStatus.Success;
-        text = $"Row {row} does not contain any text for Language [{language}] "
+        text = $"Row {rowIndex} does not contain any text for Language [{language}] "
             + $"in the {LocStringsTableFullFileName} file. Please insert some data. "
             + "You might be able to fix this issue by reimporting the Localisation Table File from Google.";
         return LocStatus.NoTextFoundForLanguage;
     }
 
-    /// <summary>
-    /// Replaces the placeholders [0], [1] and so on in this order, so a value can contain later placeholders. A
-    /// placeholder with an empty value stays in the text.
-    /// </summary>
-    static string Substitute(string text, LocSubstring[] substrings)
+    static string FillPlaceholders(string text, LocSubstring[] substrings)
     {
         for (var i = 0; i < substrings.Length; i++)
         {
@@ -93,7 +86,7 @@ public static partial class LocManager
         return text;
     }
 
-    /// <summary>Replaces {0}, {1} and so on with the start of a colour, and {/} with its end.</summary>
+    /// <summary>In the text, {0}, {1} and so on start a colour, and {/} ends a colour.</summary>
     static string Highlight(string text, Vector4[] colours)
     {
         for (var i = 0; i < colours.Length; i++)

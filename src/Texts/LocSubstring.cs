@@ -6,7 +6,6 @@ public class LocSubstring
     public int locHashId;
     public string userDefinedSubstringText = "";
 
-    /// <summary>Whether the string contains markup that should be interpreted.</summary>
     public bool HasMarkup { get; init; }
 
     internal bool IsLiteral => locHashId == 0 && !HasMarkup;
@@ -19,9 +18,7 @@ public class LocSubstring
 
     public LocSubstring(string text) => userDefinedSubstringText = text;
 
-    /// <summary>
-    /// The value in the current language. A number that is not the id of a text is returned as it is.
-    /// </summary>
+    /// <summary>If locHashId is not the id of a text, the value is the number itself.</summary>
     public string SubString
     {
         get

@@ -1,4 +1,4 @@
 namespace Korvu.Texts;
 
-/// <summary>The content of a string table file.</summary>
+/// <summary>A file with a table of texts.</summary>
 public record LocTextAsset(string name, string text);

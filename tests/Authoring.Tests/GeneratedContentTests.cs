@@ -22,6 +22,6 @@ public class GeneratedContentTests
 
     [Fact]
     public void Stored_creature_looks_are_up_to_date() =>
-        Assert.Equal(CreatureLooks.CreateTableLines(files),
+        Assert.Equal(KorvuLooks.CreateTableLines(files),
             File.ReadAllLines(Path.Combine(files.Folder, "tables", "KorvuLooks.tsv")));
 }

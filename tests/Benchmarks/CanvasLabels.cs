@@ -3,7 +3,7 @@ using Korvu.Engine.Windows;
 
 namespace Korvu.Benchmarks;
 
-/// <summary>Draws 300 outlined labels at 1280 x 720. A third of them change in every frame.</summary>
+/// <summary>Measures a canvas with 300 labels, of which a third change in every frame.</summary>
 public sealed class CanvasLabels : IBenchmark
 {
     public string Run()
@@ -11,7 +11,7 @@ public sealed class CanvasLabels : IBenchmark
         using var world = new World();
         world.Screen.TargetFrameRate = 0;
         using var window = new GameWindow(world);
-        var canvas = new SceneObject("canvas").Add<Canvas>(static added => added.Mode = CanvasMode.Overlay);
+        var canvas = new SceneObject("canvas").Add<Canvas>(static overlay => overlay.Mode = CanvasMode.Overlay);
         canvas.Object.Add<CanvasScaler>();
         canvas.Object.Add<GridLayout>(grid => (grid.CellSize, grid.ColumnCount) = (new(192, 36), 10));
         for (var i = 0; i < 300; i++)
@@ -20,13 +20,12 @@ public sealed class CanvasLabels : IBenchmark
                 (label.Text, label.Size, label.Material) = ($"Ein Hund {i} नमस्ते", 27, TextMaterial.Stroked);
                 label.WordWrap = false;
                 if (i % 3 == 0)
-                    label.Object.Add<Shake>();
+                    label.Object.Add<LetterShaker>();
             });
         return FrameMeter.Measure(window);
     }
 
-    /// <summary>Moves one corner of every letter in every frame.</summary>
-    sealed class Shake : Component
+    sealed class LetterShaker : Component
     {
         protected override void Update()
         {

@@ -4,9 +4,7 @@ using Korvu.Game.Developer.Showroom;
 
 namespace Korvu.Benchmarks;
 
-/// <summary>
-/// Measures how long it takes to paint a card as it looks in a hand and on the board, and to paint only its figure.
-/// </summary>
+/// <summary>Measures how long it takes to paint a card.</summary>
 public sealed class CardFaces : IBenchmark
 {
     public string Run()
@@ -17,19 +15,17 @@ public sealed class CardFaces : IBenchmark
         var faces = CardService.instance.catalogCards.allCatalogDataList.Where((_, i) => i % 5 == 0).Take(200)
             .Select(card => CardRenderer.CreateCardFace(card.id)).ToList();
 
-        var handTime = Measure(faces, face => FacePainter.Paint(face, RenderType.Hand, CardQuality.Medium).Dispose());
-        var boardTime =
-            Measure(faces, face => FacePainter.Paint(face, RenderType.Board, CardQuality.Medium).Dispose());
-        var figureTime = Measure(faces, face =>
+        var handMs = MeasureMilliseconds(
+            faces, face => FacePainter.Paint(face, RenderType.Hand, CardQuality.Medium).Dispose());
+        var boardMs = MeasureMilliseconds(
+            faces, face => FacePainter.Paint(face, RenderType.Board, CardQuality.Medium).Dispose());
+        var figureMs = MeasureMilliseconds(faces, face =>
             FacePainter.PaintFigure(CardArt.GetSpriteName(face.CardId) ?? face.Icon, face.Look).Dispose());
-        return $"a hand face takes {handTime:F1} ms, a board face {boardTime:F1} ms, its figure {figureTime:F1} ms";
+        return $"a hand face takes {handMs:F1} ms, a board face {boardMs:F1} ms, its figure {figureMs:F1} ms";
     }
 
-    /// <summary>
-    /// Returns the average time for a card in milliseconds. Only the fastest of five attempts counts, because other
-    /// programs can slow down the painting.
-    /// </summary>
-    static double Measure(List<CardFace> faces, Action<CardFace> paint) =>
+    // Only the fastest of five attempts counts, because other programs can slow down an attempt.
+    static double MeasureMilliseconds(List<CardFace> faces, Action<CardFace> paint) =>
         faces.Average(face => Enumerable.Range(0, 5).Min(_ =>
         {
             var start = Stopwatch.GetTimestamp();

@@ -5,7 +5,6 @@ using Korvu.Game.Tests.Creatures;
 
 namespace Korvu.Benchmarks;
 
-/// <summary>Draws twelve moving creatures with random looks at 1280 x 720.</summary>
 public sealed class DrawCreatures : IBenchmark
 {
     public string Run()
@@ -22,10 +21,10 @@ public sealed class DrawCreatures : IBenchmark
         var template = KorvuModel.CreateTemplate(KorvuAreas.MainMenu);
         for (var i = 0; i < 12; i++)
         {
-            var creature = template.Instantiate<KorvuController>();
-            creature.Object.LocalPosition = new((i % 6 - 2.5f) * 1.9f, 0, i / 6 * 3);
-            creature.Object.LocalAngles = new(0, 180, 0);
-            creature.KorvuBuilderManager.BuildFullKorvu(CreatureRenderer.CreateRandomLook(random), force: false);
+            var korvu = template.Instantiate<KorvuController>();
+            korvu.Object.LocalPosition = new((i % 6 - 2.5f) * 1.9f, 0, i / 6 * 3);
+            korvu.Object.LocalAngles = new(0, 180, 0);
+            korvu.KorvuBuilderManager.BuildFullKorvu(CreatureRenderer.CreateRandomLook(random), force: false);
         }
         return FrameMeter.Measure(window);
     }

@@ -3,10 +3,10 @@ using Korvu.Game.UI.Labels.Effects;
 
 namespace Korvu.Benchmarks;
 
-/// <summary>Draws 300 labels with text effects at 1280 x 720.</summary>
+/// <summary>Draws labels with text effects.</summary>
 public sealed class EffectLabels : IBenchmark
 {
-    static readonly TextMeshEffectSet Effects = new()
+    static readonly TextMeshEffectSet EffectSet = new()
     {
         Effects =
         [
@@ -26,13 +26,13 @@ public sealed class EffectLabels : IBenchmark
         world.Screen.TargetFrameRate = 0;
         LocalisationSetup.Connect(world);
         using var window = new GameWindow(world);
-        var canvas = new SceneObject("canvas").Add<Canvas>(static added => added.Mode = CanvasMode.Overlay);
+        var canvas = new SceneObject("canvas").Add<Canvas>(static newCanvas => newCanvas.Mode = CanvasMode.Overlay);
         canvas.Object.Add<CanvasScaler>();
         canvas.Object.Add<GridLayout>(grid => (grid.CellSize, grid.ColumnCount) = (new(192, 36), 10));
         for (var i = 0; i < 300; i++)
         {
-            var label = canvas.Object.AddLabel(0, TextStyle.Caption with { Size = 27 });
-            label.TextMeshEffects = Effects;
+            var label = canvas.Object.AddLabel(text: 0, TextStyle.Caption with { Size = 27 });
+            label.TextMeshEffects = EffectSet;
             label.SetTextDirectly($"{{shake}}Hund{{/shake}} {{red}}{i}{{/red}} {{big}}ab{{/big}}", _hasMarkup: true);
         }
         return FrameMeter.Measure(window);

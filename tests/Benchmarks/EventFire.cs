@@ -3,7 +3,7 @@ using Quorvell.Events;
 
 namespace Korvu.Benchmarks;
 
-/// <summary>Fires an event that ten listeners receive. This must not allocate memory.</summary>
+/// <summary>Measures the firing of events, which must not allocate memory.</summary>
 public sealed class EventFire : IBenchmark
 {
     const int EventCount = 1_000_000;
@@ -13,21 +13,21 @@ public sealed class EventFire : IBenchmark
         var sum = 0L;
         for (var i = 0; i < 10; i++)
         {
-            var weight = i;
-            EventManager.Listen<Ping>((_, ping) => sum += ping.Value * weight);
+            var index = i;
+            EventManager.Listen<Ping>((_, ping) => sum += ping.Value * index);
         }
-        // The first events only warm up the code.
-        Fire();
+        // The first call only warms up the code.
+        FireAll();
         var bytesBefore = GC.GetAllocatedBytesForCurrentThread();
         var watch = Stopwatch.StartNew();
-        Fire();
+        FireAll();
         var duration = watch.Elapsed;
         var allocatedBytes = GC.GetAllocatedBytesForCurrentThread() - bytesBefore;
         EventManager.RemoveAllListeners<Ping>();
         return $"{duration.TotalNanoseconds / EventCount:0} ns and {(double)allocatedBytes / EventCount:0.##} bytes "
             + "for 10 listeners";
 
-        void Fire()
+        void FireAll()
         {
             for (var i = 0; i < EventCount; i++)
                 EventManager.Fire(this, new Ping(i));

@@ -5,14 +5,12 @@ using Korvu.Server.Tests.Rooms;
 
 namespace Korvu.Benchmarks;
 
-/// <summary>
-/// Measures how long a thousand players need to find opponents if all of them start searching at once. At first,
-/// all players have the same level. Then they have 50 different levels.
-/// </summary>
+/// <summary>Measures how long players need to find opponents if a thousand of them search at once.</summary>
 public sealed class FindOpponents : IBenchmark
 {
     const int PlayerCount = 1000;
     const int LevelCount = 50;
+    const string LevelKey = "C1", RankKey = "C0";
 
     public string Run()
     {
@@ -26,20 +24,21 @@ public sealed class FindOpponents : IBenchmark
     {
         var (_, clients) = await PlayerCrowd.ConnectAsync(thread, server, PlayerCount);
         var searchTimes = new List<double>();
-        var clock = Stopwatch.StartNew();
-        var searchers = clients.Select((client, i) => new Searcher(client, 1 + i % LevelCount, AddSearchTime)).ToList();
+        var stopwatch = Stopwatch.StartNew();
+        var searchers = clients
+            .Select((client, i) => new Searcher(client, individualLevel: 1 + i % LevelCount, AddSearchTime)).ToList();
         // The first search only warms up the server.
         await MeasureSearchAsync(allHaveSameLevel: true);
         return $"{PlayerCount:N0} players, {await MeasureSearchAsync(allHaveSameLevel: true)}; "
             + $"of {LevelCount} levels, {await MeasureSearchAsync(allHaveSameLevel: false)}";
 
-        void AddSearchTime() => searchTimes.Add(clock.Elapsed.TotalMilliseconds);
+        void AddSearchTime() => searchTimes.Add(stopwatch.Elapsed.TotalMilliseconds);
 
         async Task<string> MeasureSearchAsync(bool allHaveSameLevel)
         {
             searchTimes.Clear();
             var processorTimeBefore = server.ProcessorTime;
-            clock.Restart();
+            stopwatch.Restart();
             foreach (var searcher in searchers)
                 searcher.Search(allHaveSameLevel);
             await thread.WaitUntilAsync(() => searchTimes.Count == PlayerCount);
@@ -52,32 +51,30 @@ public sealed class FindOpponents : IBenchmark
         }
     }
 
-    /// <summary>Searches for a room and creates one if there is none, as the game does.</summary>
     sealed class Searcher : IRealtimeCallbacks
     {
         readonly RealtimeClient client;
-        readonly int ownLevel;
+        readonly int individualLevel;
         readonly Action onOpponentFound;
-        int wantedLevel;
+        int currentLevel;
 
-        public Searcher(RealtimeClient client, int ownLevel, Action onOpponentFound)
+        public Searcher(RealtimeClient client, int individualLevel, Action onOpponentFound)
         {
-            (this.client, this.ownLevel, this.onOpponentFound) = (client, ownLevel, onOpponentFound);
+            (this.client, this.individualLevel, this.onOpponentFound) = (client, individualLevel, onOpponentFound);
             client.AddCallbacks(this);
         }
 
         public void Search(bool allHaveSameLevel)
         {
-            wantedLevel = allHaveSameLevel ? 1 : ownLevel;
-            // C1 is the level and C0 the rank.
+            currentLevel = allHaveSameLevel ? 1 : individualLevel;
             client.JoinRandomRoom(new(Lobbies.Ranked,
-                $"C1 BETWEEN {wantedLevel} AND {wantedLevel} AND C0 BETWEEN 0 AND 0"));
+                $"{LevelKey} BETWEEN {currentLevel} AND {currentLevel} AND {RankKey} BETWEEN 0 AND 0"));
         }
 
         public void OnJoinRandomFailed(string message) => client.CreateRoom(new(Lobbies.Ranked, new()
         {
-            Properties = new Dictionary<string, object?> { ["C1"] = wantedLevel, ["C0"] = 0 },
-            LobbyProperties = ["C1", "C0"],
+            Properties = new Dictionary<string, object?> { [LevelKey] = currentLevel, [RankKey] = 0 },
+            LobbyProperties = [LevelKey, RankKey],
         }));
 
         public void OnJoinedRoom()

@@ -4,47 +4,48 @@ using Korvu.Engine.Windows;
 
 namespace Korvu.Benchmarks;
 
-/// <summary>Measures the time and the allocated memory of a window's frames.</summary>
 static class FrameMeter
 {
     const int FrameCount = 240;
 
     public static string Measure(GameWindow window)
     {
-        // The first frames are not measured, because they compile code and create pictures.
+        // The first frames are slower, because they compile code.
         for (var i = 0; i < 60; i++)
             window.RunFrame(1 / 60f);
 
-        var times = new double[FrameCount];
+        var frameMilliseconds = new double[FrameCount];
         var process = Process.GetCurrentProcess();
-        var processTimeBefore = process.TotalProcessorTime;
-        var threadMillisecondsBefore = GetThreadCpuMilliseconds();
+        var processCpuTimeBefore = process.TotalProcessorTime;
+        var threadCpuMillisecondsBefore = GetThreadCpuMilliseconds();
         var allocatedBytesBefore = GC.GetAllocatedBytesForCurrentThread();
         for (var i = 0; i < FrameCount; i++)
         {
             var start = Stopwatch.GetTimestamp();
             window.RunFrame(1 / 60f);
-            times[i] = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
+            frameMilliseconds[i] = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
         }
         var allocatedBytes = GC.GetAllocatedBytesForCurrentThread() - allocatedBytesBefore;
-        var threadMilliseconds = GetThreadCpuMilliseconds() - threadMillisecondsBefore;
+        var threadCpuMilliseconds = GetThreadCpuMilliseconds() - threadCpuMillisecondsBefore;
         process.Refresh();
-        var processTime = process.TotalProcessorTime - processTimeBefore;
-        Array.Sort(times);
-        return $"{times[FrameCount / 2]:F1} ms a frame ({1000 / times[FrameCount / 2]:F0} a second), "
-            + $"best {times[0]:F1} ms, "
-            + $"{processTime.TotalMilliseconds / FrameCount:F1} ms of all cores together, "
-            + $"{threadMilliseconds / FrameCount:F1} of them by the thread that draws, "
+        var processCpuTime = process.TotalProcessorTime - processCpuTimeBefore;
+        Array.Sort(frameMilliseconds);
+        var medianMilliseconds = frameMilliseconds[FrameCount / 2];
+        return $"{medianMilliseconds:F1} ms a frame ({1000 / medianMilliseconds:F0} a second), "
+            + $"best {frameMilliseconds[0]:F1} ms, "
+            + $"{processCpuTime.TotalMilliseconds / FrameCount:F1} ms of all cores together, "
+            + $"{threadCpuMilliseconds / FrameCount:F1} of them by the thread that draws, "
             + $"{allocatedBytes / (double)FrameCount:F0} bytes allocated";
     }
 
-    /// <summary>
-    /// Returns how much processor time this thread has used, or 0 if the system does not provide this value.
-    /// </summary>
+    /// <summary>Always 0 on Windows and macOS.</summary>
     public static double GetThreadCpuMilliseconds()
     {
-        const string file = "/proc/thread-self/schedstat";
-        return File.Exists(file)
-            ? double.Parse(File.ReadAllText(file).Split(' ')[0], CultureInfo.InvariantCulture) / 1e6 : 0;
+        const double nanosecondsPerMillisecond = 1e6;
+        const string threadStatisticsFile = "/proc/thread-self/schedstat";
+        return File.Exists(threadStatisticsFile)
+            ? double.Parse(File.ReadAllText(threadStatisticsFile).Split(' ')[0], CultureInfo.InvariantCulture)
+                / nanosecondsPerMillisecond
+            : 0;
     }
 }

@@ -8,31 +8,29 @@ public class MatchSpeed : IBenchmark
     const int RoundCount = 20;
     const int MatchCount = 1000;
 
-    /// <summary>If the best speed and the median differ much, the machine was busy.</summary>
     public string Run()
     {
         var cards = CardList.FromContent();
         var scripts = Enumerable.Range(0, MatchCount)
             .Select(seed => new SimulatedMatch(cards, seed, Copies.RefereeOnly).Play().Script).ToList();
-        for (var warmUp = 0; warmUp < 5; warmUp++)
-            MeasureReplays(cards, scripts);
+        for (var warmUpRound = 0; warmUpRound < 5; warmUpRound++)
+            MeasureReplaysPerSecond(cards, scripts);
 
-        var bytesBefore = GC.GetAllocatedBytesForCurrentThread();
-        var speeds = Enumerable.Range(0, RoundCount).Select(_ => MeasureReplays(cards, scripts)).Order().ToList();
-        var allocatedBytes = GC.GetAllocatedBytesForCurrentThread() - bytesBefore;
+        var allocatedBytesBefore = GC.GetAllocatedBytesForCurrentThread();
+        var replaysPerSecond = Enumerable.Range(0, RoundCount)
+            .Select(_ => MeasureReplaysPerSecond(cards, scripts)).Order().ToList();
+        var allocatedBytes = GC.GetAllocatedBytesForCurrentThread() - allocatedBytesBefore;
         var kilobytesPerMatch = allocatedBytes / 1024 / RoundCount / MatchCount;
-        return $"{speeds[^1]:N0} matches a second at best, {speeds[RoundCount / 2]:N0} in the median, "
-            + $"{kilobytesPerMatch} kB each";
+        return $"{replaysPerSecond[^1]:N0} matches a second at best, "
+            + $"{replaysPerSecond[RoundCount / 2]:N0} in the median, {kilobytesPerMatch} kB each";
     }
 
-    /// <summary>
-    /// Returns the matches per second. Only processor time counts, because other programs use the core too.
-    /// </summary>
-    static double MeasureReplays(CardList cards, List<MatchScript> scripts)
+    /// <summary>Only processor time counts, because other programs may run at the same time.</summary>
+    static double MeasureReplaysPerSecond(CardList cards, List<MatchScript> scripts)
     {
-        var start = System.Environment.CpuUsage.TotalTime;
+        var processorTimeBefore = System.Environment.CpuUsage.TotalTime;
         foreach (var script in scripts)
             new SimulatedMatch(cards, script, Copies.RefereeOnly).Play();
-        return MatchCount / (System.Environment.CpuUsage.TotalTime - start).TotalSeconds;
+        return MatchCount / (System.Environment.CpuUsage.TotalTime - processorTimeBefore).TotalSeconds;
     }
 }

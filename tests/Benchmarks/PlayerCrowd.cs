@@ -5,26 +5,22 @@ using Korvu.Server.Tests.Rooms;
 
 namespace Korvu.Benchmarks;
 
-/// <summary>
-/// Connects many players to the server. If one of them loses the connection, the measurement fails instead of waiting
-/// forever.
-/// </summary>
 public static class PlayerCrowd
 {
-    public static async Task<(BackendConnection[] Players, RealtimeClient[] Clients)> ConnectAsync(TestThread thread,
-        ServerProgram server, int count)
+    public static async Task<(BackendConnection[] Connections, RealtimeClient[] Clients)> ConnectAsync(
+        TestThread thread, ServerProgram server, int count)
     {
-        var players = new BackendConnection[count];
+        var connections = new BackendConnection[count];
         var http = new HttpClient();
         await Parallel.ForAsync(0, count, new ParallelOptions { MaxDegreeOfParallelism = 16 }, async (i, _) =>
         {
-            players[i] = new BackendConnection(http, server.Address);
-            await players[i].CallAsync(new SignInWithDevice($"Device-{Guid.NewGuid()}", CreateAccount: true));
+            connections[i] = new BackendConnection(http, server.Address);
+            await connections[i].CallAsync(new SignInWithDevice($"Device-{Guid.NewGuid()}", CreateAccount: true));
         });
-        var clients = Array.ConvertAll(players, player => new RealtimeClient(new()
+        var clients = Array.ConvertAll(connections, connection => new RealtimeClient(new()
         {
             Address = () => server.Address,
-            Ticket = () => player.Session!.Ticket,
+            Ticket = () => connection.Session!.Ticket,
         }));
         foreach (var group in clients.Chunk(50))
         {
@@ -35,7 +31,7 @@ public static class PlayerCrowd
             }
             await thread.WaitUntilAsync(() => group.All(client => client.IsConnected));
         }
-        return (players, clients);
+        return (connections, clients);
     }
 
     sealed class FailureListener : IRealtimeCallbacks

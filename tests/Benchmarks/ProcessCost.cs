@@ -5,7 +5,6 @@ namespace Korvu.Benchmarks;
 /// <summary>Measures the resources that another process uses.</summary>
 static class ProcessCost
 {
-    /// <summary>Returns the processor time that the process has used so far.</summary>
     public static double GetCpuSeconds(int id)
     {
         using var process = Process.GetProcessById(id);
@@ -18,14 +17,12 @@ static class ProcessCost
         return process.WorkingSet64 / (double)(1 << 20);
     }
 
-    /// <summary>
-    /// Measures for ten seconds how much of a core the process uses. Returns a text such as "12% of a core".
-    /// </summary>
+    /// <summary>Measures for ten seconds, and returns a text such as "12% of a core".</summary>
     public static string MeasureCpuShare(int id)
     {
-        const int seconds = 10;
-        var before = GetCpuSeconds(id);
-        Thread.Sleep(seconds * 1000);
-        return $"{(GetCpuSeconds(id) - before) / seconds:P0} of a core";
+        const int measuredSeconds = 10;
+        var cpuSecondsBefore = GetCpuSeconds(id);
+        Thread.Sleep(measuredSeconds * 1000);
+        return $"{(GetCpuSeconds(id) - cpuSecondsBefore) / measuredSeconds:P0} of a core";
     }
 }

@@ -1,5 +1,5 @@
-// Runs measurements by name: `dotnet run -c Release --project tests/Benchmarks -- NAME...`. Without a name, it runs
-// every `IBenchmark`.
+// Runs the measurements with the given names, or every `IBenchmark` if no name is given:
+// `dotnet run -c Release --project tests/Benchmarks -- NAME...`
 using System.Reflection;
 using Korvu.Benchmarks;
 using Korvu.Benchmarks.Evening;

@@ -2,13 +2,10 @@ using Korvu.Rules.Simulation;
 
 namespace Korvu.Benchmarks;
 
-/// <summary>
-/// The command `again`. It replays a recorded match and prints what each action changes in the referee's copy of the
-/// match. It also checks that all copies of the match stay equal.
-/// </summary>
+/// <summary>The command `again`, which replays a recorded match and prints what each action changes.</summary>
 static class ReplayCommand
 {
-    /// <summary>Saves a recorded match in a file. Returns a message with the command that replays it.</summary>
+    /// <summary>Returns a message with the command that replays the match.</summary>
     public static string Save(string name, string? script)
     {
         if (script is null)
@@ -18,10 +15,6 @@ static class ReplayCommand
         return $"`again {file}` plays it again";
     }
 
-    /// <summary>
-    /// The argument is the file of the recorded match. Returns 1 if the copies differ from each other or from the
-    /// recording.
-    /// </summary>
     public static int Run(string[] args)
     {
         if (args is not [var file])
@@ -29,18 +22,19 @@ static class ReplayCommand
             Console.Error.WriteLine("Which match? The measurements tell the name of its file.");
             return 1;
         }
-        var match = new SimulatedMatch(CardList.FromContent(), MatchScript.FromJson(File.ReadAllText(file)), Copies.All);
+        var match = new SimulatedMatch(
+            CardList.FromContent(), MatchScript.FromJson(File.ReadAllText(file)), simulatedCopies: Copies.All);
         try
         {
-            List<string> stateBefore = [];
+            List<string> valuesBefore = [];
             foreach (var action in match.PlaySteps())
             {
                 Console.WriteLine(action is null ? $"\nTurn {match.TurnCount + 1}"
                     : $"{match.ActionCount}. {MatchScript.ToJson(action)}");
-                var stateAfter = StateComparison.ListValues(match.State, static _ => true);
-                foreach (var change in stateAfter.Except(stateBefore))
-                    Console.WriteLine($"    {change}");
-                stateBefore = stateAfter;
+                var valuesAfter = StateComparison.ListValues(match.State, isVisible: static _ => true);
+                foreach (var changedValue in valuesAfter.Except(valuesBefore))
+                    Console.WriteLine($"    {changedValue}");
+                valuesBefore = valuesAfter;
             }
         }
         catch (InvalidOperationException difference)

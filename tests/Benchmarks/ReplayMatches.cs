@@ -5,8 +5,8 @@ using Korvu.Server.Matches;
 namespace Korvu.Benchmarks;
 
 /// <summary>
-/// Measures the processor time that the server needs to check the matches of 2,000 players. The server replays a match
-/// for each event from the referee and for each request from the other player.
+/// Measures the processor time that the server needs for the matches of 2,000 players. The server replays a match for
+/// each event that it checks.
 /// </summary>
 public sealed class ReplayMatches : IBenchmark
 {
@@ -16,20 +16,21 @@ public sealed class ReplayMatches : IBenchmark
     public string Run()
     {
         var rules = new MatchRules(GameTables.Shipped);
-        new RecordedMatch(rules, seed: 0).Play();
-        var (replays, turns, replayTime) = (0, 0, TimeSpan.Zero);
+        var warmUpMatch = new RecordedMatch(rules, seed: 0);
+        warmUpMatch.Play();
+        var (replayCount, turnCount, replayTime) = (0, 0, TimeSpan.Zero);
         for (var seed = 1; seed <= MatchCount; seed++)
         {
             var match = new RecordedMatch(rules, seed);
             match.Play();
-            replays += match.ReplayCount;
-            turns += match.TurnCount;
+            replayCount += match.ReplayCount;
+            turnCount += match.TurnCount;
             replayTime += match.ReplayTime;
         }
         var millisecondsPerMatch = replayTime.TotalMilliseconds / MatchCount;
         var coreShare = millisecondsPerMatch * PlayerCount / 2 / (MinutesPerMatch * 60_000);
-        return $"{millisecondsPerMatch:F1} ms of a core for a match of {turns / MatchCount} turns, "
-            + $"replayed {replays / MatchCount} times; "
+        return $"{millisecondsPerMatch:F1} ms of a core for a match of {turnCount / MatchCount} turns, "
+            + $"replayed {replayCount / MatchCount} times; "
             + $"{coreShare:P1} of a core for {PlayerCount:N0} players in matches of {MinutesPerMatch} minutes";
     }
 }

@@ -29,32 +29,31 @@ public sealed class ServerCalls : IBenchmark
         await MakeCallsAsync();
         var processorTimeBefore = server.ProcessorTime;
         var clock = Stopwatch.StartNew();
-        var durations = await MakeCallsAsync();
-        var seconds = clock.Elapsed.TotalSeconds;
+        var callMilliseconds = await MakeCallsAsync();
+        var totalSeconds = clock.Elapsed.TotalSeconds;
         var processorTime = server.ProcessorTime - processorTimeBefore;
-        Array.Sort(durations);
-        return $"{durations.Length / seconds:N0} function calls a second with {PlayerCount:N0} players, "
-            + $"median {durations[durations.Length / 2]:F1} ms, "
-            + $"99 in 100 under {durations[durations.Length * 99 / 100]:F1} ms, "
-            + $"{processorTime.TotalMilliseconds / durations.Length:F2} ms of a core for each";
+        Array.Sort(callMilliseconds);
+        return $"{callMilliseconds.Length / totalSeconds:N0} function calls a second with {PlayerCount:N0} players, "
+            + $"median {callMilliseconds[callMilliseconds.Length / 2]:F1} ms, "
+            + $"99 in 100 under {callMilliseconds[callMilliseconds.Length * 99 / 100]:F1} ms, "
+            + $"{processorTime.TotalMilliseconds / callMilliseconds.Length:F2} ms of a core for each";
 
         async Task<double[]> MakeCallsAsync()
         {
-            var durations = new double[PlayerCount * CallsPerPlayer];
-            await Parallel.ForAsync(0, durations.Length,
+            var callMilliseconds = new double[PlayerCount * CallsPerPlayer];
+            await Parallel.ForAsync(0, callMilliseconds.Length,
                 new ParallelOptions { MaxDegreeOfParallelism = 32 }, async (i, _) =>
                 {
                     var start = Stopwatch.GetTimestamp();
-                    if (await CallOnceAsync(players[i % PlayerCount], i / PlayerCount) == null)
+                    if (await MakeTypicalCallAsync(players[i % PlayerCount], i / PlayerCount) == null)
                         throw new InvalidOperationException("The server refused a call.");
-                    durations[i] = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
+                    callMilliseconds[i] = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
                 });
-            return durations;
+            return callMilliseconds;
         }
     }
 
-    // The calls that the game makes in the menus and after matches.
-    static Task<string?> CallOnceAsync(BackendConnection player, int callNumber) => (callNumber % 6) switch
+    static Task<string?> MakeTypicalCallAsync(BackendConnection player, int callNumber) => (callNumber % 6) switch
     {
         0 => player.TryCallFunctionAsync("UpdateQuestData",
             new UpdatedQuestData { updatedStatData = new() { [0] = 1, [3] = 2, [8] = 1 } }),

@@ -2,7 +2,7 @@ using System.Diagnostics;
 
 namespace Korvu.Benchmarks;
 
-/// <summary>Measures how long 20 services that do nothing need to start. The target is 50 ms.</summary>
+/// <summary>The start of 20 empty services should take less than 50 ms.</summary>
 public sealed class ServiceStartup : IBenchmark
 {
     const int ServiceCount = 20;
@@ -11,17 +11,17 @@ public sealed class ServiceStartup : IBenchmark
     {
         var types = new List<Type>();
         // Each service needs a type of its own: EmptyService<int>, EmptyService<int[]> and so on.
-        for (var argument = typeof(int); types.Count < ServiceCount; argument = argument.MakeArrayType())
-            types.Add(typeof(EmptyService<>).MakeGenericType(argument));
+        for (var typeArgument = typeof(int); types.Count < ServiceCount; typeArgument = typeArgument.MakeArrayType())
+            types.Add(typeof(EmptyService<>).MakeGenericType(typeArgument));
 
         using var world = new World();
         GameFrameworkBootstrapper.ResetStatics();
         var stopwatch = Stopwatch.StartNew();
-        var start = new ServiceProvider(types, _includeTestServices: false, _injectStaticDependencies: true)
+        var startTask = new ServiceProvider(types, _includeTestServices: false, _injectStaticDependencies: true)
             .InitServicesAsync();
-        while (!start.IsCompleted)
-            world.RunFrame(0);
-        start.GetAwaiter().GetResult();
+        while (!startTask.IsCompleted)
+            world.RunFrame(realSeconds: 0);
+        startTask.GetAwaiter().GetResult();
         return $"{stopwatch.Elapsed.TotalMilliseconds:0.0} ms for {ServiceCount} empty services";
     }
 

@@ -1,8 +1,7 @@
 namespace Korvu.Benchmarks;
 
 /// <summary>
-/// Measures how long the game needs to show its first frame and its first usable screen. A new player first sees the
-/// tutorial. All others see the main menu, which should appear within 1.5 s.
+/// Measures how long the game takes to show the tutorial to a new player, and the main menu to a returning player.
 /// </summary>
 public sealed class StartGame : IBenchmark
 {
@@ -11,21 +10,21 @@ public sealed class StartGame : IBenchmark
     public string Run()
     {
         GameProcess.WarmUp();
-        var folder = Directory.CreateTempSubdirectory("korvu-benchmark-").FullName;
-        var newPlayerTimes = MeasureStart(folder, TutorialLogText);
-        Directory.Delete(folder, recursive: true);
-        Directory.CreateDirectory(folder);
-        Task.Run(() => GameProcess.CreatePlayerAsync(folder)).Wait();
-        // The first start with this player takes longer, so it is not measured.
-        MeasureStart(folder, GameProcess.MainMenuLogText);
-        var returningPlayerTimes = MeasureStart(folder, GameProcess.MainMenuLogText);
-        Directory.Delete(folder, recursive: true);
+        var playerFolder = Directory.CreateTempSubdirectory("korvu-benchmark-").FullName;
+        var newPlayerTimes = MeasureStart(playerFolder, TutorialLogText);
+        Directory.Delete(playerFolder, recursive: true);
+        Directory.CreateDirectory(playerFolder);
+        Task.Run(() => GameProcess.CreatePlayerAsync(playerFolder)).Wait();
+        // The first start with this player takes longer, so its times are ignored.
+        MeasureStart(playerFolder, GameProcess.MainMenuLogText);
+        var returningPlayerTimes = MeasureStart(playerFolder, GameProcess.MainMenuLogText);
+        Directory.Delete(playerFolder, recursive: true);
         return $"a new player: {newPlayerTimes}; one who comes back: {returningPlayerTimes}";
     }
 
-    static string MeasureStart(string folder, string awaitedText)
+    static string MeasureStart(string playerFolder, string awaitedText)
     {
-        using var game = GameProcess.Start(folder);
+        using var game = GameProcess.Start(playerFolder);
         var times = game.WaitForOutput(awaitedText);
         return $"{times} and {ProcessCost.GetCpuSeconds(game.ProcessId):F1} s of work";
     }

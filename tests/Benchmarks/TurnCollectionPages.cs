@@ -6,9 +6,7 @@ using Korvu.Game.Screens.Armoury;
 
 namespace Korvu.Benchmarks;
 
-/// <summary>
-/// Measures the frames while a player turns 120 pages of the card collection, six per second, and then turns them back.
-/// </summary>
+/// <summary>Measures the frames while a player turns the pages of the card collection.</summary>
 public sealed class TurnCollectionPages : IBenchmark
 {
     const int FramesPerPage = 10;
@@ -23,14 +21,14 @@ public sealed class TurnCollectionPages : IBenchmark
             window.RunFrame(1 / 60f);
         var cardList =
             room.Panels.GetPanel<PNL_Armory_CardsOverlay>().Object.GetInChildren<Armory_CardDisplayManager>()!;
-        return $"first {MeasurePages(window, cardList.GoToNextPage)}; "
-            + $"back {MeasurePages(window, cardList.GoToPreviousPage)}; at most {GetPeakMegabytes():F0} MB";
+        return $"first {MeasureFrames(window, cardList.GoToNextPage)}; "
+            + $"back {MeasureFrames(window, cardList.GoToPreviousPage)}; at most {GetPeakMemoryMegabytes():F0} MB";
     }
 
-    static string MeasurePages(GameWindow window, Action turnPage)
+    static string MeasureFrames(GameWindow window, Action turnPage)
     {
-        var times = new List<double>();
-        var initialThreadTime = FrameMeter.GetThreadCpuMilliseconds();
+        var frameTimes = new List<double>();
+        var initialCpuTime = FrameMeter.GetThreadCpuMilliseconds();
         for (var page = 0; page < 120; page++)
         {
             turnPage();
@@ -38,16 +36,17 @@ public sealed class TurnCollectionPages : IBenchmark
             {
                 var start = Stopwatch.GetTimestamp();
                 window.RunFrame(1 / 60f);
-                times.Add(Stopwatch.GetElapsedTime(start).TotalMilliseconds);
+                frameTimes.Add(Stopwatch.GetElapsedTime(start).TotalMilliseconds);
             }
         }
-        var threadTime = FrameMeter.GetThreadCpuMilliseconds() - initialThreadTime;
-        times.Sort();
-        return $"{times[times.Count / 2]:F1} ms a frame, 99 of 100 below {times[times.Count * 99 / 100]:F1} ms, "
-            + $"{threadTime / times.Count:F1} ms of work by the thread that draws";
+        var cpuTime = FrameMeter.GetThreadCpuMilliseconds() - initialCpuTime;
+        frameTimes.Sort();
+        return $"{frameTimes[frameTimes.Count / 2]:F1} ms a frame, "
+            + $"99 of 100 below {frameTimes[frameTimes.Count * 99 / 100]:F1} ms, "
+            + $"{cpuTime / frameTimes.Count:F1} ms of work by the thread that draws";
     }
 
-    static double GetPeakMegabytes() => File.Exists("/proc/self/status")
+    static double GetPeakMemoryMegabytes() => File.Exists("/proc/self/status")
         ? double.Parse(File.ReadLines("/proc/self/status")
             .First(static line => line.StartsWith("VmHWM", StringComparison.Ordinal))
             .Split(' ', StringSplitOptions.RemoveEmptyEntries)[1], CultureInfo.InvariantCulture) / 1024

@@ -10,7 +10,7 @@ public sealed class Finger(Arena arena)
     Vector2 position = new(640, 400);
     bool isDown;
 
-    /// <summary>Returns where the player sees an object of the arena.</summary>
+    /// <summary>Only for objects in the 3D arena.</summary>
     public static Vector2 PositionOf(Component component)
     {
         var camera = Korvu.Environment.EnvironmentManager.Instance!.environmentCamera!;
@@ -21,17 +21,17 @@ public sealed class Finger(Arena arena)
 
     public void Press(Vector2 at)
     {
-        Move(at, 0.1f);
+        Move(at, seconds: 0.1f);
         isDown = true;
         Wait(FrameSeconds);
     }
 
     public void Move(Vector2 to, float seconds = 0.3f)
     {
-        var (from, frames) = (position, (int)MathF.Ceiling(seconds / FrameSeconds));
-        for (var i = 1; i <= frames; i++)
+        var (from, frameCount) = (position, (int)MathF.Ceiling(seconds / FrameSeconds));
+        for (var i = 1; i <= frameCount; i++)
         {
-            position = Vector2.Lerp(from, to, (float)i / frames);
+            position = Vector2.Lerp(from, to, (float)i / frameCount);
             Wait(FrameSeconds);
         }
     }

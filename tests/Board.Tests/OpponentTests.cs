@@ -1,14 +1,11 @@
 namespace Korvu.Board.Tests;
 
-/// <summary>Tests how the opponent's actions are shown.</summary>
 public sealed class OpponentTests
 {
-    const int StrawDummy = 3;
-
-    static RuntimeZone Hand => Arena.Opponent.hand;
+    const int StrawDummyId = 3;
 
     [Fact]
-    public void A_card_of_the_opponent_is_turned_over_when_played_but_not_when_discarded()
+    public void A_card_of_the_opponent_turns_face_up_only_when_it_is_played()
     {
         using var arena = new Arena();
         Assert.True(ShowsBack(RemoveFromHand(card => Arena.Opponent.graveyard.AddCard(card))));
@@ -18,17 +15,17 @@ public sealed class OpponentTests
             Arena.Screen.AddCreatureToOpponentBoard(card);
         })));
 
-        // The screen may remove any of the opponent's face-down cards, so the hand contains only one.
-        CardRenderHand RemoveFromHand(Action<RuntimeCard> moveCard)
+        // A random face-down card leaves the hand, so the hand contains only one card.
+        CardRenderHand RemoveFromHand(Action<RuntimeCard> moveToNewZone)
         {
             foreach (var oldCard in Arena.Opponent.HandCards.ToArray())
                 ((IBattleScreen)Arena.Screen).Remove(oldCard);
             Arena.Opponent.HandCards.Clear();
             Arena.Screen.AddCardToOpponentHand();
             var view = (CardView)Arena.Opponent.HandCards.Single();
-            var card = Arena.Opponent.CreateCardAndAddToHand(new CardID(StrawDummy, false))!;
-            Hand.RemoveCard(card);
-            moveCard(card);
+            var card = Arena.Opponent.CreateCardAndAddToHand(new CardID(StrawDummyId, _isGold: false))!;
+            Arena.Opponent.hand.RemoveCard(card);
+            moveToNewZone(card);
             arena.Advance(0.6f);
             return (CardRenderHand)view.cardRender;
         }
@@ -40,8 +37,9 @@ public sealed class OpponentTests
     public void An_attack_lasts_until_the_defeated_fighter_has_left()
     {
         using var arena = new Arena();
-        var (attacker, target, hasHit) =
-            ((BoardCreature)Arena.Opponent.BoardCards[0], (BoardCreature)Arena.Player.BoardCards[0], false);
+        var attacker = (BoardCreature)Arena.Opponent.BoardCards[0];
+        var target = (BoardCreature)Arena.Player.BoardCards[0];
+        var hasHit = false;
         var attack = (Engine.Routines.Routine)((IBattleScreen)Arena.Screen).Attacking(attacker, target, () =>
         {
             Arena.Player.BoardCards.Remove(target);
@@ -49,6 +47,7 @@ public sealed class OpponentTests
             hasHit = true;
         })!;
         arena.AdvanceUntil(() => attack.IsDone);
-        Assert.Equal((true, false), (hasHit, target.Object.IsActive));
+        Assert.True(hasHit);
+        Assert.False(target.Object.IsActive);
     }
 }

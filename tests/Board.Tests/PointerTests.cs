@@ -5,33 +5,15 @@ using Korvu.Game.UI.Alerts;
 
 namespace Korvu.Board.Tests;
 
-/// <summary>Tests how players use their cards with one finger.</summary>
 public sealed class PointerTests
 {
-    // Positions on the screen. The player taps the gong to end the turn.
-    static readonly Vector2 Table = new(640, 330), BesideTable = new(560, 480),
-        Power = new(274, 525), Gong = new(1165, 360);
+    const int FighterId = 3, FighterWithTargetId = 450, WeaponId = 458, SpellWithoutTargetId = 220,
+        SpellForOwnFighterId = 15, SpellAgainstEnemyFighterId = 435, SpellSummoningTwoFightersId = 317;
 
-    /// <summary>A fighter that needs a target when it is played, because it strengthens another fighter.</summary>
-    const int SpringyStudent = 450;
+    const int PowerWithTargetId = (int)KorvPower.QuickStudy;
 
-    /// <summary>A weapon.</summary>
-    const int SoleMate = 458;
-
-    /// <summary>A fighter with attack 0.</summary>
-    const int StrawDummy = 3;
-
-    /// <summary>A spell that targets one of the player's own fighters.</summary>
-    const int MugOfCourage = 15;
-
-    /// <summary>A spell without a target.</summary>
-    const int FirstHowl = 220;
-
-    /// <summary>A spell that summons two fighters.</summary>
-    const int ScarecrowShift = 317;
-
-    /// <summary>A spell that targets an enemy fighter. Every test begins with this card in the player's hand.</summary>
-    const int SpinKick = 435;
+    static readonly Vector2 TablePosition = new(640, 330), PositionBesideTable = new(560, 480),
+        PowerPosition = new(274, 525), EndTurnButtonPosition = new(1165, 360);
 
     static PlayerInfo Player => Arena.Player;
 
@@ -42,13 +24,13 @@ public sealed class PointerTests
     {
         using var arena = new Arena();
         var finger = new Finger(arena);
-        // If the card could be played, it would be dragged, and a dragged card stays selected in any case.
+        // A card that can be played would be dragged, and a dragged card always stays selected.
         Arena.Screen.ftueBlockPlayingHandCards = true;
         var card = (CardView)Player.HandCards[0];
-        var from = Finger.PositionOf(card);
-        finger.Press(from);
+        var cardPosition = Finger.PositionOf(card);
+        finger.Press(cardPosition);
         finger.Wait(0.5f);
-        finger.Move(from + new Vector2(600, -220), 0.6f);
+        finger.Move(cardPosition + new Vector2(600, -220), seconds: 0.6f);
         Assert.Same(card.Object, Arena.Screen.currentSelectedCard);
         finger.Release();
         finger.Wait(0.2f);
@@ -56,15 +38,15 @@ public sealed class PointerTests
     }
 
     [Fact]
-    public void The_preview_of_a_dragged_card_closes_when_the_turn_ends()
+    public void The_preview_of_a_dragged_card_closes_when_unplayed_cards_return_to_the_hand()
     {
         using var arena = new Arena();
         var finger = new Finger(arena);
-        var card = Player.HandCards.OfType<CardView>().First(view => view.CardPlayable(true));
+        var card = Player.HandCards.OfType<CardView>().First(view => view.CardPlayable(checkEndTurnAction: true));
         finger.Press(Finger.PositionOf(card));
         finger.Wait(0.5f);
         Assert.NotEmpty(arena.World.FindAll<UI_RuntimeCardPreviewManager>());
-        finger.Move(Table, 0.01f);
+        finger.Move(TablePosition, seconds: 0.01f);
         ((IBattleScreen)Arena.Screen).ReturnUnplayedCards();
         finger.Release();
         finger.Wait(0.5f);
@@ -75,144 +57,138 @@ public sealed class PointerTests
     public void A_whole_turn_can_be_played_with_one_finger()
     {
         using var arena = new Arena();
-        var (finger, film) = (new Finger(arena), arena.CreateFilmStrip(4));
+        var (finger, film) = (new Finger(arena), arena.CreateFilmStrip(columns: 4));
 
-        // The player taps a card, and then attacks with a fighter. The tapped card must not be played.
-        finger.Tap(Finger.PositionOf(Player.HandCards.OfType<CardView>().First(view => view.CardPlayable(true))));
+        finger.Tap(Finger.PositionOf(Player.HandCards.OfType<CardView>().First(
+            view => view.CardPlayable(checkEndTurnAction: true))));
         finger.Wait(0.2f);
 
-        // Holding a fighter opens its preview, which closes when the player aims.
-        var attacker = Player.BoardCards.OfType<BoardCreature>().First(view => view.CardPlayable(true));
+        var attacker = Player.BoardCards.OfType<BoardCreature>().First(
+            view => view.CardPlayable(checkEndTurnAction: true));
         var target = attacker.GetTargets().First(view => view is not PlayerAvatar);
         finger.Press(Finger.PositionOf(attacker));
         finger.Wait(0.5f);
         finger.Move(Finger.PositionOf(target));
-        CaptureFrames(1, 0.3f);
+        CaptureFrames(count: 1, intervalSeconds: 0.3f);
         Assert.Equal(CursorState.Idle, Arena.Screen.interactionHandler.cursorState);
         finger.Release();
-        CaptureFrames(6, 0.15f);
-        // The referee needs some time to answer.
+        CaptureFrames(count: 6, intervalSeconds: 0.15f);
         arena.AdvanceUntil(() => attacker.attacksTaken == 1 && Arena.Screen.inputEnabled);
         finger.Wait(2);
 
-        // The player orders two attacks of one fighter while another action is still shown. If the fighter dies in the
-        // first attack, it must leave the board.
-        foreach (var copy in GetCopies(attacker.card!))
+        // The attacker dies in the first of two queued attacks, so the second one must not happen.
+        foreach (var copy in GetDeviceAndRefereeCopies(attacker.card!))
         {
             copy.life.baseValue = 1;
             copy.AddKeyword((int)CardPassivesEnum.Speedy, RuntimePassive.PERMANENT, manuelUpdate: false, delay: 0);
         }
         attacker.ResetAttackCount();
         target = attacker.GetTargets().First(view => view is not PlayerAvatar);
-        var targetCopies = GetCopies(target.card!);
+        var targetCopies = GetDeviceAndRefereeCopies(target.card!);
         foreach (var copy in targetCopies)
             (copy.attack.baseValue, copy.life.baseValue) = (9, 50);
         finger.Wait(0.5f);
         GameplayService.ActionQueue.QueueAction(new ActionQueueItem(RunSlowAction()));
-        for (var attack = 0; attack < 2; attack++)
+        for (var i = 0; i < 2; i++)
         {
             finger.Press(Finger.PositionOf(attacker));
             finger.Move(Finger.PositionOf(target));
             finger.Wait(0.1f);
             finger.Release();
         }
-        CaptureFrames(12, 0.3f);
+        CaptureFrames(count: 12, intervalSeconds: 0.3f);
         Assert.DoesNotContain(attacker, Player.BoardCards);
         Assert.False(attacker.Object.IsActive);
         Assert.Single(targetCopies.Select(copy => copy.life.effectiveValue).Distinct());
 
-        // A spell that is released at once, before the player can aim it, returns to the hand.
-        var (spell, manaBefore) =
-            (Player.HandCards.OfType<CardView>().First(static view => view.card.cardId.id == SpinKick), Mana);
+        var manaBefore = Mana;
+        var spell = Player.HandCards.OfType<CardView>().First(
+            static view => view.card.cardId.id == SpellAgainstEnemyFighterId);
         finger.Press(Finger.PositionOf(spell));
-        finger.Move(BesideTable, 1 / 60f);
+        finger.Move(PositionBesideTable, seconds: 1 / 60f);
         finger.Release();
         finger.Wait(0.5f);
         Assert.Null(Arena.Screen.currentTargetArrow);
 
-        // A spell that is released without a target is not played.
         var cardCount = Player.HandCards.Count;
-        finger.Drag(Finger.PositionOf(spell), BesideTable);
+        finger.Drag(Finger.PositionOf(spell), PositionBesideTable);
         finger.Wait(0.5f);
         Assert.Equal((manaBefore, cardCount), (Mana, Player.HandCards.Count));
         finger.Press(Finger.PositionOf(spell));
-        finger.Move(Table);
+        finger.Move(TablePosition);
         finger.Move(Finger.PositionOf(spell.GetTargets()[0]));
-        CaptureFrames(1, 0.2f);
+        CaptureFrames(count: 1, intervalSeconds: 0.2f);
         finger.Release();
-        CaptureFrames(3, 0.5f);
-        Assert.Equal(manaBefore - spell.manaCost, Mana);
+        CaptureFrames(count: 3, intervalSeconds: 0.5f);
+        var manaAfterSpell = manaBefore - spell.manaCost;
+        Assert.Equal(manaAfterSpell, Mana);
         finger.Wait(2);
 
-        // Holding the hero's power shows its description until the player aims.
-        var power = Player.korvPower;
-        Player.korvPower = AbilityService.instance.CreateRuntimePower((int)KorvPower.QuickStudy);
-        finger.Press(Power);
+        var powerWithoutTarget = Player.korvPower;
+        Player.korvPower = AbilityService.instance.CreateRuntimePower(PowerWithTargetId);
+        finger.Press(PowerPosition);
         finger.Wait(0.5f);
         Assert.NotEmpty(arena.World.FindAll<UI_RuntimePowerPreviewManager>());
-        finger.Move(BesideTable);
+        finger.Move(PositionBesideTable);
         finger.Wait(0.5f);
         Assert.Empty(arena.World.FindAll<UI_RuntimePowerPreviewManager>());
         finger.Release();
         finger.Wait(0.5f);
-        Player.korvPower = power;
+        Player.korvPower = powerWithoutTarget;
 
-        finger.Tap(Power);
-        CaptureFrames(3, 0.3f);
-        Assert.True(Mana < manaBefore - spell.manaCost);
+        finger.Tap(PowerPosition);
+        CaptureFrames(count: 3, intervalSeconds: 0.3f);
+        Assert.True(Mana < manaAfterSpell);
         finger.Wait(2);
 
-        // Holding a power that needs no target only shows its description. Dragging the power uses it.
         var powerHolder = Arena.Screen.playerPowerHolder!;
         powerHolder.ResetAttackCount();
         foreach (var copy in (ReadOnlySpan<GameState>)[MasterServerManager.Instance!.gameState,
             GameplayService.gameState])
             copy.GetPlayer(Player.photonID)!.hasUsedPower = false;
         Player.korvPower!.korvuPowerCost = 0;
-        finger.Press(Power);
+        finger.Press(PowerPosition);
         finger.Wait(0.5f);
         Assert.NotEmpty(arena.World.FindAll<UI_RuntimePowerPreviewManager>());
         Assert.Equal(0, powerHolder.attacksTaken);
-        finger.Move(BesideTable);
+        finger.Move(PositionBesideTable);
         finger.Release();
         finger.Wait(0.5f);
         Assert.Equal((true, 1), (Arena.Screen.inputEnabled, powerHolder.attacksTaken));
         Assert.Empty(arena.World.FindAll<UI_RuntimePowerPreviewManager>());
         finger.Wait(2);
 
-        // The player drops a fighter that needs a target while an earlier action is still shown. The fighter waits
-        // above the table, and no other card can be aimed.
-        var student = AddToHand(SpringyStudent);
+        var droppedFighter = AddCardAndMana(FighterWithTargetId);
         finger.Wait(3);
         var awakeFighter = Player.BoardCards.OfType<BoardCreature>().First();
         awakeFighter.card!.RemoveKeyword(CardPassivesEnum.Sleep);
         var movingObject = ((BoardCreature)Arena.Opponent.BoardCards[0]).Object;
+        // As long as an object moves, a dropped fighter waits above the table, and no other card can be aimed.
         CardAnimation.SetTransformUsed(movingObject);
-        finger.Drag(Finger.PositionOf(student), Table);
+        finger.Drag(Finger.PositionOf(droppedFighter), TablePosition);
         finger.Wait(0.3f);
-        Assert.True(awakeFighter.CardPlayable(true));
+        Assert.True(awakeFighter.CardPlayable(checkEndTurnAction: true));
         finger.Tap(Finger.PositionOf(awakeFighter));
-        CardAnimation.RearrangeHand(true);
+        CardAnimation.RearrangeHand(isBottom: true);
         finger.Wait(1);
         CardAnimation.TransformFinished(movingObject);
-        CaptureFrames(4, 0.3f);
+        CaptureFrames(count: 4, intervalSeconds: 0.3f);
         var arrow = Assert.IsType<SpellTargetingArrow>(Assert.Single(arena.World.FindAll<TargetingArrow>()));
-        Assert.Equal(student.targetPosition.Z, student.Object.Position.Z, 0.1f);
+        Assert.Equal(droppedFighter.targetPosition.Z, droppedFighter.Object.Position.Z, 0.1f);
 
-        // The player can target a fighter by pointing at its edge, close to the waiting fighter.
         var neighbour = Player.BoardCards.OfType<BoardCreature>()
-            .MinBy(view => Vector3.Distance(view.Object.Position, student.Object.Position))!;
-        finger.Move(Vector2.Lerp(Finger.PositionOf(neighbour), Finger.PositionOf(student), 0.47f));
-        CaptureFrames(1, 0.1f);
+            .MinBy(view => Vector3.Distance(view.Object.Position, droppedFighter.Object.Position))!;
+        var edgeOfNeighbour =
+            Vector2.Lerp(Finger.PositionOf(neighbour), Finger.PositionOf(droppedFighter), 0.47f);
+        finger.Move(edgeOfNeighbour);
+        CaptureFrames(count: 1, intervalSeconds: 0.1f);
         Assert.Same(neighbour, arrow.selectedCard);
 
-        // The first tap on the gong does not end the turn, but returns the waiting fighter to the hand.
-        finger.Tap(Gong);
+        finger.Tap(EndTurnButtonPosition);
         finger.Wait(2);
         Assert.Equal((null, true), (Arena.Screen.currentTargetArrow, Player.isActivePlayer));
-        Assert.Contains(student, Player.HandCards);
+        Assert.Contains(droppedFighter, Player.HandCards);
 
-        // Opening the menu ends the dragging of a card.
         Arena.Screen.currentSelectedCard = ((CardView)Player.HandCards[0]).Object;
         Arena.Screen.interactionHandler.SetCursorState(CursorState.DraggingCard);
         finger.Wait(0.1f);
@@ -222,62 +198,69 @@ public sealed class PointerTests
         finger.Wait(0.5f);
         Assert.Equal((CursorState.Idle, null),
             (Arena.Screen.interactionHandler.cursorState, Arena.Screen.currentSelectedCard));
-        finger.Tap(Gong);
+        finger.Tap(EndTurnButtonPosition);
         arena.AdvanceUntil(() => !Player.isActivePlayer);
-        film.Save("finger", 640);
+        film.Save("finger", frameWidth: 640);
 
-        void CaptureFrames(int frames, float interval)
+        void CaptureFrames(int count, float intervalSeconds)
         {
-            for (; frames > 0; frames--)
+            for (; count > 0; count--)
             {
-                finger.Wait(interval);
-                film.Capture(1, 0);
+                finger.Wait(intervalSeconds);
+                film.Capture(count: 1, intervalSeconds: 0);
             }
         }
     }
 
     [Fact]
-    public void The_preview_of_a_held_card_stays_open_until_the_next_tap_which_does_nothing_else()
+    public void The_tap_that_closes_a_preview_does_nothing_else()
     {
         using var arena = new Arena();
-        var (finger, film) = (new Finger(arena), arena.CreateFilmStrip(2));
-        var card = AddToHand(FirstHowl);
+        var (finger, film) = (new Finger(arena), arena.CreateFilmStrip(columns: 2));
+        var card = AddCardAndMana(SpellWithoutTargetId);
         finger.Wait(3);
-        var fighter = Player.BoardCards.OfType<BoardCreature>().First(static view => view.CardPlayable(true));
+        var fighter = Player.BoardCards.OfType<BoardCreature>().First(
+            static view => view.CardPlayable(checkEndTurnAction: true));
         Player.korvPower!.korvuPowerCost = 0;
         var stateBefore = GetState();
         foreach (var (heldPosition, tappedPosition) in new[]
         {
-            (Finger.PositionOf(card), Table), (Finger.PositionOf(fighter), Finger.PositionOf(fighter)),
-            (Power, Power), (Power, Gong),
+            (Finger.PositionOf(card), TablePosition), (Finger.PositionOf(fighter), Finger.PositionOf(fighter)),
+            (PowerPosition, PowerPosition), (PowerPosition, EndTurnButtonPosition),
         })
         {
             finger.Press(heldPosition);
             finger.Wait(0.5f);
             finger.Release();
             finger.Wait(0.5f);
-            film.Capture(1, 0);
+            film.Capture(count: 1, intervalSeconds: 0);
             Assert.True(Assert.Single(arena.World.FindAll<UI_RuntimePreviewManager>()).tapToCloseText.IsActive);
             finger.Tap(tappedPosition);
             finger.Wait(1);
             Assert.Empty(arena.World.FindAll<UI_RuntimePreviewManager>());
             Assert.Equal(stateBefore, GetState());
         }
-        film.Save("reading", 640);
+        film.Save("reading", frameWidth: 640);
 
-        // The end of the match closes the preview without a tap.
-        finger.Press(Power);
+        (int, int, int, bool, TargetingArrow?, bool) GetState() => (Mana, Player.HandCards.Count,
+            Arena.Screen.playerPowerHolder.attacksTaken + fighter.attacksTaken, Player.isActivePlayer,
+            Arena.Screen.currentTargetArrow.NullIfDestroyed(), Arena.Screen.inputEnabled);
+    }
+
+    [Fact]
+    public void A_preview_closes_when_input_is_disabled()
+    {
+        using var arena = new Arena();
+        var finger = new Finger(arena);
+        Player.korvPower!.korvuPowerCost = 0;
+        finger.Press(PowerPosition);
         finger.Wait(0.5f);
+        Assert.NotEmpty(arena.World.FindAll<UI_RuntimePreviewManager>());
         finger.Release();
         ((IBattleScreen)Arena.Screen).EndInput();
         finger.Wait(0.5f);
         Assert.Empty(arena.World.FindAll<UI_RuntimePreviewManager>());
         Assert.False(Arena.Screen.inputEnabled);
-
-        // Everything that a tap could change.
-        (int, int, int, bool, TargetingArrow?, bool) GetState() => (Mana, Player.HandCards.Count,
-            Arena.Screen.playerPowerHolder.attacksTaken + fighter.attacksTaken, Player.isActivePlayer,
-            Arena.Screen.currentTargetArrow.NullIfDestroyed(), Arena.Screen.inputEnabled);
     }
 
     [Fact]
@@ -285,7 +268,8 @@ public sealed class PointerTests
     {
         using var arena = new Arena();
         var finger = new Finger(arena);
-        var attacker = Player.BoardCards.OfType<BoardCreature>().First(static view => view.CardPlayable(true));
+        var attacker = Player.BoardCards.OfType<BoardCreature>().First(
+            static view => view.CardPlayable(checkEndTurnAction: true));
         foreach (var clickedFighter in (ReadOnlySpan<BoardCreature>)[attacker,
             attacker.GetTargets().First(static view => view is not PlayerAvatar)])
         {
@@ -297,11 +281,12 @@ public sealed class PointerTests
     }
 
     [Fact]
-    public void A_delayed_attack_does_not_hit_a_fighter_that_has_received_Stealth_meanwhile()
+    public void A_queued_attack_does_not_hit_a_fighter_that_has_received_Stealth_meanwhile()
     {
         using var arena = new Arena();
         var finger = new Finger(arena);
-        var attacker = Player.BoardCards.OfType<BoardCreature>().First(static view => view.CardPlayable(true));
+        var attacker = Player.BoardCards.OfType<BoardCreature>().First(
+            static view => view.CardPlayable(checkEndTurnAction: true));
         var target = attacker.GetTargets().First(static view => view is not PlayerAvatar);
         GameplayService.ActionQueue.QueueAction(new ActionQueueItem(RunSlowAction()));
         finger.Press(Finger.PositionOf(attacker));
@@ -309,14 +294,15 @@ public sealed class PointerTests
         finger.Wait(0.1f);
         finger.Release();
         Assert.Equal(1, GameplayService.ActionQueue.GetQueueLength());
-        foreach (var copy in GetCopies(target.card!))
+        foreach (var copy in GetDeviceAndRefereeCopies(target.card!))
         {
             copy.RemoveKeyword(CardPassivesEnum.Guardian);
             copy.AddKeyword((int)CardPassivesEnum.Stealth, RuntimePassive.PERMANENT, manuelUpdate: false, delay: 0);
         }
         finger.Wait(5);
         // A hit would remove Stealth.
-        Assert.All(GetCopies(target.card!), static copy => Assert.True(copy.HasKeyword(CardPassivesEnum.Stealth)));
+        Assert.All(GetDeviceAndRefereeCopies(target.card!),
+            static copy => Assert.True(copy.HasKeyword(CardPassivesEnum.Stealth)));
     }
 
     [Fact]
@@ -324,12 +310,12 @@ public sealed class PointerTests
     {
         using var arena = new Arena();
         var input = arena.World.Input;
-        Player.korvPower = AbilityService.instance.CreateRuntimePower((int)KorvPower.QuickStudy);
-        new Finger(arena).Move(Power);
-        foreach (var (isDown, seconds) in new[] { (true, 0.4f), (true, 0.02f), (false, 0.02f) })
+        Player.korvPower = AbilityService.instance.CreateRuntimePower(PowerWithTargetId);
+        new Finger(arena).Move(PowerPosition);
+        foreach (var (isDown, frameSeconds) in new[] { (true, 0.4f), (true, 0.02f), (false, 0.02f) })
         {
             input.SetPointer(input.PointerPosition, isDown);
-            arena.World.RunFrame(seconds);
+            arena.World.RunFrame(frameSeconds);
         }
         arena.Advance(0.5f);
         Assert.Empty(arena.World.FindAll<UI_RuntimePowerPreviewManager>());
@@ -337,64 +323,65 @@ public sealed class PointerTests
     }
 
     [Fact]
-    public void A_double_click_starts_aiming_and_does_not_cancel_it()
+    public void The_second_click_of_a_double_click_does_not_cancel_aiming()
     {
         using var arena = new Arena();
         var finger = new Finger(arena);
-        Player.korvPower = AbilityService.instance.CreateRuntimePower((int)KorvPower.QuickStudy);
+        Player.korvPower = AbilityService.instance.CreateRuntimePower(PowerWithTargetId);
         Player.korvPower.korvuPowerCost = 0;
-        var attacker = Player.BoardCards.OfType<BoardCreature>().First(static view => view.CardPlayable(true));
-        foreach (var position in (ReadOnlySpan<Vector2>)[Power, Finger.PositionOf(attacker)])
+        var attacker = Player.BoardCards.OfType<BoardCreature>().First(
+            static view => view.CardPlayable(checkEndTurnAction: true));
+        foreach (var position in (ReadOnlySpan<Vector2>)[PowerPosition, Finger.PositionOf(attacker)])
         {
             finger.Tap(position);
             finger.Tap(position);
             finger.Wait(0.5f);
             Assert.Single(arena.World.FindAll<TargetingArrow>());
-            finger.Tap(BesideTable);
+            finger.Tap(PositionBesideTable);
             finger.Wait(0.5f);
             Assert.Empty(arena.World.FindAll<TargetingArrow>());
         }
     }
 
     [Fact]
-    public void A_card_dropped_beside_the_table_returns_to_the_hand()
+    public void A_weapon_is_only_played_if_it_is_dropped_on_the_table()
     {
         using var arena = new Arena();
         var finger = new Finger(arena);
-        var weapon = AddToHand(SoleMate);
+        var weapon = AddCardAndMana(WeaponId);
         finger.Wait(3);
         var handPosition = Finger.PositionOf(weapon);
-        finger.Drag(handPosition, BesideTable);
+        finger.Drag(handPosition, PositionBesideTable);
         finger.Wait(3);
         Assert.Empty(Player.weapons.cards);
         Assert.InRange(Vector2.Distance(handPosition, Finger.PositionOf(weapon)), 0, 1);
-        finger.Drag(handPosition, Table);
+        finger.Drag(handPosition, TablePosition);
         finger.Wait(3);
-        Assert.Equal(SoleMate, Assert.Single(Player.weapons.cards).cardId.id);
+        Assert.Equal(WeaponId, Assert.Single(Player.weapons.cards).cardId.id);
     }
 
     [Fact]
-    public void A_spell_hits_the_target_on_which_it_is_dropped_even_after_a_fast_drag()
+    public void A_spell_targets_the_fighter_on_which_it_is_dropped_even_after_a_fast_drag()
     {
         using var arena = new Arena();
         var finger = new Finger(arena);
-        foreach (var frames in new[] { 1, 2, 3, 12 })
+        foreach (var frameCount in new[] { 1, 2, 3, 12 })
         {
-            DragQuickly(frames, (BoardCreature)Player.BoardCards[0]);
+            DragQuickly(frameCount, (BoardCreature)Player.BoardCards[0]);
             arena.AdvanceUntil(static () => Player.HandCards.OfType<CardView>()
-                .All(static card => card.card.cardId.id != MugOfCourage));
+                .All(static card => card.card.cardId.id != SpellForOwnFighterId));
             Assert.Null(Arena.Screen.currentTargetArrow);
         }
-        DragQuickly(1, (BoardCreature)Arena.Opponent.BoardCards[0]);
+        DragQuickly(frameCount: 1, (BoardCreature)Arena.Opponent.BoardCards[0]);
         Assert.Equal(LocIDs.Gameplay_WrongTarget,
             (int)Assert.Single(arena.World.FindAll<TextAlert>()).Label.AssignedLocID);
 
-        void DragQuickly(int frames, BoardCreature target)
+        void DragQuickly(int frameCount, BoardCreature target)
         {
-            var card = AddToHand(MugOfCourage);
+            var card = AddCardAndMana(SpellForOwnFighterId);
             finger.Wait(3);
             finger.Press(Finger.PositionOf(card));
-            finger.Move(Finger.PositionOf(target), (frames - 0.5f) / 60);
+            finger.Move(Finger.PositionOf(target), seconds: (frameCount - 0.5f) / 60);
             finger.Release();
             finger.Wait(0.2f);
         }
@@ -405,76 +392,79 @@ public sealed class PointerTests
     {
         using var arena = new Arena();
         var finger = new Finger(arena);
-        ShortenRow(4);
+        KeepLeftmostFighters(4);
         finger.Wait(2);
-        foreach (var index in new[] { 0, 3, 6 })
+        foreach (var indexInRow in new[] { 0, 3, 6 })
         {
-            var card = AddToHand(StrawDummy);
+            var droppedCard = AddCardAndMana(FighterId);
             finger.Wait(3);
-            var row = GetRow();
-            var middleX =
-                (Finger.PositionOf(row[Math.Max(0, index - 1)]).X
-                    + Finger.PositionOf(row[Math.Min(index, row.Count - 1)]).X) / 2;
-            finger.Press(Finger.PositionOf(card));
-            finger.Move(new(middleX + (index == 0 ? -60 : index == row.Count ? 60 : 0), Table.Y), 0.12f);
+            var row = GetFightersFromLeftToRight();
+            var centerOfNeighboursX =
+                (Finger.PositionOf(row[Math.Max(0, indexInRow - 1)]).X
+                    + Finger.PositionOf(row[Math.Min(indexInRow, row.Count - 1)]).X) / 2;
+            var dropX = centerOfNeighboursX + (indexInRow == 0 ? -60 : indexInRow == row.Count ? 60 : 0);
+            finger.Press(Finger.PositionOf(droppedCard));
+            finger.Move(new(dropX, TablePosition.Y), seconds: 0.12f);
             finger.Release();
             finger.Wait(4);
-            Assert.Equal(index, GetRow().FindIndex(fighter => fighter.card == card.card));
-            Assert.Equal(GetRow().Select(static fighter => fighter.card),
+            Assert.Equal(indexInRow,
+                GetFightersFromLeftToRight().FindIndex(fighter => fighter.card == droppedCard.card));
+            Assert.Equal(GetFightersFromLeftToRight().Select(static fighter => fighter.card),
                 Player.board.cards.OrderBy(static boardCard => boardCard.boardIndex));
         }
     }
 
     [Fact]
-    public void Fighters_make_space_for_others_that_a_spell_summons()
+    public void Fighters_stand_at_equal_distances_after_a_spell_has_summoned_others()
     {
         using var arena = new Arena();
         var finger = new Finger(arena);
-        ShortenRow(5);
-        var spell = AddToHand(ScarecrowShift);
+        KeepLeftmostFighters(5);
+        var spell = AddCardAndMana(SpellSummoningTwoFightersId);
         finger.Wait(3);
-        finger.Drag(Finger.PositionOf(spell), Table);
+        finger.Drag(Finger.PositionOf(spell), TablePosition);
         arena.AdvanceUntil(static () => Player.BoardCards.Count == 7);
         finger.Wait(5);
-        var positions = GetRow().ConvertAll(static fighter => fighter.Object.Position.X);
+        var positions = GetFightersFromLeftToRight().ConvertAll(static fighter => fighter.Object.Position.X);
         var distances = positions.Zip(positions.Skip(1), static (left, right) => right - left).ToList();
         Assert.InRange(distances.Max() - distances.Min(), 0, 0.01f);
     }
 
     [Fact]
-    public void A_card_that_cannot_act_says_why()
+    public void A_refused_action_shows_the_reason()
     {
         using var arena = new Arena();
         var finger = new Finger(arena);
-        var fighters = Player.BoardCards.OfType<BoardCreature>()
+        var fightersWithAttack = Player.BoardCards.OfType<BoardCreature>()
             .Where(static view => view.AttackStat!.effectiveValue > 0).ToList();
-        var eagerFighter = fighters.Find(static view => view.card!.HasKeyword(CardPassivesEnum.Eager))!;
+        var eagerFighter = fightersWithAttack.Find(static view => view.card!.HasKeyword(CardPassivesEnum.Eager))!;
         Assert.Equal(LocIDs.Gameplay_MustRest,
-            TryToAttackHero(fighters.Find(static view => view.card!.HasKeyword(CardPassivesEnum.Sleep))!));
-        Assert.Equal(LocIDs.Gameplay_GuardianFirst, TryToAttackHero(eagerFighter));
+            AttackHeroAndReadAlertTextId(
+                fightersWithAttack.Find(static view => view.card!.HasKeyword(CardPassivesEnum.Sleep))!));
+        Assert.Equal(LocIDs.Gameplay_GuardianFirst, AttackHeroAndReadAlertTextId(eagerFighter));
         foreach (var enemy in Arena.Opponent.board.cards)
             enemy.RemoveKeyword(CardPassivesEnum.Guardian);
-        Assert.Equal(LocIDs.Gameplay_EagerSpares, TryToAttackHero(eagerFighter));
+        Assert.Equal(LocIDs.Gameplay_EagerSpares, AttackHeroAndReadAlertTextId(eagerFighter));
         Assert.Equal(0, eagerFighter.attacksTaken);
         Assert.Equal(LocIDs.Gameplay_NoAttack,
-            TryToAttackHero(Player.BoardCards.OfType<BoardCreature>()
+            AttackHeroAndReadAlertTextId(Player.BoardCards.OfType<BoardCreature>()
                 .First(static view => view.AttackStat!.effectiveValue == 0)));
-        Assert.Equal(LocIDs.Gameplay_NoAttack, TryToAttackHero((PlayerAvatar)Player.avatar!));
-        Assert.Equal(LocIDs.Gameplay_MatFull, (int)AddToHand(StrawDummy).RefusalText);
+        Assert.Equal(LocIDs.Gameplay_NoAttack, AttackHeroAndReadAlertTextId((PlayerAvatar)Player.avatar!));
+        Assert.Equal(LocIDs.Gameplay_MatFull, (int)AddCardAndMana(FighterId).RefusalText);
         (Player.korvPower, Player.life.baseValue) =
             (AbilityService.instance.CreateRuntimePower((int)KorvPower.LickingWounds), Player.life.maxValue);
-        Assert.True(Arena.Screen.playerPowerHolder.CardPlayable(true));
+        Assert.True(Arena.Screen.playerPowerHolder.CardPlayable(checkEndTurnAction: true));
         Player.mana.baseValue = 0;
-        finger.Tap(Power);
-        Assert.Equal(LocIDs.Gameplay_TooDear, ReadAlert());
+        finger.Tap(PowerPosition);
+        Assert.Equal(LocIDs.Gameplay_TooDear, ReadAlertTextId());
 
-        int TryToAttackHero(BoardCreature attacker)
+        int AttackHeroAndReadAlertTextId(BoardCreature attacker)
         {
             finger.Drag(Finger.PositionOf(attacker), Finger.PositionOf((PlayerAvatar)Arena.Opponent.avatar!));
-            return ReadAlert();
+            return ReadAlertTextId();
         }
 
-        int ReadAlert()
+        int ReadAlertTextId()
         {
             finger.Wait(0.2f);
             int textId = Assert.Single(arena.World.FindAll<TextAlert>()).Label.AssignedLocID;
@@ -484,7 +474,7 @@ public sealed class PointerTests
     }
 
     [Fact]
-    public void Nothing_covers_the_end_of_a_match()
+    public void The_history_and_the_menu_close_when_input_is_disabled()
     {
         using var arena = new Arena();
         var hud = arena.World.Find<PNL_GameplayUI>()!;
@@ -496,29 +486,27 @@ public sealed class PointerTests
         Assert.False(Arena.Screen.inputEnabled);
     }
 
-    /// <summary>Gives the player a card and enough mana to play it.</summary>
-    static CardView AddToHand(int id)
+    static CardView AddCardAndMana(int cardId)
     {
         Player.mana.baseValue = 5;
-        var handCard = Arena.Screen.AddCardToHand(Player.CreateCardAndAddToHand(new CardID(id, false))!)!;
-        CardAnimation.RearrangeHand(true);
+        var handCard = Arena.Screen.AddCardToHand(Player.CreateCardAndAddToHand(new CardID(cardId, _isGold: false))!)!;
+        CardAnimation.RearrangeHand(isBottom: true);
         return handCard.Get<CardView>()!;
     }
 
-    /// <summary>Returns the player's fighters from left to right.</summary>
-    static List<BoardCreature> GetRow() =>
+    static List<BoardCreature> GetFightersFromLeftToRight() =>
         [.. Player.BoardCards.OfType<BoardCreature>().OrderBy(static fighter => fighter.Object.Position.X)];
 
-    /// <summary>Removes the player's last fighters, so that there is space for others.</summary>
-    static void ShortenRow(int remainingCount)
+    static void KeepLeftmostFighters(int count)
     {
-        foreach (var fighter in GetRow().Skip(remainingCount))
+        foreach (var fighter in GetFightersFromLeftToRight().Skip(count))
         {
             Player.board.RemoveCard(fighter.card!);
             Player.BoardCards.Remove(fighter);
             fighter.Object.Destroy();
         }
-        CardAnimation.RearrageBoard(null, true, true, null, 0, true);
+        CardAnimation.RearrageBoard(_onCompleteCallback: null, _isBottom: true, _waitForOtherAnimations: true,
+            _newCard: null, _mouseX: 0, updatePlacementIndexes: true);
     }
 
     static IEnumerator RunSlowAction()
@@ -526,8 +514,7 @@ public sealed class PointerTests
         yield return Wait.Seconds(1.5f);
     }
 
-    /// <summary>Returns the card on this device and the same card in the referee's copy of the match.</summary>
-    static RuntimeCard[] GetCopies(RuntimeCard card) =>
+    static RuntimeCard[] GetDeviceAndRefereeCopies(RuntimeCard card) =>
         [card, MasterServerManager.Instance!.gameState.GetPlayer(card.ownerPlayer!.photonID)!.GetZoneCard(
             GameZonesEnum.Board, card.instanceId)!];
 }

@@ -1,2 +1,2 @@
-// Tests run one after another, because they share the event bus and the services of this process.
+// Tests run one after another, because they share one event bus and one set of services.
 [assembly: CollectionBehavior(DisableTestParallelization = true)]

@@ -12,11 +12,12 @@ public sealed class TurnHistoryTests
         BodyShot = 484, Spacewalk = 303, LoudKihap = 454, FoxfireFury = 40,
         ConsolationBiscuit = 0, SewItTogether = 43, WeAreNotLost = 395, TrainingStick = 5, TuckedIn = 94,
         KicksTrees = 479, Puppy = 2, Staredown = 116, SitStayGood = 131, LidAndLadle = 329, CrownJeweller = 369,
-        CardTrick = 352, FiveMoreMinutes = 90;
+        CardTrick = 352, FiveMoreMinutes = 90, ComebackKid = 482, SharpLittleTeeth = 480, FirePoi = 457,
+        AlphaBiter = 201;
 
-    static PlayerInfo Player => Arena.Player;
+    static PlayerInfo LocalPlayer => Arena.Player;
 
-    static Player PlayerActions => (Player)Player.player;
+    static Player PlayerActions => (Player)LocalPlayer.player;
 
     static PlayerInfo Opponent => Arena.Opponent;
 
@@ -29,27 +30,28 @@ public sealed class TurnHistoryTests
             Play(arena, SpinKick, TargetData.Card(opponentFighter)).Select(static target => target.instanceID));
 
         // Chili Wraps damage all fighters.
-        var fighters = Player.board.cards.Concat(Opponent.board.cards)
+        var fighters = LocalPlayer.board.cards.Concat(Opponent.board.cards)
             .Select(static card => card.instanceId).Order().ToArray();
-        Assert.Equal(fighters, Play(arena, ChiliWraps, null).Select(static target => target.instanceID).Order());
+        Assert.Equal(fighters, Play(arena, ChiliWraps).Select(static target => target.instanceID).Order());
 
         // Quarterly Report only draws cards, so it has no targets.
-        Assert.Empty(Play(arena, QuarterlyReport, null));
+        Assert.Empty(Play(arena, QuarterlyReport));
 
         GameplayService.ActionQueue.QueueAction(new ActionQueueItem(PlayerActions.ActivatePower(
-            Player, new TargetData())));
-        static TurnHistoryManager.TurnAction? FindPowerUse() => FindLatest(static action => action.korvPowerUsed);
+            LocalPlayer, new TargetData())));
+        static TurnHistoryManager.TurnAction? FindPowerUse() =>
+            FindLatestAction(static action => action.korvPowerUsed);
         arena.AdvanceUntil(static () => FindPowerUse() is { targets.Count: > 0 });
         Assert.Equal([new(Opponent.photonID, TurnHistoryManager.NoCard)], FindPowerUse()!.targets);
     }
 
     [Fact]
-    public void The_summary_of_missed_turns_lists_all_changes_and_disappears_after_the_next_action()
+    public void The_summary_of_missed_turns_lists_all_changes_until_the_next_action()
     {
         using var arena = new Arena();
         var summary = arena.World.FindAll<MissedTurnsRow>(includeInactive: true).Single().Object;
-        var lifeBefore = GetLifeValues();
-        GameplayService.Instance!.gameplayController!.StopTurn(Player);
+        var lifeByIdBefore = GetLifeById();
+        GameplayService.Instance!.gameplayController!.StopTurn(LocalPlayer);
         arena.AdvanceUntil(() => !summary.IsActive);
         arena.AdvanceUntil(() => summary.IsActive);
 
@@ -57,22 +59,22 @@ public sealed class TurnHistoryTests
         Assert.True(playersTurn.isPlayerTurn && !opponentsTurn.isPlayerTurn);
         var outcomes = opponentsTurn.turnActions.Concat(playersTurn.turnActions)
             .SelectMany(static action => action.outcomes).ToList();
-        foreach (var (id, life) in lifeBefore)
-            Assert.Equal(GetLifeValues().GetValueOrDefault(id) - life,
+        foreach (var (id, life) in lifeByIdBefore)
+            Assert.Equal(GetLifeById().GetValueOrDefault(id) - life,
                 outcomes.Where(outcome => outcome.target.instanceID == id).Sum(static outcome => outcome.life));
         var defeatedIds = outcomes.Where(static outcome => outcome.cardChange == CardChange.Removed)
             .Select(static outcome => outcome.target.instanceID).ToList();
-        Assert.Equal(lifeBefore.Keys.Except(GetLifeValues().Keys).Order(), defeatedIds.Order());
+        Assert.Equal(lifeByIdBefore.Keys.Except(GetLifeById().Keys).Order(), defeatedIds.Order());
         Assert.NotEmpty(defeatedIds);
         // A defeated fighter is shown with the attack, so its death has no separate entry.
         Assert.DoesNotContain(opponentsTurn.ShownActions,
             static action => action.actionType == TurnHistoryManager.ActionType.MoveToGraveyard);
 
-        Play(arena, ChiliWraps, null);
+        Play(arena, ChiliWraps);
         arena.Advance(1);
         Assert.False(summary.IsActive);
 
-        static Dictionary<int, int> GetLifeValues() => Player.board.cards.Concat(Opponent.board.cards)
+        static Dictionary<int, int> GetLifeById() => LocalPlayer.board.cards.Concat(Opponent.board.cards)
             .ToDictionary(static card => card.instanceId, static card => card.life.effectiveValue);
     }
 
@@ -81,10 +83,10 @@ public sealed class TurnHistoryTests
     {
         using var arena = new Arena();
         var summary = arena.World.FindAll<MissedTurnsRow>(includeInactive: true).Single().Object;
-        var missedBefore = CountMissedOpponentTurns();
+        var missedCountBefore = CountMissedOpponentTurns();
         for (var turn = 1; turn <= 2; turn++)
-            EndTurnAndWaitForSummary(static () => GameplayService.Instance!.gameplayController!.StopTurn(Player));
-        Assert.Equal(missedBefore + 2, CountMissedOpponentTurns());
+            EndTurnAndWaitForSummary(static () => GameplayService.Instance!.gameplayController!.StopTurn(LocalPlayer));
+        Assert.Equal(missedCountBefore + 2, CountMissedOpponentTurns());
 
         // A player who ends a turn with the button is present, so only later turns count as missed.
         EndTurnAndWaitForSummary(arena.World.FindAll<PNL_GameplayUI>().Single().UI_EndTurnButton);
@@ -102,7 +104,7 @@ public sealed class TurnHistoryTests
     }
 
     [Fact]
-    public void The_history_marks_defeated_and_undamaged_fighters_and_names_the_cause_of_delayed_effects()
+    public void The_history_explains_defeats_protection_and_delayed_effects()
     {
         using var arena = new Arena();
         var (victim, toughFighter) = (Opponent.board.cards[0], Opponent.board.cards[^1]);
@@ -113,14 +115,13 @@ public sealed class TurnHistoryTests
         Play(arena, BodyShot, TargetData.Card(victim));
         arena.Advance(0.5f);
         Assert.Equal("KO", GetOutcomeText(BodyShot, victim));
-        Play(arena, ChiliWraps, null);
+        Play(arena, ChiliWraps);
         arena.Advance(0.5f);
         Assert.Equal("0", GetOutcomeText(ChiliWraps, toughFighter));
 
-        // A delayed effect happens in a later turn, and is listed under the card that caused it.
         Play(arena, Spacewalk, TargetData.Card(toughFighter));
-        Play(arena, FiveMoreMinutes, null);
-        GameplayService.Instance!.gameplayController!.StopTurn(Player);
+        Play(arena, FiveMoreMinutes);
+        GameplayService.Instance!.gameplayController!.StopTurn(LocalPlayer);
         arena.AdvanceUntil(() => !Opponent.board.cards.Contains(toughFighter) && GameplayService.steps.IsIdle);
         arena.Advance(0.5f);
         var spacewalkAction = Arena.Screen.GetTurnHistory.SelectMany(static turn => turn.turnActions)
@@ -139,7 +140,7 @@ public sealed class TurnHistoryTests
             drawAction.outcomes.Single(static outcome => outcome.target.cardID == TurnHistoryManager.NoCard).cards);
 
         static string GetOutcomeText(int cardId, RuntimeCard fighter) =>
-            FindLatest(action => action.cardID1.id == cardId)!.outcomes
+            FindLatestAction(action => action.cardID1.id == cardId)!.outcomes
                 .Single(outcome => outcome.target.instanceID == fighter.instanceId).Text;
     }
 
@@ -147,15 +148,14 @@ public sealed class TurnHistoryTests
     public void The_history_lists_every_kind_of_change()
     {
         using var arena = new Arena();
-        var (opponentFighter, otherFighter) = (Opponent.board.cards[0], Opponent.board.cards[1]);
+        var (firstFighter, secondFighter) = (Opponent.board.cards[0], Opponent.board.cards[1]);
         foreach (var copy in MatchCopies)
         {
-            copy.GetPlayer(Opponent.photonID)!.GetZoneCard(GameZonesEnum.Board, opponentFighter.instanceId)!
+            copy.GetPlayer(Opponent.photonID)!.GetZoneCard(GameZonesEnum.Board, firstFighter.instanceId)!
                 .AddKeyword((int)CardPassivesEnum.Block, RuntimePassive.PERMANENT, manuelUpdate: false, delay: 0);
-            var player = copy.GetPlayer(Player.photonID)!;
+            var player = copy.GetPlayer(LocalPlayer.photonID)!;
             var board = player.board;
             board.RemoveCard(board.cards[^1]);
-            // This fighter puts a puppy into the player's hand whenever its Attack rises.
             board.AddCard(CreateCard(copy, player, KickingClass));
             board.RemoveCard(board.cards[0]);
             board.AddCard(CreateCard(copy, player, KicksTrees));
@@ -163,30 +163,30 @@ public sealed class TurnHistoryTests
         }
         arena.Advance(0.5f);
 
-        TurnHistoryManager.Target heroTarget = new(Player.photonID, TurnHistoryManager.NoCard),
-            opponentFighterTarget = new(Opponent.photonID, opponentFighter.cardId, opponentFighter.instanceId);
+        TurnHistoryManager.Target heroTarget = new(LocalPlayer.photonID, TurnHistoryManager.NoCard),
+            firstFighterTarget = new(Opponent.photonID, firstFighter.cardId, firstFighter.instanceId);
         foreach (var (cardId, target, expectedTarget, isExpected) in new (int, TargetData?,
             TurnHistoryManager.Target, Predicate<Outcome>)[]
         {
-            (SpinKick, TargetData.Card(opponentFighter), opponentFighterTarget, static outcome =>
+            (SpinKick, TargetData.Card(firstFighter), firstFighterTarget, static outcome =>
                 outcome.LostKeywords.Contains(CardPassivesEnum.Block) && outcome.life == 0),
-            (ColdNose, TargetData.Card(opponentFighter), opponentFighterTarget, static outcome =>
+            (ColdNose, TargetData.Card(firstFighter), firstFighterTarget, static outcome =>
                 outcome.GainedKeywords.Contains(CardPassivesEnum.Stun)),
-            (Staredown, TargetData.Card(otherFighter), TurnHistoryManager.GetCardTarget(otherFighter),
+            (Staredown, TargetData.Card(secondFighter), TurnHistoryManager.GetCardTarget(secondFighter),
                 static outcome => outcome.GainedKeywords.Contains(CardPassivesEnum.Stun)),
             // A permanent stun is listed even though the fighter is already stunned for one turn.
-            (SitStayGood, TargetData.Card(otherFighter), TurnHistoryManager.GetCardTarget(otherFighter),
+            (SitStayGood, TargetData.Card(secondFighter), TurnHistoryManager.GetCardTarget(secondFighter),
                 static outcome => outcome.GainedKeywords.Contains(CardPassivesEnum.Stun)),
             (ConsolationBiscuit, null, heroTarget, static outcome => outcome.mana == 2),
-            (SewItTogether, TargetData.Card(Player.board.cards[^1]), GetPlayersCard(KicksTrees),
+            (SewItTogether, TargetData.Card(LocalPlayer.board.cards[^1]), GetPlayerCardTarget(KicksTrees),
                 static outcome => outcome.IsNewInHand),
             (QuarterlyReport, null, heroTarget, static outcome => outcome.cards > 0),
             (LidAndLadle, null, heroTarget, static outcome => outcome is { armour: 2, life: 0 }),
             // Loud Kihap raises the Attack of Kicking Class, which then puts a puppy into the hand.
-            (LoudKihap, null, GetPlayersCard(Puppy), static outcome => outcome.IsNewInHand),
-            (WeAreNotLost, null, GetPlayersCard(TrainingStick),
+            (LoudKihap, null, GetPlayerCardTarget(Puppy), static outcome => outcome.IsNewInHand),
+            (WeAreNotLost, null, GetPlayerCardTarget(TrainingStick),
                 static outcome => outcome.cardChange == CardChange.Added),
-            (TuckedIn, TargetData.Card(opponentFighter), opponentFighterTarget, static outcome =>
+            (TuckedIn, TargetData.Card(firstFighter), firstFighterTarget, static outcome =>
                 outcome is { HasDelayedChange: true, Text: "KO" }),
         })
         {
@@ -198,11 +198,11 @@ public sealed class TurnHistoryTests
                 $"The history does not list what card {cardId} has changed.");
         }
 
-        // Kicks Trees gives the player a weapon when it is damaged. The weapon is not a target of the attack.
-        var newcomers = Attack(Player.board.cards.Single(static card => card.cardId.id == KicksTrees)).Newcomers;
+        // When Kicks Trees is damaged, the player gets a weapon. The weapon is not a target of the attack.
+        var kicksTrees = LocalPlayer.board.cards.Single(static card => card.cardId.id == KicksTrees);
+        var newcomers = AttackAndFindEntry(kicksTrees).Newcomers;
         Assert.Equal(TrainingStick, Assert.Single(newcomers).Card.id);
-        // The player's hero is listed as the owner of the attacking weapon, and not as a target.
-        var attack = Attack(Player.weapons.cards[0]);
+        var attack = AttackAndFindEntry(LocalPlayer.weapons.cards[0]);
         Assert.True(attack.WeaponOwner is { IsHero: true, BelongsToLocalPlayer: true, Outcome.life: < 0 });
         Assert.All(attack.Targets, static target => Assert.False(target.IsHero));
         var entries = HistoryEntry.Create(GameplayService.gameState, [Arena.Screen.GetTurnHistory[^1]]);
@@ -212,19 +212,18 @@ public sealed class TurnHistoryTests
                     || target.Outcome.OtherIcons.Any(),
                     $"Card {target.Card.id} is listed as a target, but without a change."));
 
-        // The stunned fighter recovers at the end of the opponent's turn, and this is listed under that turn.
+        // At the end of the opponent's turn, the stunned fighter recovers.
         var turnCount = Arena.Screen.GetTurnHistory.Count;
-        GameplayService.Instance!.gameplayController!.StopTurn(Player);
+        GameplayService.Instance!.gameplayController!.StopTurn(LocalPlayer);
         arena.AdvanceUntil(() => Arena.Screen.GetTurnHistory.Count == turnCount + 2);
-        Assert.Contains(GetOutcomes(^2), outcome => outcome.target == opponentFighterTarget
+        Assert.Contains(GetOutcomes(^2), outcome => outcome.target == firstFighterTarget
             && outcome.LostKeywords.Contains(CardPassivesEnum.Stun));
-        Assert.False(opponentFighter.HasKeyword(CardPassivesEnum.Stun));
-        // An Attack bonus that lasts for one turn is marked as temporary.
+        Assert.False(firstFighter.HasKeyword(CardPassivesEnum.Stun));
         Assert.Contains(GetOutcomes(^3), static outcome => outcome is { attack: > 0, IsAttackTemporary: true });
         Assert.DoesNotContain(GetOutcomes(^3), static outcome => outcome is { attack: > 0, IsAttackTemporary: false }
-            && outcome.target.photonViewID == Player.photonID);
+            && outcome.target.photonViewID == LocalPlayer.photonID);
 
-        HistoryEntry Attack(RuntimeCard attacker)
+        HistoryEntry AttackAndFindEntry(RuntimeCard attacker)
         {
             var defender = Opponent.board.cards.Last(static card => card.attack.effectiveValue is 1 or 2);
             PlayerActions.SendFightCreatureMessage(attacker, defender).Apply();
@@ -234,17 +233,18 @@ public sealed class TurnHistoryTests
                 .Last(static entry => entry.IsAttack);
         }
 
-        static TurnHistoryManager.Target GetPlayersCard(int cardId) => new(Player.photonID, new(cardId, false));
+        static TurnHistoryManager.Target GetPlayerCardTarget(int cardId) =>
+            new(LocalPlayer.photonID, new(cardId, _isGold: false));
 
-        static List<Outcome> GetOutcomes(Index turn) =>
-            [.. Arena.Screen.GetTurnHistory[turn].turnActions.SelectMany(static action => action.outcomes)];
+        static List<Outcome> GetOutcomes(Index turnIndex) =>
+            [.. Arena.Screen.GetTurnHistory[turnIndex].turnActions.SelectMany(static action => action.outcomes)];
     }
 
     [Fact]
-    public void The_preview_of_a_fighter_still_explains_a_keyword_that_it_has_lost()
+    public void The_preview_of_a_fighter_still_explains_lost_keywords()
     {
         using var arena = new Arena();
-        var fighter = CreateCard(GameplayService.gameState, Player, FoxfireFury);
+        var fighter = CreateCard(GameplayService.gameState, LocalPlayer, FoxfireFury);
         fighter.RemoveKeyword(CardPassivesEnum.Eager);
         var explanations =
             arena.World.FindAll<UI_RuntimeCardPreviewManager>(includeInactive: true).First().Explain(fighter);
@@ -258,7 +258,7 @@ public sealed class TurnHistoryTests
         using var arena = new Arena();
         foreach (var copy in MatchCopies)
         {
-            var player = copy.GetPlayer(Player.photonID)!;
+            var player = copy.GetPlayer(LocalPlayer.photonID)!;
             player.mana.baseValue = 10;
             player.korvPower = AbilityService.instance.CreateRuntimePower((int)KorvPower.LifeOfTheParty);
             var board = player.board;
@@ -268,47 +268,48 @@ public sealed class TurnHistoryTests
         }
         arena.Advance(0.5f);
         GameplayService.ActionQueue.QueueAction(new ActionQueueItem(PlayerActions.ActivatePower(
-            Player, new TargetData())));
-        arena.AdvanceUntil(static () => FindLatest(static action => action.korvPowerUsed) is { IsInProgress: false });
+            LocalPlayer, new TargetData())));
+        arena.AdvanceUntil(static () =>
+            FindLatestAction(static action => action.korvPowerUsed) is { IsInProgress: false });
 
         Assert.Equal((CardChange.Added, 0), GetPuppyOutcome(static action => action.korvPowerUsed));
         Assert.Equal((CardChange.None, 1), GetPuppyOutcome(static action => action.cardID1.id == CrownJeweller));
 
-        static (CardChange, int) GetPuppyOutcome(Func<TurnHistoryManager.TurnAction, bool> predicate)
+        static (CardChange Change, int Attack) GetPuppyOutcome(Func<TurnHistoryManager.TurnAction, bool> isAction)
         {
-            var puppy = FindLatest(predicate)!.outcomes.Single(static outcome => outcome.target.cardID.id == Puppy);
-            return (puppy.cardChange, puppy.attack);
+            var puppyOutcome = FindLatestAction(isAction)!.outcomes
+                .Single(static outcome => outcome.target.cardID.id == Puppy);
+            return (puppyOutcome.cardChange, puppyOutcome.attack);
         }
     }
 
     [Fact]
     public void Damage_and_healing_by_different_cards_are_listed_separately()
     {
-        const int comebackKid = 482, sharpLittleTeeth = 480;
         using var arena = new Arena();
-        RuntimeCard kid = null!, weapon = null!;
+        RuntimeCard comebackKid = null!, weapon = null!;
         foreach (var copy in MatchCopies)
         {
-            var (opponent, player) = (copy.GetPlayer(Opponent.photonID)!, copy.GetPlayer(Player.photonID)!);
+            var (opponent, player) = (copy.GetPlayer(Opponent.photonID)!, copy.GetPlayer(LocalPlayer.photonID)!);
             var board = opponent.board;
             while (board.cards.Count > 1)
                 board.RemoveCard(board.cards[^1]);
-            // The weapon heals the player's hero when it defeats this fighter.
+            // This fighter must die in the attack, because the weapon then heals the player's hero.
             board.cards[0].life.baseValue = 1;
-            // This fighter heals itself when it has only one point of Life left.
-            board.AddCard(kid = CreateCard(copy, opponent, comebackKid));
-            kid.life.baseValue = 3;
-            copy.effectSolver!.SetTriggers(kid);
+            board.AddCard(comebackKid = CreateCard(copy, opponent, ComebackKid));
+            // Comeback Kid heals itself when Spin Kick leaves it only one point of Life.
+            comebackKid.life.baseValue = 3;
+            copy.effectSolver!.SetTriggers(comebackKid);
             player.weapons.cards.Clear();
-            player.weapons.AddCard(weapon = CreateCard(copy, player, sharpLittleTeeth));
+            player.weapons.AddCard(weapon = CreateCard(copy, player, SharpLittleTeeth));
         }
         arena.Advance(0.5f);
-        Play(arena, SpinKick, TargetData.Card(kid));
+        Play(arena, SpinKick, TargetData.Card(comebackKid));
         arena.Advance(0.5f);
         var entries = GetEntries();
         Assert.Equal(-2,
             entries.Single(static entry => entry.Actor?.Card.id == SpinKick).Targets.Single().Outcome.life);
-        Assert.Equal(5, entries.Single(static entry => entry.Actor?.Card.id == comebackKid).Actor!.Outcome.life);
+        Assert.Equal(5, entries.Single(static entry => entry.Actor?.Card.id == ComebackKid).Actor!.Outcome.life);
 
         PlayerActions.SendFightCreatureMessage(weapon, Opponent.board.cards[0]).Apply();
         arena.AdvanceUntil(static () => GameplayService.steps.IsIdle);
@@ -323,16 +324,15 @@ public sealed class TurnHistoryTests
     [Fact]
     public void Earlier_damage_is_listed_before_the_attack_that_defeated_a_fighter()
     {
-        const int firePoi = 457;
         using var arena = new Arena();
         RuntimeCard weapon = null!;
         foreach (var copy in MatchCopies)
         {
-            var (opponent, player) = (copy.GetPlayer(Opponent.photonID)!, copy.GetPlayer(Player.photonID)!);
-            // The weapon damages all fighters by 1 and then its target by 3.
+            var (opponent, player) = (copy.GetPlayer(Opponent.photonID)!, copy.GetPlayer(LocalPlayer.photonID)!);
+            // Fire Poi damages all fighters by 1 and then its target by 3.
             opponent.board.cards[0].life.baseValue = 4;
             player.weapons.cards.Clear();
-            player.weapons.AddCard(weapon = CreateCard(copy, player, firePoi));
+            player.weapons.AddCard(weapon = CreateCard(copy, player, FirePoi));
             copy.effectSolver!.SetTriggers(weapon);
         }
         arena.Advance(0.5f);
@@ -349,52 +349,51 @@ public sealed class TurnHistoryTests
     }
 
     [Fact]
-    public void The_bonus_of_a_new_fighter_is_listed_under_the_card_that_gives_it()
+    public void The_bonus_of_a_new_fighter_is_listed_under_the_card_that_gives_the_bonus()
     {
-        const int alphaBiter = 201;
         using var arena = new Arena();
         foreach (var copy in MatchCopies)
         {
-            var board = copy.GetPlayer(Player.photonID)!.board;
+            var board = copy.GetPlayer(LocalPlayer.photonID)!.board;
             while (board.cards.Count > 0)
                 board.RemoveCard(board.cards[0]);
         }
         arena.Advance(0.5f);
-        Play(arena, alphaBiter, null);
-        Play(arena, KicksTrees, null);
+        Play(arena, AlphaBiter);
+        Play(arena, KicksTrees);
         arena.Advance(0.5f);
         var entries = HistoryEntry.Create(GameplayService.gameState, [Arena.Screen.GetTurnHistory[^1]]);
         Assert.Equal("", entries.Single(static entry => entry.Actor?.Card.id == KicksTrees).Actor!.Outcome.Text);
         Assert.Equal(KicksTrees, entries[^1].Targets.Single().Card.id);
-        Assert.Equal(alphaBiter, entries[^1].Actor!.Card.id);
+        Assert.Equal(AlphaBiter, entries[^1].Actor!.Card.id);
     }
 
     [Fact]
     public void The_history_names_the_card_that_the_player_had_to_discard()
     {
         using var arena = new Arena();
-        RuntimeCard trick = null!;
+        RuntimeCard cardTrick = null!;
         foreach (var copy in MatchCopies)
         {
             var opponent = copy.GetPlayer(Opponent.photonID)!;
             var hand = opponent.hand;
             while (hand.cards.Count > 0)
                 hand.RemoveCard(hand.cards[0]);
-            hand.AddCard(trick = CreateCard(copy, opponent, CardTrick));
+            hand.AddCard(cardTrick = CreateCard(copy, opponent, CardTrick));
         }
-        var handBefore = Player.hand.cards.Select(static card => card.instanceId).ToList();
-        GameplayService.Instance!.gameplayController!.StopTurn(Player);
+        var handIdsBefore = LocalPlayer.hand.cards.Select(static card => card.instanceId).ToList();
+        GameplayService.Instance!.gameplayController!.StopTurn(LocalPlayer);
         arena.AdvanceUntil(static () => Opponent.isActivePlayer && GameplayService.steps.IsIdle);
         // At the beginning of a match, the opponent does not have enough Mana for the card.
         foreach (var copy in MatchCopies)
             copy.GetPlayer(Opponent.photonID)!.mana.baseValue = 10;
-        // If the opponent has already played the card, this does nothing.
-        ((AIPlayer)Opponent.player).TryToPlayCard(trick);
+        // This call does nothing if the opponent has already played the card.
+        ((AIPlayer)Opponent.player).TryToPlayCard(cardTrick);
         arena.AdvanceUntil(static () => FindCardTrick() is { IsInProgress: false });
 
         var outcomes = FindCardTrick()!.outcomes;
         var discardOutcome = Assert.Single(outcomes, static outcome => outcome is { cards: < 0 });
-        Assert.Equal(handBefore.Except(Player.hand.cards.Select(static card => card.instanceId)),
+        Assert.Equal(handIdsBefore.Except(LocalPlayer.hand.cards.Select(static card => card.instanceId)),
             [discardOutcome.target.instanceID]);
 
         // The opponent's turn may have ended already, so all turns are searched.
@@ -404,17 +403,17 @@ public sealed class TurnHistoryTests
     }
 
     [Fact]
-    public void The_history_lists_the_latest_action_first_and_each_turns_heading_last()
+    public void The_history_lists_the_newest_actions_first_and_above_the_heading_of_their_turn()
     {
         using var arena = new Arena();
         arena.World.Find<PNL_GameplayUI>()!.UI_TurnHistoryButton();
         var historyView = arena.World.Find<UI_TurnHistoryManager>()!;
         historyView.Show(GameplayService.gameState,
         [
-            new(Player.photonID, true, [CreateAction(SpinKick), CreateAction(ChiliWraps)]),
-            new(Opponent.photonID, false, []),
-            new(Player.photonID, true, []),
-            new(Opponent.photonID, false, [CreateAction(ColdNose)]),
+            new(LocalPlayer.photonID, isPlayerTurn: true, [CreateAction(SpinKick), CreateAction(ChiliWraps)]),
+            new(Opponent.photonID, isPlayerTurn: false, []),
+            new(LocalPlayer.photonID, isPlayerTurn: true, []),
+            new(Opponent.photonID, isPlayerTurn: false, [CreateAction(ColdNose)]),
         ]);
         arena.Advance(0.5f);
         string[] expected =
@@ -429,68 +428,76 @@ public sealed class TurnHistoryTests
         static string GetName(int cardId) => KorvuStringGenerator.GetCardName(cardId);
 
         static TurnHistoryManager.TurnAction CreateAction(int cardId) =>
-            new(TurnHistoryManager.ActionType.PlayHandCard, new(cardId, false), TurnHistoryManager.NoCard, false);
+            new(TurnHistoryManager.ActionType.PlayHandCard, new(cardId, _isGold: false), TurnHistoryManager.NoCard,
+                korvPowerUsed: false);
     }
 
     [Fact]
-    public void A_full_summary_omits_attacks_with_little_damage()
+    public void A_summary_without_enough_space_omits_attacks_with_little_damage()
     {
         const int playerId = 1, opponentId = 2;
         TurnHistoryManager.TurnAction CreateAttack(
             int attackerId, int damage, CardChange cardChange = CardChange.None) =>
-            new(TurnHistoryManager.ActionType.AttackBoardCreature, new(attackerId, false), new(Puppy, false), false)
+            new(TurnHistoryManager.ActionType.AttackBoardCreature, new(attackerId, _isGold: false),
+                new(Puppy, _isGold: false), korvPowerUsed: false)
             {
                 outcomes =
                 {
-                    new(new(playerId, new(Puppy, false), attackerId), life: -damage, cardChange: cardChange),
+                    new(new(playerId, new(Puppy, _isGold: false), instanceID: attackerId), life: -damage,
+                        cardChange: cardChange),
                 },
             };
         var chiliWrapsAction = new TurnHistoryManager.TurnAction(TurnHistoryManager.ActionType.PlayHandCard,
-            new(ChiliWraps, false), TurnHistoryManager.NoCard, false);
+            new(ChiliWraps, _isGold: false), TurnHistoryManager.NoCard, korvPowerUsed: false);
         chiliWrapsAction.outcomes.AddRange(Enumerable.Range(1, 8)
-            .Select(static instanceId => new Outcome(new(playerId, new(Puppy, false), instanceId), life: -1)));
+            .Select(static instanceId =>
+                new Outcome(new(playerId, new(Puppy, _isGold: false), instanceId), life: -1)));
         var entries = HistoryEntry.Create(GameplayService.gameState,
-            [new(opponentId, false,
-                [chiliWrapsAction, CreateAttack(11, 1), CreateAttack(12, 4), CreateAttack(13, 2, CardChange.Removed),
-                CreateAttack(14, 1)])]);
+            [new(opponentId, isPlayerTurn: false,
+                [chiliWrapsAction, CreateAttack(11, damage: 1), CreateAttack(12, damage: 4),
+                CreateAttack(13, damage: 2, CardChange.Removed), CreateAttack(14, damage: 1)])]);
 
-        Assert.Equal(entries, HistoryRow.ChooseEntries(entries, 3000));
+        Assert.Equal(entries, HistoryRow.ChooseEntries(entries, maxWidth: 3000));
         Assert.Equal([ChiliWraps, 12, 13],
-            HistoryRow.ChooseEntries(entries, 1300).Select(static entry => entry.Actor!.Card.id));
-        Assert.Equal([ChiliWraps], HistoryRow.ChooseEntries(entries, 100).Select(static entry => entry.Actor!.Card.id));
+            HistoryRow.ChooseEntries(entries, maxWidth: 1300).Select(static entry => entry.Actor!.Card.id));
+        Assert.Equal([ChiliWraps],
+            HistoryRow.ChooseEntries(entries, maxWidth: 100).Select(static entry => entry.Actor!.Card.id));
 
         // If there are several turns, the actions of the last one are the most important.
         entries = HistoryEntry.Create(GameplayService.gameState,
-            [new(opponentId, false, [chiliWrapsAction]), new(playerId, true, []),
-                new(opponentId, false, [CreateAttack(11, 1), CreateAttack(12, 2, CardChange.Removed)])]);
-        Assert.Equal([12], HistoryRow.ChooseEntries(entries, 500).Select(static entry => entry.Actor!.Card.id));
+            [new(opponentId, isPlayerTurn: false, [chiliWrapsAction]), new(playerId, isPlayerTurn: true, []),
+                new(opponentId, isPlayerTurn: false,
+                    [CreateAttack(11, damage: 1), CreateAttack(12, damage: 2, CardChange.Removed)])]);
+        Assert.Equal([12],
+            HistoryRow.ChooseEntries(entries, maxWidth: 500).Select(static entry => entry.Actor!.Card.id));
     }
 
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void The_ending_explains_how_the_hero_was_defeated(bool isOutOfCards)
+    public void The_match_ending_explains_how_the_hero_was_defeated(bool opponentIsOutOfCards)
     {
         using var arena = new Arena();
         Assert.Null(FindEnding());
         foreach (var copy in MatchCopies)
             copy.GetPlayer(Opponent.photonID)!.life.baseValue = 1;
-        if (isOutOfCards)
+        if (opponentIsOutOfCards)
         {
             MasterServerManager.Instance!.gameState.GetPlayer(Opponent.photonID)!.deck.cards.Clear();
-            GameplayService.Instance!.gameplayController!.StopTurn(Player);
+            GameplayService.Instance!.gameplayController!.StopTurn(LocalPlayer);
         }
         else
         {
-            Play(arena, ChiliWraps, null);
+            Play(arena, ChiliWraps);
             GameplayService.ActionQueue.QueueAction(new ActionQueueItem(PlayerActions.ActivatePower(
-                Player, new TargetData())));
+                LocalPlayer, new TargetData())));
         }
         arena.AdvanceUntil(static () => GameplayService.gameState.gameEnded);
         arena.Advance(5);
 
         var ending = FindEnding()!;
-        Assert.Equal((isOutOfCards, !isOutOfCards), (ending.IsOutOfCards, ending.Entries[^1].Power is not null));
+        Assert.Equal(opponentIsOutOfCards, ending.IsOutOfCards);
+        Assert.Equal(!opponentIsOutOfCards, ending.Entries[^1].Power is not null);
         // The ending also lists earlier actions that led to the defeat.
         Assert.True(ending.Entries.Count > 1);
         var heroOutcome = ending.Entries[^1].Targets
@@ -505,19 +512,19 @@ public sealed class TurnHistoryTests
     static GameState[] MatchCopies => [MasterServerManager.Instance!.gameState, GameplayService.gameState];
 
     static RuntimeCard CreateCard(GameState copy, PlayerInfo player, int cardId) =>
-        PracticeMatch.CreateCard(copy, player, cardId, 200_000 + cardId);
+        PracticeMatch.CreateCard(copy, player, cardId, instanceId: 200_000 + cardId);
 
-    /// <summary>Returns the latest matching action of the current turn.</summary>
-    static TurnHistoryManager.TurnAction? FindLatest(Func<TurnHistoryManager.TurnAction, bool> predicate) =>
+    /// <summary>Searches only the current turn.</summary>
+    static TurnHistoryManager.TurnAction? FindLatestAction(Func<TurnHistoryManager.TurnAction, bool> predicate) =>
         Arena.Screen.GetTurnHistory[^1].turnActions.LastOrDefault(predicate);
 
-    /// <summary>Gives the player a card and enough Mana, plays the card and returns its targets.</summary>
-    static List<TurnHistoryManager.Target> Play(Arena arena, int cardId, TargetData? target)
+    /// <summary>Gives the player a card, plays it and returns the targets that the history lists.</summary>
+    static List<TurnHistoryManager.Target> Play(Arena arena, int cardId, TargetData? target = null)
     {
         RuntimeCard card = null!;
         foreach (var copy in MatchCopies)
         {
-            var player = copy.GetPlayer(Player.photonID)!;
+            var player = copy.GetPlayer(LocalPlayer.photonID)!;
             player.mana.baseValue = 10;
             card = CreateCard(copy, player, cardId);
             // A full hand would have no room for this card or for the cards that it draws.
@@ -528,7 +535,7 @@ public sealed class TurnHistoryTests
         }
         PlayerActions.TryPlayCard(Arena.Screen.AddCardToHand(card)!.Get<CardView>()!, target);
         TurnHistoryManager.TurnAction? FindAction() =>
-            FindLatest(action => action.actionType == TurnHistoryManager.ActionType.PlayHandCard
+            FindLatestAction(action => action.actionType == TurnHistoryManager.ActionType.PlayHandCard
                 && action.cardID1.id == cardId);
         arena.AdvanceUntil(() => FindAction() is not null && GameplayService.ActionQueue.IsIdle
             && GameplayService.steps.IsIdle);

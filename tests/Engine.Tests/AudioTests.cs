@@ -28,15 +28,15 @@ public sealed class AudioTests : IDisposable
     }
 
     [Fact]
-    public void A_sound_follows_the_volume_of_its_category_and_the_volume_of_all_sounds()
+    public void The_volume_of_a_sound_depends_on_its_category_and_on_the_total_volume()
     {
         AddBank(CreateItem("Hit", 0.5f));
         world.Audio.SetCategoryVolume("Sfx", 0.4f);
-        Render(0.01f);
+        WaitForVolumeChange();
         world.Audio.Play("Hit");
         Assert.Equal(0.2f, MeasurePeakVolume(), 0.02f);
         world.Audio.Volume = 0;
-        Render(0.01f);
+        WaitForVolumeChange();
         RunFrame();
         world.Audio.Play("Hit");
         Assert.Equal(0, MeasurePeakVolume());
@@ -58,23 +58,23 @@ public sealed class AudioTests : IDisposable
         var previousVolume = 0f;
         for (var i = 0; i < 20; i++)
         {
-            var volume = PlayAndMeasure("Random");
+            var volume = PlayAndMeasurePeakVolume("Random");
             Assert.NotEqual(previousVolume, volume, 0.05f);
             previousVolume = volume;
         }
     }
 
     [Fact]
-    public void A_sequence_plays_its_recordings_in_order_and_can_restart()
+    public void A_sequence_plays_its_recordings_in_order_until_it_is_reset()
     {
         AddBank(new AudioItem("Sequence", "Sfx", [CreateRecording(0.2f), CreateRecording(0.4f), CreateRecording(0.6f)])
         {
             IsSequence = true,
         });
-        Assert.Equal(0.2f, PlayAndMeasure("Sequence"), 0.02f);
-        Assert.Equal(0.4f, PlayAndMeasure("Sequence"), 0.02f);
+        Assert.Equal(0.2f, PlayAndMeasurePeakVolume("Sequence"), 0.02f);
+        Assert.Equal(0.4f, PlayAndMeasurePeakVolume("Sequence"), 0.02f);
         world.Audio.Find("Sequence")!.ResetSequence();
-        Assert.Equal(0.2f, PlayAndMeasure("Sequence"), 0.02f);
+        Assert.Equal(0.2f, PlayAndMeasurePeakVolume("Sequence"), 0.02f);
     }
 
     [Fact]
@@ -89,11 +89,11 @@ public sealed class AudioTests : IDisposable
     }
 
     [Fact]
-    public void An_echo_is_audible_and_its_volume_can_be_set_by_name()
+    public void The_volume_of_an_echo_can_be_set_by_name()
     {
         AddBank(CreateItem("Hit", 0.5f));
         var category = world.Audio.GetOrAddCategory("Sfx");
-        var echo = category.Add(new Echo(0.2f));
+        var echo = category.Add(new Echo(seconds: 0.2f));
         category.Mixer.Expose("WetMix", value => echo.Volume = value);
         Assert.True(category.Mixer.SetFloat("WetMix", 1));
         Assert.False(category.Mixer.SetFloat("Unknown", 1));
@@ -111,15 +111,17 @@ public sealed class AudioTests : IDisposable
         var speech =
             VoiceSynthesizer.Speak(new Speaker(Pitch: 148, Size: 1, Pace: 5, Melody: 3, Growl: 0.3, Breath: 0.3), text);
         Assert.All(speech, sample => Assert.True(float.IsFinite(sample)));
-        Assert.InRange(speech.Length / (double)Sound.SampleRate, text.Length / 60.0, 6);
+        const double maxCharactersPerSecond = 60;
+        var seconds = speech.Length / (double)Sound.SampleRate;
+        Assert.InRange(seconds, text.Length / maxCharactersPerSecond, 6);
         if (text.Any(char.IsLetterOrDigit))
             Assert.InRange(speech.Max(Math.Abs), 0.1f, 1);
     }
 
-    /// <summary>Creates a recording of a tenth of a second. All its samples have the same value.</summary>
     static AudioSubItem CreateRecording(float sampleValue)
     {
-        var sound = Task.FromResult(Sound.From([.. Enumerable.Repeat(sampleValue, Sound.SampleRate / 10)], 1));
+        var sound = Task.FromResult(
+            Sound.From([.. Enumerable.Repeat(sampleValue, Sound.SampleRate / 10)], channels: 1));
         return new AudioSubItem(() => sound);
     }
 
@@ -130,7 +132,9 @@ public sealed class AudioTests : IDisposable
 
     void RunFrame() => world.RunFrame(0.1f);
 
-    float PlayAndMeasure(string id)
+    void WaitForVolumeChange() => Render(0.01f);
+
+    float PlayAndMeasurePeakVolume(string id)
     {
         RunFrame();
         world.Audio.Play(id);

@@ -36,15 +36,15 @@ public sealed class EffectPictureTests : IDisposable
     [Fact]
     public void Particles_of_every_kind_are_drawn()
     {
-        AddEffect(-3.6f, 1.6f, fire =>
+        AddEffect(x: -3.6f, z: 1.6f, fire =>
         {
             (fire.Loops, fire.ParticlesPerSecond, fire.Shape, fire.Speed, fire.Lifetime) =
-                (true, 60, ParticleShapes.Cone(12, 0.3f), (1, 1.8f), (0.5f, 0.9f));
+                (true, 60, ParticleShapes.Cone(degrees: 12, radius: 0.3f), (1, 1.8f), (0.5f, 0.9f));
             (fire.Size, fire.Glow, fire.DriftSpeed) = ((0.5f, 0.9f), 0.9f, 0.3f);
             fire.ColorOverLife = new((0, Color.Parse("#FFE08A")), (0.4f, Color.Parse("#FF7A2E")),
                 (1, Color.Parse("#C0203000")));
         });
-        AddEffect(-1.2f, 1.6f, sparks =>
+        AddEffect(x: -1.2f, z: 1.6f, sparks =>
         {
             (sparks.Bursts, sparks.Speed, sparks.Gravity, sparks.Drag) =
                 ([new(0, 50), new(0.5f, 30)], (3, 7), new(0, -9, 0), 1.5f);
@@ -52,29 +52,29 @@ public sealed class EffectPictureTests : IDisposable
             (sparks.Pictures, sparks.Colors) =
                 ([ParticlePictures.Dot], [Color.Parse("#FFF3B0"), Color.Parse("#FFB432")]);
         });
-        AddEffect(1.2f, 1.6f, wave =>
+        AddEffect(x: 1.2f, z: 1.6f, wave =>
         {
             (wave.Bursts, wave.Speed, wave.Size, wave.Facing) =
                 ([new(0, 1), new(0.15f, 1)], 0, 3, ParticleFacing.Ground);
             (wave.Pictures, wave.SizeOverLife, wave.Lifetime) =
                 ([ParticlePictures.Ring], new([(0, 0.1f), (1, 1)], startSlope: 3), 0.6f);
         });
-        AddEffect(3.6f, 1.6f, stars =>
+        AddEffect(x: 3.6f, z: 1.6f, stars =>
         {
             (stars.Bursts, stars.Shape, stars.Speed, stars.Gravity) =
-                ([new(0, 8)], ParticleShapes.Cone(40), (4, 5), new(0, -8, 0));
+                ([new(0, 8)], ParticleShapes.Cone(degrees: 40), (4, 5), new(0, -8, 0));
             (stars.TrailSeconds, stars.Pictures, stars.Size, stars.Spin) =
                 (0.35f, [ParticlePictures.Star], 0.5f, (-300, 300));
             stars.Colors = [Color.Parse("#58C878"), Color.Parse("#4AA0FA"), Color.Parse("#FF6FA0")];
         });
-        AddEffect(-3f, -1.4f, halo =>
+        AddEffect(x: -3f, z: -1.4f, halo =>
         {
             (halo.Loops, halo.IsPrewarmed, halo.ParticlesPerSecond, halo.Shape, halo.Speed) =
-                (true, true, 20, ParticleShapes.Ring(0.9f), 0);
+                (true, true, 20, ParticleShapes.Ring(radius: 0.9f), 0);
             (halo.OrbitSpeed, halo.MovesWithObject, halo.Glow, halo.Size, halo.Gravity) =
                 (180, true, 1, 0.35f, new(0, 0.8f, 0));
         });
-        AddEffect(0, -1.4f, petals =>
+        AddEffect(x: 0, z: -1.4f, petals =>
         {
             var petal = new Sprite(32, 24, canvas =>
             {
@@ -87,10 +87,10 @@ public sealed class EffectPictureTests : IDisposable
                 (new(0.5f, -1, 0), 2, 0.5f, (-200, 200), 3);
             (petals.Pictures, petals.Colors) = ([petal], [Color.Parse("#FFB7C8"), Color.Parse("#FF9AB4")]);
         });
-        AddEffect(3f, -1.4f, smoke =>
+        AddEffect(x: 3f, z: -1.4f, smoke =>
         {
             (smoke.Bursts, smoke.Shape, smoke.Speed, smoke.Drag, smoke.Size) =
-                ([new(0, 14)], ParticleShapes.Ring(0.2f), (2, 3), 4, (0.6f, 1));
+                ([new(0, 14)], ParticleShapes.Ring(radius: 0.2f), (2, 3), 4, (0.6f, 1));
             (smoke.Pictures, smoke.Colors) = ([ParticlePictures.Dot], [Color.Parse("#FFF4DC"), Color.Parse("#E8D5C0")]);
             smoke.SizeOverLife = new([(0, 0.3f), (0.3f, 1), (1, 0)]);
         });
@@ -104,7 +104,7 @@ public sealed class EffectPictureTests : IDisposable
                 ([new(0, 12)], ParticleShapes.Fan(), (200, 400), new(0, -500, 0));
             (coins.Size, coins.Pictures, coins.Colors) = (40, [ParticlePictures.Dot], [Color.Parse("#FFB432")]);
         });
-        new FilmStrip(window, 3).Capture(9, 0.1f).Save("particles", 640);
+        new FilmStrip(window, columns: 3).Capture(count: 9, intervalSeconds: 0.1f).Save("particles", frameWidth: 640);
 
         static void AddEffect(float x, float z, Action<ParticleSystem> setUp) =>
             new SceneObject("particles") { LocalPosition = new(x, 0.2f, z) }.Add(setUp);
@@ -137,6 +137,6 @@ public sealed class EffectPictureTests : IDisposable
             (line.Width, line.FacingDirection, line.SegmentsPerPoint, line.WidthCurve, line.Color) =
                 (0.5f, Vector3.UnitY, 8, new([(0, 0), (0.5f, 1), (1, 0)]), Color.Parse("#E23E48"));
         });
-        new FilmStrip(window, 2).Capture(4, 0.1f).Save("lines", 640);
+        new FilmStrip(window, columns: 2).Capture(count: 4, intervalSeconds: 0.1f).Save("lines", frameWidth: 640);
     }
 }

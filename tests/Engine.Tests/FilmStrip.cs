@@ -3,22 +3,22 @@ using SkiaSharp;
 
 namespace Korvu.Engine.Tests;
 
-/// <summary>Saves several frames of a movement side by side in one picture, for developers to look at.</summary>
+/// <summary>Saves several frames side by side in one picture.</summary>
 public sealed class FilmStrip(GameWindow window, int columns)
 {
     readonly List<SKBitmap> frames = [];
 
     public FilmStrip Capture(int count, float intervalSeconds)
     {
-        const float step = 1 / 20f;
+        const float stepSeconds = 1 / 20f;
         var wasDrawing = window.DrawsFrames;
         window.DrawsFrames = false;
         for (var i = 0; i < count; i++)
         {
-            for (var remaining = intervalSeconds; remaining > step / 2; remaining -= step)
-                window.RunFrame(step);
+            for (var secondsLeft = intervalSeconds; secondsLeft > stepSeconds / 2; secondsLeft -= stepSeconds)
+                window.RunFrame(stepSeconds);
             var frame = window.Capture();
-            // Saving an immutable frame does not copy it.
+            // `SKImage.FromBitmap` copies bitmaps unless they are immutable.
             frame.SetImmutable();
             frames.Add(frame);
         }
@@ -26,26 +26,24 @@ public sealed class FilmStrip(GameWindow window, int columns)
         return this;
     }
 
-    /// <summary>Scales the frames to this width and saves them in the folder of the test pictures.</summary>
     public void Save(string name, int frameWidth = 480) => Save(name, frameWidth, SKRectI.Create(frames[0].Info.Size));
 
-    /// <summary>
-    /// Saves only these parts of each frame, scaled to this width. All parts must have the same size. Each part has
-    /// its own rows in the picture.
-    /// </summary>
+    /// <summary>Saves only some parts of each frame. All parts must have the same size.</summary>
     public void Save(string name, int frameWidth, params ReadOnlySpan<SKRectI> parts)
     {
+        const int gap = 2;
         var frameHeight = frameWidth * parts[0].Height / parts[0].Width;
-        var rows = (frames.Count + columns - 1) / columns;
-        using var sheet = new SKBitmap(columns * (frameWidth + 2), parts.Length * rows * (frameHeight + 2));
+        var rowsPerPart = (frames.Count + columns - 1) / columns;
+        using var sheet = new SKBitmap(
+            columns * (frameWidth + gap), parts.Length * rowsPerPart * (frameHeight + gap));
         using (var canvas = new SKCanvas(sheet))
             for (var i = 0; i < frames.Count; i++)
             {
                 using var frame = SKImage.FromBitmap(frames[i]);
-                for (var part = 0; part < parts.Length; part++)
-                    canvas.DrawImage(frame, parts[part],
-                        SKRect.Create(i % columns * (frameWidth + 2), (part * rows + i / columns) * (frameHeight + 2),
-                            frameWidth, frameHeight),
+                for (var partIndex = 0; partIndex < parts.Length; partIndex++)
+                    canvas.DrawImage(frame, parts[partIndex],
+                        SKRect.Create(i % columns * (frameWidth + gap),
+                            (partIndex * rowsPerPart + i / columns) * (frameHeight + gap), frameWidth, frameHeight),
                         new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
             }
         frames.ForEach(frame => frame.Dispose());

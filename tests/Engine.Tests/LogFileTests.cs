@@ -10,22 +10,30 @@ public sealed class LogFileTests : IDisposable
     public void A_log_contains_neither_the_players_id_nor_the_path_of_the_home_folder()
     {
         var home = Environment.GetFolderPath(Environment.SpecialFolder.UserProfile);
-        using (LogFile.Open(folder.FullName, "1.2.3"))
+        using (LogFile.Open(folder.FullName, version: "1.2.3"))
         {
             Log.Info("<color=cyan>Logged in as 2A689E4817F90FC1</color>");
             Log.Error($"'{home}/.local/share/Korvu/preferences.json' is damaged.");
         }
-        Log.Info("This is logged after the file was closed.");
 
-        var text = File.ReadAllText(Assert.Single(folder.GetFiles()).FullName);
-        Assert.StartsWith("Korvu 1.2.3, ", text);
+        var text = ReadLog();
         Assert.Contains(" Logged in as …\n", text);
         Assert.Contains(" ERROR '~/.local/share/Korvu/preferences.json' is damaged.\n", text);
+    }
+
+    [Fact]
+    public void A_log_begins_with_the_version_and_ends_when_the_file_is_closed()
+    {
+        LogFile.Open(folder.FullName, version: "1.2.3")!.Dispose();
+        Log.Info("This is logged after the file was closed.");
+
+        var text = ReadLog();
+        Assert.StartsWith("Korvu 1.2.3, ", text);
         Assert.EndsWith("The game was closed.\n", text);
     }
 
     [Fact]
-    public void The_last_ten_logs_are_kept()
+    public void Only_the_last_ten_logs_are_kept()
     {
         for (var day = 1; day <= 12; day++)
         {
@@ -34,13 +42,15 @@ public sealed class LogFileTests : IDisposable
             File.SetLastWriteTimeUtc(oldLog, new(2026, 1, day));
         }
 
-        using var log = LogFile.Open(folder.FullName, "1.2.3");
+        using var newLog = LogFile.Open(folder.FullName, version: "1.2.3");
 
         // The name of the new log starts with the year.
+        var oldLogNames = folder.GetFiles().Select(file => file.Name).Where(name => !name.StartsWith("20"));
         Assert.Equal(["10.log", "11.log", "12.log", "4.log", "5.log", "6.log", "7.log", "8.log", "9.log"],
-            folder.GetFiles().Select(file => file.Name).Where(name => !name.StartsWith("20"))
-                .Order(StringComparer.Ordinal));
+            oldLogNames.Order(StringComparer.Ordinal));
     }
 
-    public void Dispose() => folder.Delete(true);
+    public void Dispose() => folder.Delete(recursive: true);
+
+    string ReadLog() => File.ReadAllText(Assert.Single(folder.GetFiles()).FullName);
 }

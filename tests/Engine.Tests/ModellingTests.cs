@@ -8,26 +8,32 @@ namespace Korvu.Engine.Tests;
 public sealed class ModellingTests
 {
     static readonly Color Red = Color.Parse("#FF0000"), Blue = Color.Parse("#0000FF");
-    static readonly Rig Bones = new Rig().Add("Low", null, new(0, 0.5f, 0)).Add("High", "Low", new(0, 1.2f, 0));
-    /// <summary>A body that is too far away to shade anything.</summary>
-    static readonly Solid NoShadow = _ => 9;
+    static readonly Rig TwoBoneRig = new Rig().Add("Low", null, new(0, 0.5f, 0)).Add("High", "Low", new(0, 1.2f, 0));
+    static readonly Solid FarAwayBody = _ => 9;
 
-    /// <summary>Creates two red balls, one of them with a blue stripe, and a box with sharp edges.</summary>
-    static Sculpture CreateFigure() => new Sculpture("figure") { ShadedBy = NoShadow }
+    static Sculpture CreateFigure() => new Sculpture("figure") { ShadedBy = FarAwayBody }
         .Add("Low", Red, Solids.Ball(new(0, 0.5f, 0), 0.4f))
-        .Add("High", Red, Solids.Ball(new(0, 1.2f, 0), 0.3f), 0.2f)
-        .Add("High", Red, Solids.Box(new(0, 1.5f, 0), new(0.5f, 0.06f, 0.5f), 0))
+        .Add("High", Red, Solids.Ball(new(0, 1.2f, 0), 0.3f), blend: 0.2f)
+        .Add("High", Red, Solids.Box(new(0, 1.5f, 0), new(0.5f, 0.06f, 0.5f), rounding: 0))
         .Paint(Blue, p => MathF.Abs(p.Y - 0.5f) - 0.05f);
 
     [Fact]
-    public void A_mesh_has_no_holes_and_stays_close_to_the_surface_at_every_level_of_detail()
+    public void Full_and_low_detail_meshes_stay_close_to_the_surface()
     {
         var figure = CreateFigure();
-        var getDistance = figure.Body;
-        var fullMesh = figure.Build(Bones);
+        var getDistanceFromSurface = figure.Body;
+        var fullMesh = figure.Build(TwoBoneRig);
         foreach (var (mesh, tolerance) in new[] { (fullMesh, 0.015f), (fullMesh.LowDetailMesh!, 0.04f) })
+            Assert.All(mesh.Vertices,
+                vertex => Assert.InRange(getDistanceFromSurface(vertex.Position), -tolerance, tolerance));
+    }
+
+    [Fact]
+    public void Full_and_low_detail_meshes_have_no_holes()
+    {
+        var fullMesh = CreateFigure().Build(TwoBoneRig);
+        foreach (var mesh in new[] { fullMesh, fullMesh.LowDetailMesh! })
         {
-            Assert.All(mesh.Vertices, vertex => Assert.InRange(getDistance(vertex.Position), -tolerance, tolerance));
             var edgeCounts = new Dictionary<(Vector3, Vector3), int>();
             for (var i = 0; i < mesh.Triangles.Count; i += 3)
             {
@@ -40,13 +46,19 @@ public sealed class ModellingTests
                 Assert.Equal(edge.Value, edgeCounts.GetValueOrDefault((edge.Key.Item2, edge.Key.Item1))));
             Assert.True(GetVolume(mesh) > 0.3f);
         }
+    }
+
+    [Fact]
+    public void Low_detail_meshes_have_fewer_vertices()
+    {
+        var fullMesh = CreateFigure().Build(TwoBoneRig);
         Assert.True(fullMesh.LowDetailMesh!.Vertices.Count < fullMesh.Vertices.Count);
     }
 
     [Fact]
-    public void Paint_stays_in_its_region()
+    public void Paint_covers_exactly_its_region()
     {
-        var mesh = CreateFigure().Build(Bones);
+        var mesh = CreateFigure().Build(TwoBoneRig);
         float GetDistanceFromStripe(Vertex vertex) => MathF.Abs(vertex.Position.Y - 0.5f) - 0.05f;
         Assert.InRange(mesh.Vertices.Where(vertex => vertex.Color == (Color32)Blue).Max(GetDistanceFromStripe),
             -0.005f, 0.005f);
@@ -55,21 +67,22 @@ public sealed class ModellingTests
     }
 
     [Fact]
-    public void A_point_follows_the_nearest_bone()
+    public void A_vertex_follows_the_nearest_bone()
     {
-        var mesh = CreateFigure().Build(Bones);
-        var lowest = mesh.Vertices.MinBy(vertex => vertex.Position.Y);
-        Assert.Equal(("Low", 255u), (mesh.Bones[(int)(lowest.Bones & 0xFF)], lowest.Weights & 0xFF));
+        var mesh = CreateFigure().Build(TwoBoneRig);
+        var lowestVertex = mesh.Vertices.MinBy(vertex => vertex.Position.Y);
+        var (firstBoneIndex, firstWeight) = ((int)(lowestVertex.Bones & 0xFF), lowestVertex.Weights & 0xFF);
+        Assert.Equal(("Low", 255u), (mesh.Bones[firstBoneIndex], firstWeight));
     }
 
     [Fact]
-    public void Cached_files_of_old_builds_are_deleted()
+    public void Only_the_latest_six_versions_of_a_cache_are_kept()
     {
         var folder = Directory.CreateTempSubdirectory("korvu-cache-").FullName;
         try
         {
-            for (var build = 10; build < 20; build++)
-                _ = new FileCache(folder, $"{build}");
+            for (var version = 10; version < 20; version++)
+                _ = new FileCache(folder, $"{version}");
             Assert.Equal(["14", "15", "16", "17", "18", "19"],
                 Directory.GetDirectories(folder).Select(Path.GetFileName).Order());
         }
@@ -80,29 +93,28 @@ public sealed class ModellingTests
     }
 
     [Fact]
-    public void A_cached_mesh_is_read_again_and_a_damaged_one_is_rebuilt()
+    public void A_cached_mesh_is_rebuilt_only_if_its_file_is_damaged()
     {
         var folder = Directory.CreateTempSubdirectory("korvu-meshes-").FullName;
         try
         {
             var buildCount = 0;
-            Mesh GetMesh() => new MeshCache(new FileCache(folder, "1")).GetOrCreate("figure", () =>
+            Mesh GetMesh() => new MeshCache(new FileCache(folder, version: "1")).GetOrCreate("figure", () =>
             {
                 buildCount++;
-                return CreateFigure().Build(Bones);
+                return CreateFigure().Build(TwoBoneRig);
             });
-            var (first, second) = (GetMesh(), GetMesh());
+            var (builtMesh, cachedMesh) = (GetMesh(), GetMesh());
             Assert.Equal(1, buildCount);
-            Assert.Equal(first.Vertices, second.Vertices);
-            Assert.Equal(first.LowDetailMesh!.Triangles, second.LowDetailMesh!.Triangles);
+            Assert.Equal(builtMesh.Vertices, cachedMesh.Vertices);
+            Assert.Equal(builtMesh.LowDetailMesh!.Triangles, cachedMesh.LowDetailMesh!.Triangles);
 
             var file = Directory.GetFiles(folder, "*.mesh", SearchOption.AllDirectories).Single();
             var undamagedBytes = File.ReadAllBytes(file);
-            // A power failure can leave a truncated file, or one full of zeros.
             foreach (var damagedBytes in (byte[][])[undamagedBytes[..100], new byte[undamagedBytes.Length], []])
             {
                 File.WriteAllBytes(file, damagedBytes);
-                Assert.Equal(first.Vertices, GetMesh().Vertices);
+                Assert.Equal(builtMesh.Vertices, GetMesh().Vertices);
             }
             Assert.Equal(4, buildCount);
         }
@@ -113,22 +125,23 @@ public sealed class ModellingTests
     }
 
     [Fact]
-    public void The_influence_of_bones_changes_smoothly_so_that_no_surface_tears()
+    public void Bone_weights_change_smoothly_between_neighbouring_points()
     {
-        var boneWeights = new BoneWeights(1, ("Hips", Solids.Ball(default, 0.4f)),
+        const float transitionWidth = 1;
+        var boneWeights = new BoneWeights(transitionWidth, ("Hips", Solids.Ball(default, 0.4f)),
             ("RightLeg", Solids.Ball(new(0.3f, -0.5f, 0), 0.2f)), ("LeftLeg", Solids.Ball(new(-0.3f, -0.5f, 0), 0.2f)));
-        Vector3 GetWeights(float x)
+        Vector3 GetWeightByBone(float x)
         {
-            Span<(int Bone, float Weight)> strongest = stackalloc (int, float)[BoneWeights.BonesPerPoint];
-            boneWeights.FindStrongestBones(new(x, -0.2f, 0.35f), strongest);
-            var weights = Vector3.Zero;
-            foreach (var (bone, weight) in strongest)
-                weights[bone] += weight;
-            return weights;
+            Span<(int BoneIndex, float Weight)> strongestBones = stackalloc (int, float)[BoneWeights.BonesPerPoint];
+            boneWeights.FindStrongestBones(new(x, -0.2f, 0.35f), strongestBones);
+            var weightByBone = Vector3.Zero;
+            foreach (var (boneIndex, weight) in strongestBones)
+                weightByBone[boneIndex] += weight;
+            return weightByBone;
         }
 
         for (var x = -0.3f; x < 0.3f; x += 0.01f)
-            Assert.InRange(Vector3.Distance(GetWeights(x), GetWeights(x + 0.01f)), 0, 0.05f);
+            Assert.InRange(Vector3.Distance(GetWeightByBone(x), GetWeightByBone(x + 0.01f)), 0, 0.05f);
     }
 
     static float GetVolume(Mesh mesh)

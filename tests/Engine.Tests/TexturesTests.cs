@@ -7,26 +7,27 @@ namespace Korvu.Engine.Tests;
 public sealed class TexturesTests
 {
     [Fact]
-    public void A_texture_is_freed_when_no_object_holds_it_any_more()
+    public void A_texture_is_unloaded_after_its_last_holder_releases_it_or_is_destroyed()
     {
         using var world = new World();
         // Other tests may have left unused textures.
         Textures.UnloadUnused();
-        var (neverHeld, held, released, heldByDestroyed) =
+        var (neverHeld, held, released, heldByDestroyedObject) =
             (CreateTexture(), CreateTexture(), CreateTexture(), CreateTexture());
         var holder = new SceneObject("holder");
         var destroyedHolder = new SceneObject("destroyed holder");
         held.Hold(holder);
-        // An object that holds a texture twice only needs to release it once.
+        // One release is enough, even if the object holds the texture twice.
         released.Hold(holder);
         released.Hold(holder);
         released.Release(holder);
-        heldByDestroyed.Hold(destroyedHolder);
+        heldByDestroyedObject.Hold(destroyedHolder);
         destroyedHolder.DestroyNow();
 
-        Assert.Equal(2, Textures.UnloadUnused());
+        var unloadedCount = Textures.UnloadUnused();
+        Assert.Equal(2, unloadedCount);
         Assert.Equal((true, true, false, false),
-            (neverHeld.IsDrawable, held.IsDrawable, released.IsDrawable, heldByDestroyed.IsDrawable));
+            (neverHeld.IsDrawable, held.IsDrawable, released.IsDrawable, heldByDestroyedObject.IsDrawable));
         neverHeld.Dispose();
         held.Dispose();
 

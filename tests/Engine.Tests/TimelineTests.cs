@@ -8,33 +8,56 @@ public sealed class TimelineTests : IDisposable
 {
     readonly World world = new();
     readonly Timeline timeline;
-    string calls = "";
+    string eventLog = "";
     float firstProgress = -1, secondProgress = -1;
 
     public TimelineTests()
     {
         timeline = new SceneObject("director").Add<Timeline>()
-            .Animate(0, 1, progress => firstProgress = progress, Ease.Linear)
-            .Animate(2, 3, progress => secondProgress = progress, Ease.Linear)
+            .Animate(from: 0, to: 1, progress => firstProgress = progress, Ease.Linear)
+            .Animate(from: 2, to: 3, progress => secondProgress = progress, Ease.Linear)
             .SignalAt(1, "signal", "argument")
-            .SignalAt(0, () => calls += "start ")
-            .SignalAt(2, () => calls += "late ");
-        timeline.Signalled += (name, argument) => calls += $"{name}:{argument} ";
-        timeline.Stopped += () => calls += "stopped ";
+            .SignalAt(0, () => eventLog += "start ")
+            .SignalAt(2, () => eventLog += "late ");
+        timeline.Signalled += (name, argument) => eventLog += $"{name}:{argument} ";
+        timeline.Stopped += () => eventLog += "stopped ";
     }
 
     public void Dispose() => world.Dispose();
 
     [Fact]
-    public void A_timeline_updates_its_animations_and_raises_each_event_once()
+    public void A_timeline_does_nothing_before_it_plays()
     {
-        Step(0.5f);
-        Assert.Equal((-1, ""), (firstProgress, calls));
+        RunFrame(0.5f);
+        Assert.Equal((-1, ""), (firstProgress, eventLog));
+    }
+
+    [Fact]
+    public void Each_animation_progresses_between_its_start_and_its_end()
+    {
         timeline.Play();
-        Step(0.5f);
-        Assert.Equal((0.5f, 0, "start "), (firstProgress, secondProgress, calls));
-        Step(3);
-        Assert.Equal((1, 1, "start signal:argument late stopped "), (firstProgress, secondProgress, calls));
+        RunFrame(0.5f);
+        Assert.Equal((0.5f, 0), (firstProgress, secondProgress));
+        RunFrame(3);
+        Assert.Equal((1, 1), (firstProgress, secondProgress));
+    }
+
+    [Fact]
+    public void Each_event_is_raised_once()
+    {
+        timeline.Play();
+        RunFrame(0.5f);
+        Assert.Equal("start ", eventLog);
+        RunFrame(3);
+        Assert.Equal("start signal:argument late stopped ", eventLog);
+    }
+
+    [Fact]
+    public void A_timeline_returns_to_its_start_when_it_ends()
+    {
+        timeline.Play();
+        RunFrame(0.5f);
+        RunFrame(3);
         Assert.Equal((0, false), (timeline.Elapsed, timeline.IsPlaying));
     }
 
@@ -43,26 +66,41 @@ public sealed class TimelineTests : IDisposable
     {
         timeline.Play();
         timeline.Elapsed = 2.5f;
-        Assert.Equal((1, 0.5f, ""), (firstProgress, secondProgress, calls));
+        Assert.Equal((1, 0.5f, ""), (firstProgress, secondProgress, eventLog));
         timeline.Elapsed = 0.25f;
-        Assert.Equal((0.25f, 0, ""), (firstProgress, secondProgress, calls));
-        Step(1);
-        Assert.Equal("signal:argument ", calls);
+        Assert.Equal((0.25f, 0, ""), (firstProgress, secondProgress, eventLog));
+    }
+
+    [Fact]
+    public void Events_after_the_target_of_a_jump_are_raised()
+    {
+        timeline.Play();
+        timeline.Elapsed = 2.5f;
+        timeline.Elapsed = 0.25f;
+        RunFrame(1);
+        Assert.Equal("signal:argument ", eventLog);
     }
 
     [Fact]
     public void Events_after_a_pause_wait_until_the_timeline_continues()
     {
-        timeline.SignalAt(1, timeline.Pause).SignalAt(1, () => calls += "after ");
+        timeline.SignalAt(1, timeline.Pause).SignalAt(1, () => eventLog += "after ");
         timeline.Play();
-        Step(5);
-        Assert.Equal((1, "start signal:argument "), (timeline.Elapsed, calls));
+        RunFrame(5);
+        Assert.Equal((1, "start signal:argument "), (timeline.Elapsed, eventLog));
         timeline.Play();
-        Step(0.1f);
-        timeline.Stop();
-        timeline.Stop();
-        Assert.Equal("start signal:argument after stopped ", calls);
+        RunFrame(0.1f);
+        Assert.Equal("start signal:argument after ", eventLog);
     }
 
-    void Step(float seconds) => world.RunFrame(seconds);
+    [Fact]
+    public void A_timeline_that_is_stopped_twice_raises_one_event()
+    {
+        timeline.Play();
+        timeline.Stop();
+        timeline.Stop();
+        Assert.Equal("stopped ", eventLog);
+    }
+
+    void RunFrame(float seconds) => world.RunFrame(seconds);
 }

@@ -12,16 +12,22 @@ public sealed class TweenTests : IDisposable
     public void Dispose() => world.Dispose();
 
     [Fact]
-    public void An_animation_starts_after_its_delay_from_the_current_position_and_ends_exactly_at_its_target()
+    public void A_delayed_animation_starts_from_the_position_at_the_end_of_its_delay()
     {
-        var endCount = 0;
-        item.MoveLocalTo(new(10, 0, 0), 1).WithEase(Ease.OutExpo).WithDelay(0.5f).Then(() => endCount++);
+        item.MoveLocalTo(new(10, 0, 0), seconds: 1).WithEase(Ease.OutExpo).WithDelay(0.5f);
         world.RunFrame(0.4f);
         item.LocalPosition = new(2, 0, 0);
         world.RunFrame(0.6f);
         Assert.Equal(2 + 8 * EaseFunc.OutExpo(0.5f), item.LocalPosition.X, 3);
-        world.RunFrame(0.6f);
-        world.RunFrame(0.6f);
+    }
+
+    [Fact]
+    public void An_animation_ends_once_and_exactly_at_its_target()
+    {
+        var endCount = 0;
+        item.MoveLocalTo(new(10, 0, 0), seconds: 1).WithEase(Ease.OutExpo).WithDelay(0.5f).Then(() => endCount++);
+        for (var i = 0; i < 4; i++)
+            world.RunFrame(0.6f);
         Assert.Equal(new Vector3(10, 0, 0), item.LocalPosition);
         Assert.Equal(1, endCount);
     }
@@ -55,6 +61,6 @@ public sealed class TweenTests : IDisposable
     [InlineData(Ease.OutBounce, 0.5f, 0.765625f)]
     [InlineData(Ease.InOutBounce, 0.25f, 0.1171875f)]
     [InlineData(Ease.InOutCirc, 0.1f, 0.0101021f)]
-    public void Easing_curves_follow_their_formulas(Ease ease, float time, float amount) =>
-        Assert.Equal(amount, EaseFunc.Of(ease)!(time), 5);
+    public void Easing_curves_follow_their_formulas(Ease ease, float progress, float expectedValue) =>
+        Assert.Equal(expectedValue, EaseFunc.Of(ease)!(progress), 5);
 }

@@ -13,13 +13,20 @@ public sealed class WorldTests : IDisposable
     public void Dispose() => world.Dispose();
 
     [Fact]
-    public void Component_methods_run_in_order_and_only_while_the_object_is_active()
+    public void Components_are_not_called_while_their_object_is_inactive()
     {
         var parent = new SceneObject("parent", active: false);
         var component = new SceneObject("child", parent).Add<RecordingComponent>();
         world.RunFrame(0.1f);
         Assert.Equal("", component.Calls);
+    }
 
+    [Fact]
+    public void Component_methods_run_in_the_right_order()
+    {
+        var parent = new SceneObject("parent", active: false);
+        var component = new SceneObject("child", parent).Add<RecordingComponent>();
+        world.RunFrame(0.1f);
         parent.SetActive(true);
         world.RunFrame(0.1f);
         parent.SetActive(false);
@@ -27,10 +34,19 @@ public sealed class WorldTests : IDisposable
         parent.SetActive(true);
         world.RunFrame(0.1f);
         parent.Destroy();
+        world.RunFrame(0.1f);
+        Assert.Equal("create enable start update disable enable update update disable destroy ", component.Calls);
+    }
+
+    [Fact]
+    public void A_destroyed_object_stays_alive_until_the_next_frame()
+    {
+        var parent = new SceneObject("parent");
+        var component = new SceneObject("child", parent).Add<RecordingComponent>();
+        parent.Destroy();
         Assert.True(component.IsAlive());
         world.RunFrame(0.1f);
         Assert.False(component.IsAlive());
-        Assert.Equal("create enable start update disable enable update update disable destroy ", component.Calls);
     }
 
     [Fact]
@@ -57,7 +73,7 @@ public sealed class WorldTests : IDisposable
     }
 
     [Fact]
-    public void Routines_step_once_a_frame_and_wait_for_what_they_yield()
+    public void A_routine_waits_for_what_it_yields()
     {
         var host = new SceneObject("host").Add<RecordingComponent>();
         var log = new List<string>();
@@ -91,31 +107,32 @@ public sealed class WorldTests : IDisposable
     [Fact]
     public void A_routine_that_waits_for_the_end_of_each_frame_continues_once_per_frame()
     {
-        var count = 0;
+        var frameCount = 0;
         new SceneObject("host").Add<RecordingComponent>().StartRoutine(CountFrames());
         for (var i = 0; i < 3; i++)
             world.RunFrame(0.1f);
-        Assert.Equal(3, count);
+        Assert.Equal(3, frameCount);
 
         IEnumerator CountFrames()
         {
-            for (; count < 100; count++)
+            for (; frameCount < 100; frameCount++)
                 yield return Wait.EndOfFrame;
         }
     }
 
+    const int OutsideRoutine = 0;
+
     [Theory]
-    [InlineData(0)]
+    [InlineData(OutsideRoutine)]
     [InlineData(1)]
     [InlineData(2)]
-    public void Deactivating_an_object_ends_its_routines_and_runs_their_finally_blocks(int stepOfDeactivation)
+    public void Routines_of_a_deactivated_object_end_with_their_finally_blocks(int stepOfDeactivation)
     {
         var host = new SceneObject("host").Add<RecordingComponent>();
         var hasCleanedUp = false;
         var routine = host.StartRoutine(Steps());
         world.RunFrame(0.1f);
-        // 0 means that the object is deactivated from outside the routine.
-        if (stepOfDeactivation == 0)
+        if (stepOfDeactivation == OutsideRoutine)
             host.Object.SetActive(false);
         Assert.True(hasCleanedUp);
         Assert.True(routine.IsDone);
@@ -163,15 +180,26 @@ public sealed class WorldTests : IDisposable
     }
 
     [Fact]
-    public void A_new_scene_waits_for_its_activation_and_replaces_all_objects_that_are_not_persistent()
+    public void A_new_scene_only_replaces_the_old_one_when_its_activation_is_allowed()
     {
         new SceneObject("old");
-        new SceneObject("kept").KeepAcrossScenes();
-        world.Register("next", scene => new SceneObject("new"));
+        world.Register("next", _ => new SceneObject("new"));
         var load = world.LoadScene("next", allowActivation: false);
         world.RunFrame(0.1f);
         Assert.NotNull(world.Find("old"));
         load.AllowActivation = true;
+        world.RunFrame(0.1f);
+        Assert.Null(world.Find("old"));
+        Assert.Equal("next", world.Find("new")!.Scene.Name);
+    }
+
+    [Fact]
+    public void A_new_scene_replaces_all_objects_except_those_that_are_kept_across_scenes()
+    {
+        new SceneObject("old");
+        new SceneObject("kept").KeepAcrossScenes();
+        world.Register("next", _ => new SceneObject("new"));
+        world.LoadScene("next");
         world.RunFrame(0.1f);
         Assert.Null(world.Find("old"));
         Assert.NotNull(world.Find("kept"));

@@ -17,8 +17,8 @@ public class SettingsManagerTests
     public void The_settings_stay_available_in_every_scene()
     {
         using var world = new World();
-        var settings = new SceneObject("Settings").Add<SettingsManager>();
-        Assert.Same(settings, SettingsManager.Instance);
-        Assert.Same(world.PersistentScene, settings.Object.Scene);
+        var settingsManager = new SceneObject("Settings").Add<SettingsManager>();
+        Assert.Same(settingsManager, SettingsManager.Instance);
+        Assert.Same(world.PersistentScene, settingsManager.Object.Scene);
     }
 }

@@ -5,5 +5,5 @@ namespace Korvu.Game.Tests;
 public class ShippedContentTests
 {
     [Fact]
-    public void The_shipped_content_has_no_errors() => Assert.Empty(CheckContentCommand.FindFaults());
+    public void The_shipped_content_has_no_faults() => Assert.Empty(CheckContentCommand.FindFaults());
 }

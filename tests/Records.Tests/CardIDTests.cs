@@ -7,18 +7,18 @@ public class CardIDTests
     [Fact]
     public void The_standard_and_the_gold_version_of_a_card_have_different_ids()
     {
-        var ownedCopies = new Dictionary<CardID, int> { [new(7, false)] = 2, [new(7, true)] = 1 };
+        var ownedCopies = new Dictionary<CardID, int> { [new(7, _isGold: false)] = 2, [new(7, _isGold: true)] = 1 };
 
-        Assert.Equal(1, ownedCopies[new CardID(7, true)]);
-        Assert.True(new CardID(7, true) != new CardID(7, false));
+        Assert.Equal(1, ownedCopies[new CardID(7, _isGold: true)]);
+        Assert.True(new CardID(7, _isGold: true) != new CardID(7, _isGold: false));
     }
 
     [Fact]
-    public void A_card_id_does_not_equal_a_number() => Assert.False(new CardID(7, false).Equals((object)7));
+    public void A_card_id_does_not_equal_a_number() => Assert.False(new CardID(7, _isGold: false).Equals((object)7));
 
     [Fact]
     public void A_card_id_is_sent_as_a_number_and_a_gold_flag() =>
-        Assert.Equal([42, true], new CardID(42, true).SeralizeData());
+        Assert.Equal([42, true], new CardID(42, _isGold: true).SeralizeData());
 
     [Fact]
     public void Reading_a_card_id_ignores_additional_values()
@@ -26,7 +26,7 @@ public class CardIDTests
         var receivedId = new CardID();
         receivedId.DeseralizeData(new object[] { 5, true, 99 });
 
-        Assert.Equal(new CardID(5, true), receivedId);
+        Assert.Equal(new CardID(5, _isGold: true), receivedId);
     }
 
     public static TheoryData<object?, Type> InvalidData => new()
@@ -38,6 +38,6 @@ public class CardIDTests
     };
 
     [Theory, MemberData(nameof(InvalidData))]
-    public void Reading_a_card_id_from_invalid_data_throws(object? data, Type error) =>
-        Assert.Throws(error, () => new CardID().DeseralizeData(data));
+    public void Reading_a_card_id_from_invalid_data_throws(object? data, Type exceptionType) =>
+        Assert.Throws(exceptionType, () => new CardID().DeseralizeData(data));
 }

@@ -4,27 +4,29 @@ using Korvu.Rules.Simulation;
 
 namespace Korvu.Rules.Tests;
 
-/// <summary>A match that starts with empty boards. It records what the rules report.</summary>
+/// <summary>A match that starts with empty boards and decks, and records what the rules report.</summary>
 class Battle : IMatchEnvironment
 {
-    readonly Dictionary<int, FullCatalogCard> catalogue = [];
+    readonly Dictionary<int, FullCatalogCard> catalog = [];
 
     public readonly GameState State;
     public readonly PlayerInfo Player;
     public readonly PlayerInfo Opponent;
+
+    /// <summary>Drawn cards, warnings and errors.</summary>
     public readonly List<string> Log = [];
 
-    /// <summary>The visual effects that players would see.</summary>
+    /// <summary>The names of the visual effects that were shown.</summary>
     public readonly List<string> Effects = [];
 
-    /// <summary>What the rules have counted for quests.</summary>
+    /// <summary>The quest statistics that have changed.</summary>
     public readonly List<QuestTrackedStat> Quests = [];
 
     public Battle(bool isReferee = true, int seed = 7)
     {
         State = new GameState(this) { isMasterGameState = isReferee };
-        Player = AddPlayer(1, isMine: true);
-        Opponent = AddPlayer(2, isMine: false);
+        Player = AddPlayer(1, belongsToThisDevice: true);
+        Opponent = AddPlayer(2, belongsToThisDevice: false);
         (State.currentPlayer, State.currentOpponent) = (Player, Opponent);
         Player.isActivePlayer = true;
         Solver = new EffectSolver(State, seed);
@@ -35,13 +37,13 @@ class Battle : IMatchEnvironment
 
     public MatchTables tables { get; } = GeneratedCards.CreateTables();
 
-    /// <summary>Adds a card to the catalogue and returns its id.</summary>
-    /// <param name="details">The card's keywords, abilities and visuals.</param>
+    /// <summary>Returns the id of the new card.</summary>
+    /// <param name="details">Keywords, abilities and <see cref="CardVisuals"/>.</param>
     public int DefineCard(CardTypesEnum type, int attack, int life, params object[] details)
     {
         var data = new PlayfabCardData
         {
-            currentId = 100 + catalogue.Count,
+            currentId = 100 + catalog.Count,
             cardTypeId = (int)type,
             cardSetID = 1,
             stats = GeneratedCards.Stats(attack, life),
@@ -55,18 +57,17 @@ class Battle : IMatchEnvironment
     public void DefineCard(PlayfabCardData data, LocalCardData? local = null)
     {
         local ??= new();
-        var id = new CardID(data.currentId, false);
-        var type = tables.cardTypes.Find(row => row.currentId == data.cardTypeId);
-        catalogue[data.currentId] = new FullCatalogCard(id, new Card(data, local, type), data, local);
+        var cardId = new CardID { id = data.currentId };
+        var cardType = tables.cardTypes.Find(row => row.currentId == data.cardTypeId);
+        catalog[data.currentId] = new FullCatalogCard(cardId, new Card(data, local, cardType), data, local);
     }
 
     public int DefineFighter(int attack, int life, params object[] details) =>
         DefineCard(CardTypesEnum.Fighter, attack, life, details);
 
-    /// <summary>Creates a card with this id, plays it, and runs all delayed actions.</summary>
     public RuntimeCard Play(PlayerInfo player, int cardId, TargetData? target = null)
     {
-        var card = player.CreateRuntimeCard(new CardID(cardId, false))!;
+        var card = player.CreateRuntimeCard(new CardID { id = cardId })!;
         player.hand.AddCard(card);
         card.boardIndex = player.board.cards.Count;
         Solver.MoveCard(player.photonID, card, GameZonesEnum.Hand, GameZonesEnum.Board, target);
@@ -77,19 +78,18 @@ class Battle : IMatchEnvironment
     public RuntimeCard PlayFighter(PlayerInfo player, int attack, int life, params object[] keywords) =>
         Play(player, DefineFighter(attack, life, keywords));
 
-    /// <summary>Plays a new spell with one ability.</summary>
     public RuntimeCard PlaySpell(
         PlayerInfo player, AbilityEffect effect, EffectTarget targetKind, params (AbilityKeywords, int)[] values) =>
-        PlaySpell(player, effect, targetKind, null, values);
+        PlaySpell(player, effect, targetKind, target: null, values);
 
-    /// <summary>Plays a new spell with one ability and a chosen target.</summary>
     public RuntimeCard PlaySpell(
         PlayerInfo player, AbilityEffect effect, EffectTarget targetKind, TargetData? target,
         params (AbilityKeywords, int)[] values) =>
         Play(
             player,
             DefineCard(
-                CardTypesEnum.Spell, 0, 0, GeneratedCards.Ability(TriggerTypes.OnPlay, effect, targetKind, values)),
+                CardTypesEnum.Spell, attack: 0, life: 0,
+                GeneratedCards.Ability(TriggerTypes.OnPlay, effect, targetKind, values)),
             target);
 
     public void RunDelayedActions()
@@ -97,18 +97,18 @@ class Battle : IMatchEnvironment
         while (State.clock.RunNext()) { }
     }
 
-    /// <summary>
-    /// Ends this number of turns. The players alternate, beginning with <paramref name="firstPlayer"/> or, if it is
-    /// null, with <see cref="Player"/>.
-    /// </summary>
     public void EndTurns(int count, PlayerInfo? firstPlayer = null)
     {
-        for (var player = firstPlayer ?? Player; count > 0; count--, player = player == Player ? Opponent : Player)
+        var player = firstPlayer ?? Player;
+        for (var i = 0; i < count; i++)
+        {
             State.EndTurn(player.photonID);
+            player = player == Player ? Opponent : Player;
+        }
         RunDelayedActions();
     }
 
-    public FullCatalogCard? GetFullCatalogCard(CardID cardID) => catalogue.GetValueOrDefault(cardID.id);
+    public FullCatalogCard? GetFullCatalogCard(CardID cardID) => catalog.GetValueOrDefault(cardID.id);
 
     public void ReportFailure(Exception failure) => ExceptionDispatchInfo.Throw(failure);
 
@@ -118,13 +118,13 @@ class Battle : IMatchEnvironment
 
     public void UpdateQuestData(QuestTrackedStat trackedValue, int amount) => Quests.Add(trackedValue);
 
-    public void OnPlayerDrewCards(PlayerInfo recipient, PlayerInfo player, IReadOnlyList<RuntimeCard> cards) =>
-        Log.Add($"{recipient.photonID} drew "
+    public void OnPlayerDrewCards(PlayerInfo notifiedPlayer, PlayerInfo player, IReadOnlyList<RuntimeCard> cards) =>
+        Log.Add($"{notifiedPlayer.photonID} drew "
             + string.Join(' ', cards.Select(card => card.cardId.id + (card.markForDeath ? " burned" : ""))));
 
     public void OnOpponentDrewCards(
-        PlayerInfo recipient, PlayerInfo player, int numCards, int attackedCardId, RuntimeCard attackingCard) =>
-        Log.Add($"{recipient.photonID} sees {numCards}, {attackingCard.cardId.id} at {attackedCardId}");
+        PlayerInfo notifiedPlayer, PlayerInfo player, int numCards, int attackedCardId, RuntimeCard attackingCard) =>
+        Log.Add($"{notifiedPlayer.photonID} sees {numCards}, {attackingCard.cardId.id} at {attackedCardId}");
 
     public void OnFailedToDrawCard(PlayerInfo player, int currentFatigueCount) =>
         Log.Add($"{player.photonID} fatigue {currentFatigueCount}");
@@ -133,9 +133,9 @@ class Battle : IMatchEnvironment
         string _fxType, Vector3 position, IBoardCreature? parent, Quaternion rotation, Vector3 followOffset) =>
         Effects.Add(_fxType);
 
-    PlayerInfo AddPlayer(int id, bool isMine)
+    PlayerInfo AddPlayer(int id, bool belongsToThisDevice)
     {
-        var player = new PlayerInfo(this, new Seat(id, isMine));
+        var player = new PlayerInfo(this, new Seat(id, belongsToThisDevice));
         player.SetUp(withSharedZones: false);
         State.players[id] = player;
         return player;

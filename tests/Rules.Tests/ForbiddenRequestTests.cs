@@ -13,8 +13,8 @@ public class ForbiddenRequestTests
     [Fact]
     public void A_device_can_only_act_for_its_own_player_and_in_his_turn()
     {
-        battle.Player.playerInfo = new Seat(5, isMine: true);
-        battle.Opponent.playerInfo = new Seat(6, isMine: false);
+        battle.Player.playerInfo = new Seat(5, belongsToThisDevice: true);
+        battle.Opponent.playerInfo = new Seat(6, belongsToThisDevice: false);
         Assert.Equal(battle.Player, battle.State.GetActingPlayer(battle.Player.photonID, actorNumber: 5));
         Assert.Null(battle.State.GetActingPlayer(battle.Player.photonID, actorNumber: 6));
         Assert.Null(battle.State.GetActingPlayer(battle.Opponent.photonID, actorNumber: 6));

@@ -11,52 +11,56 @@ public class KeywordTests
     [InlineData(2, 1, 2)]
     [InlineData(2, RuntimePassive.PERMANENT, RuntimePassive.PERMANENT)]
     [InlineData(RuntimePassive.PERMANENT, 5, RuntimePassive.PERMANENT)]
-    public void A_longer_stun_replaces_a_shorter_one(int oldDuration, int newDuration, int expectedDuration)
+    public void The_longer_of_two_stuns_remains(int oldDuration, int newDuration, int expectedDuration)
     {
-        var card = battle.PlayFighter(battle.Player, 1, 1);
-        card.AddKeyword((int)CardPassivesEnum.Stun, oldDuration, true, 0);
-        card.AddKeyword((int)CardPassivesEnum.Stun, newDuration, true, 0);
-        var stun = card.keywords.Single(keyword => keyword.passiveId == (int)CardPassivesEnum.Stun);
+        var fighter = battle.PlayFighter(battle.Player, attack: 1, life: 1);
+        fighter.AddKeyword((int)CardPassivesEnum.Stun, oldDuration, manuelUpdate: true, delay: 0);
+        fighter.AddKeyword((int)CardPassivesEnum.Stun, newDuration, manuelUpdate: true, delay: 0);
+        var stun = fighter.keywords.Single(keyword => keyword.passiveId == (int)CardPassivesEnum.Stun);
         Assert.Equal(expectedDuration, stun.duration);
     }
 
     [Fact]
-    public void A_new_fighter_sleeps_until_the_end_of_the_turn_unless_it_is_eager()
+    public void A_new_fighter_sleeps_until_the_end_of_the_turn()
     {
-        var sleeper = battle.PlayFighter(battle.Player, 1, 1);
-        var eager = battle.PlayFighter(battle.Player, 1, 1, Eager);
-        Assert.True(sleeper.HasKeyword(Sleep));
-        Assert.True(eager.HasKeyword(Eager) && !eager.HasKeyword(Sleep));
-
+        var fighter = battle.PlayFighter(battle.Player, attack: 1, life: 1);
+        Assert.True(fighter.HasKeyword(Sleep));
         battle.EndTurns(1);
-        Assert.Empty(sleeper.keywords);
-        Assert.Empty(eager.keywords);
+        Assert.Empty(fighter.keywords);
     }
 
     [Fact]
-    public void A_delayed_keyword_has_no_effect_yet_but_cannot_be_added_again()
+    public void Eager_replaces_Sleep_in_the_first_turn_of_a_fighter()
     {
-        var card = battle.PlayFighter(battle.Player, 1, 1);
-        card.AddKeyword((int)Guardian, duration: 1, false, delay: 1);
-        card.AddKeyword((int)Guardian, duration: 0, false, delay: 0);
-        Assert.False(card.HasKeyword(Guardian));
+        var fighter = battle.PlayFighter(battle.Player, attack: 1, life: 1, Eager);
+        Assert.True(fighter.HasKeyword(Eager) && !fighter.HasKeyword(Sleep));
         battle.EndTurns(1);
-        Assert.True(card.HasKeyword(Guardian));
+        Assert.Empty(fighter.keywords);
+    }
+
+    [Fact]
+    public void A_delayed_keyword_is_not_replaced_by_an_immediate_one()
+    {
+        var fighter = battle.PlayFighter(battle.Player, attack: 1, life: 1);
+        fighter.AddKeyword((int)Guardian, duration: 1, manuelUpdate: false, delay: 1);
+        fighter.AddKeyword((int)Guardian, RuntimePassive.PERMANENT, manuelUpdate: false, delay: 0);
+        Assert.False(fighter.HasKeyword(Guardian));
         battle.EndTurns(1);
-        Assert.False(card.HasKeyword(Guardian));
+        Assert.True(fighter.HasKeyword(Guardian));
+        battle.EndTurns(1);
+        Assert.False(fighter.HasKeyword(Guardian));
     }
 
     [Theory]
     [InlineData(Alpha, 0)]
     [InlineData(Beta, 1)]
-    public void The_aura_of_the_keyword_Alpha_ends_with_it_but_the_aura_of_Beta_stays(
-        CardPassivesEnum keyword, int remainingAuraCount)
+    public void Only_the_aura_of_Beta_outlasts_its_keyword(CardPassivesEnum keyword, int remainingAuraCount)
     {
-        var card = battle.PlayFighter(battle.Player, 1, 1);
-        card.AddKeyword((int)keyword, 1, false, 0);
-        card.AddKeyword((int)keyword, 1, false, 0);
-        Assert.Single(card.runtimeAbilities);
+        var fighter = battle.PlayFighter(battle.Player, attack: 1, life: 1);
+        fighter.AddKeyword((int)keyword, duration: 1, manuelUpdate: false, delay: 0);
+        fighter.AddKeyword((int)keyword, duration: 1, manuelUpdate: false, delay: 0);
+        Assert.Single(fighter.runtimeAbilities);
         battle.EndTurns(1);
-        Assert.Equal(remainingAuraCount, card.runtimeAbilities.Count);
+        Assert.Equal(remainingAuraCount, fighter.runtimeAbilities.Count);
     }
 }

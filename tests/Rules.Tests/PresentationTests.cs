@@ -10,17 +10,18 @@ public class PresentationTests
     [InlineData("Flames", "", "Flames")]
     [InlineData("Flames", "Smoke", "Flames Smoke")]
     [InlineData("", "", "")]
-    public void Some_spells_have_their_own_visual_effects(
-        string effectOnOpponentsHalf, string effectOnOwnHalf, string expected)
+    public void Only_players_see_the_visual_effects_of_spells(
+        string effectOnOpponentsHalf, string effectOnOwnHalf, string effectsSeenByPlayer)
     {
         foreach (var isReferee in new[] { false, true })
         {
             var battle = new Battle(isReferee);
-            var id = battle.DefineCard(
-                CardTypesEnum.Spell, 0, 0, Ability(TriggerTypes.OnPlay, AbilityEffect.Disarm, EffectTarget.Hero_Enemy),
+            var spellId = battle.DefineCard(
+                CardTypesEnum.Spell, attack: 0, life: 0,
+                Ability(TriggerTypes.OnPlay, AbilityEffect.Disarm, EffectTarget.Hero_Enemy),
                 new CardVisuals { ahead = effectOnOpponentsHalf, behind = effectOnOwnHalf });
-            battle.Play(battle.Player, id);
-            Assert.Equal(isReferee ? "" : expected, string.Join(' ', battle.Effects));
+            battle.Play(battle.Player, spellId);
+            Assert.Equal(isReferee ? "" : effectsSeenByPlayer, string.Join(' ', battle.Effects));
         }
     }
 
@@ -28,7 +29,7 @@ public class PresentationTests
     public void A_fighter_shows_that_it_gained_attack_and_lost_life()
     {
         var battle = new Battle(isReferee: false);
-        var card = battle.PlayFighter(battle.Player, 1, 5);
+        var card = battle.PlayFighter(battle.Player, attack: 1, life: 5);
         var view = new FighterView(card);
         battle.Player.BoardCards.Add(view);
         battle.PlaySpell(battle.Player, AbilityEffect.ChangeStats, EffectTarget.Card_Player, TargetData.Card(card),
@@ -41,19 +42,19 @@ public class PresentationTests
     [InlineData(false, new[] { QuestTrackedStat.TriggerBattlecryXTimes, QuestTrackedStat.TriggerDeathrattleXTimes,
         QuestTrackedStat.TriggerBattlecryXTimes })]
     [InlineData(true, new QuestTrackedStat[0])]
-    public void Quests_count_abilities_of_the_local_players_cards(bool isReferee, QuestTrackedStat[] expected)
+    public void Only_the_local_players_abilities_count_for_quests(bool isReferee, QuestTrackedStat[] expectedStats)
     {
         var battle = new Battle(isReferee);
         foreach (var player in new[] { battle.Player, battle.Opponent })
         {
-            var card = battle.Play(player, battle.DefineFighter(1, 1,
+            var card = battle.Play(player, battle.DefineFighter(attack: 1, life: 1,
                 Ability(TriggerTypes.OnPlay, AbilityEffect.Disarm, EffectTarget.Hero_Enemy),
                 Ability(TriggerTypes.OnDeath, AbilityEffect.Disarm, EffectTarget.Hero_Enemy)));
             card.life.baseValue = 0;
             battle.RunDelayedActions();
             battle.PlaySpell(player, AbilityEffect.Disarm, EffectTarget.Hero_Enemy);
         }
-        Assert.Equal(expected, battle.Quests.Where(statistic => statistic != QuestTrackedStat.FightersKilled));
+        Assert.Equal(expectedStats, battle.Quests.Where(stat => stat != QuestTrackedStat.FightersKilled));
     }
 
     class FighterView(RuntimeCard card) : IBoardCreature

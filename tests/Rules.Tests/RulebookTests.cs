@@ -7,9 +7,6 @@ public class RulebookTests
 {
     readonly Battle battle = new();
 
-    /// <summary>
-    /// A fighter wants to attack an enemy fighter or the enemy hero. The refusals are null if the attack is allowed.
-    /// </summary>
     [Theory]
     [InlineData(null, null, null, null)]
     [InlineData(Guardian, null, null, RefusalReason.GuardianFirst)]
@@ -18,21 +15,23 @@ public class RulebookTests
     [InlineData(null, Sleep, RefusalReason.CannotActYet, RefusalReason.CannotActYet)]
     public void Keywords_restrict_attacks(
         CardPassivesEnum? defenderKeyword, CardPassivesEnum? attackerKeyword,
-        RefusalReason? fighterRefusal, RefusalReason? heroRefusal)
+        RefusalReason? refusalToAttackDefender, RefusalReason? refusalToAttackHero)
     {
-        var defender = battle.PlayFighter(battle.Opponent, 1, 9, defenderKeyword is null ? [] : [defenderKeyword]);
-        var attacker = battle.PlayFighter(battle.Player, 1, 9, attackerKeyword is null ? [] : [attackerKeyword]);
-        // New fighters are asleep until the player's next turn. Only Eager ones can attack at once.
+        var defender = battle.PlayFighter(
+            battle.Opponent, attack: 1, life: 9, defenderKeyword is null ? [] : [defenderKeyword]);
+        var attacker = battle.PlayFighter(
+            battle.Player, attack: 1, life: 9, attackerKeyword is null ? [] : [attackerKeyword]);
+        // New fighters sleep until the player's next turn, unless they are Eager.
         if (attackerKeyword is null)
             battle.EndTurns(2);
-        Assert.Equal(fighterRefusal, Rulebook.FindAttackRefusal(battle.State, attacker, defender));
-        Assert.Equal(heroRefusal, Rulebook.FindAttackRefusal(battle.State, attacker, null));
+        Assert.Equal(refusalToAttackDefender, Rulebook.FindAttackRefusal(battle.State, attacker, defender));
+        Assert.Equal(refusalToAttackHero, Rulebook.FindAttackRefusal(battle.State, attacker, defender: null));
     }
 
     [Fact]
-    public void A_speedy_fighter_attacks_twice_a_turn()
+    public void A_speedy_fighter_can_attack_twice_a_turn()
     {
-        var attacker = battle.PlayFighter(battle.Player, 1, 9, Speedy);
+        var attacker = battle.PlayFighter(battle.Player, attack: 1, life: 9, Speedy);
         battle.EndTurns(2);
         for (var i = 0; i < 2; i++)
         {
@@ -45,33 +44,30 @@ public class RulebookTests
     }
 
     [Fact]
-    public void A_full_board_prevents_fighters_but_not_spells_that_summon_them()
+    public void On_a_full_board_a_fighter_cannot_be_played_but_a_summoning_spell_can()
     {
         while (battle.Player.board.HasRoom)
-            battle.PlayFighter(battle.Player, 1, 1);
-        var summon = Ability(TriggerTypes.OnPlay, AbilityEffect.SummonCard, EffectTarget.Hero_Player);
-        Assert.Equal(RefusalReason.BoardFull, FindPlayRefusal(battle.DefineFighter(1, 1)));
-        Assert.Null(FindPlayRefusal(battle.DefineCard(CardTypesEnum.Spell, 0, 0, summon)));
+            battle.PlayFighter(battle.Player, attack: 1, life: 1);
+        var summonAbility = Ability(TriggerTypes.OnPlay, AbilityEffect.SummonCard, EffectTarget.Hero_Player);
+        Assert.Equal(RefusalReason.BoardFull, FindPlayRefusal(battle.DefineFighter(attack: 1, life: 1)));
+        Assert.Null(FindPlayRefusal(battle.DefineCard(CardTypesEnum.Spell, attack: 0, life: 0, summonAbility)));
     }
 
-    /// <summary>
-    /// The only fighter on the board is an enemy with Stealth. Only abilities that affect all enemy fighters or random
-    /// enemy fighters reach it.
-    /// </summary>
     [Theory]
     [InlineData(EffectTarget.Card_Enemy, RefusalReason.NoTarget)]
     [InlineData(EffectTarget.Card_Enemy_All, null)]
     [InlineData(EffectTarget.Card_Enemy_Random_Split, null)]
     [InlineData(EffectTarget.Card_Everyone, RefusalReason.NoTarget)]
     [InlineData(EffectTarget.Card_Everyone_Random_Split, RefusalReason.NoTarget)]
-    public void A_spell_without_a_target_cannot_be_played(EffectTarget targetKind, RefusalReason? expected)
+    public void Only_spells_on_all_or_random_enemies_reach_a_fighter_with_Stealth(
+        EffectTarget targetKind, RefusalReason? expectedRefusal)
     {
-        battle.PlayFighter(battle.Opponent, 1, 1, Stealth);
-        Assert.Equal(expected, FindPlayRefusal(
-            battle.DefineCard(
-                CardTypesEnum.Spell, 0, 0, Ability(TriggerTypes.OnPlay, AbilityEffect.Purify, targetKind))));
+        battle.PlayFighter(battle.Opponent, attack: 1, life: 1, Stealth);
+        var ability = Ability(TriggerTypes.OnPlay, AbilityEffect.Purify, targetKind);
+        Assert.Equal(expectedRefusal,
+            FindPlayRefusal(battle.DefineCard(CardTypesEnum.Spell, attack: 0, life: 0, ability)));
     }
 
     RefusalReason? FindPlayRefusal(int cardId) =>
-        Rulebook.FindPlayRefusal(battle.State, battle.Player.CreateCardAndAddToHand(new(cardId, false))!);
+        Rulebook.FindPlayRefusal(battle.State, battle.Player.CreateCardAndAddToHand(new(cardId, _isGold: false))!);
 }

@@ -2,7 +2,6 @@ using Korvu.Records.Content;
 
 namespace Korvu.Rules.Tests;
 
-/// <summary>Tests shipped cards whose abilities combine several rules.</summary>
 public class ShippedCardTests
 {
     readonly Battle battle = new();
@@ -19,10 +18,10 @@ public class ShippedCardTests
     static int GetCardId(string name) =>
         GameTables.Shipped.CardData.localCards.Find(card => card.name == name)!.currentID;
 
-    string[] GetHandNames(PlayerInfo player) =>
+    string[] GetCardNamesInHand(PlayerInfo player) =>
         [.. player.Cards(GameZonesEnum.Hand).Select(card => card.definition.name)];
 
-    string[] GetBoardNames(PlayerInfo player) =>
+    string[] GetCardNamesOnBoard(PlayerInfo player) =>
         [.. player.Cards(GameZonesEnum.Board).Select(card => card.definition.name)];
 
     void Fight(RuntimeCard attacker, RuntimeCard defender)
@@ -63,36 +62,36 @@ public class ShippedCardTests
     public void The_card_Im_Telling_My_Brother_summons_a_Bigger_Brother_when_it_is_attacked()
     {
         Fight(Play(battle.Opponent, "Sits on Your Feet"), Play(battle.Player, "I'm Telling My Brother"));
-        Assert.Contains("Bigger Brother", GetBoardNames(battle.Player));
+        Assert.Contains("Bigger Brother", GetCardNamesOnBoard(battle.Player));
     }
 
     [Fact]
-    public void The_card_Go_On_Count_Me_stuns_an_attacker_until_the_end_of_its_next_turn()
+    public void The_card_Go_On_Count_Me_stuns_its_attacker_for_the_attackers_next_turn()
     {
         var attacker = Play(battle.Opponent, "Sits on Your Feet");
         Fight(attacker, Play(battle.Player, "Go On, Count Me"));
-        battle.EndTurns(2, battle.Opponent);
+        battle.EndTurns(2, firstPlayer: battle.Opponent);
         Assert.True(attacker.HasKeyword(CardPassivesEnum.Stun));
-        battle.EndTurns(1, battle.Opponent);
+        battle.EndTurns(1, firstPlayer: battle.Opponent);
         Assert.False(attacker.HasKeyword(CardPassivesEnum.Stun));
     }
 
     [Fact]
-    public void The_card_Robo_Retriever_adds_a_copy_of_an_attacked_fighter_to_the_hand()
+    public void The_card_Robo_Retriever_adds_a_copy_of_the_fighter_that_it_attacks_to_the_hand()
     {
         Fight(Play(battle.Player, "Robo-Retriever"), Play(battle.Opponent, "Bigger Brother"));
-        Assert.Equal(["Bigger Brother"], GetHandNames(battle.Player));
+        Assert.Equal(["Bigger Brother"], GetCardNamesInHand(battle.Player));
     }
 
     [Fact]
-    public void The_card_Secret_Admirer_adds_a_copy_of_a_defeated_fighter_to_the_hand()
+    public void The_card_Secret_Admirer_adds_a_copy_of_the_fighter_that_it_defeats_to_the_hand()
     {
         Fight(Play(battle.Player, "Secret Admirer"), Play(battle.Opponent, "Puppy"));
-        Assert.Equal(["Puppy"], GetHandNames(battle.Player));
+        Assert.Equal(["Puppy"], GetCardNamesInHand(battle.Player));
     }
 
     [Fact]
-    public void The_card_Learns_by_Pouncing_copies_the_keywords_of_an_attacked_fighter()
+    public void The_card_Learns_by_Pouncing_copies_the_keywords_of_the_fighter_that_it_attacks()
     {
         var pupil = Play(battle.Player, "Learns by Pouncing");
         Fight(pupil, Play(battle.Opponent, "Needs a Tin Opener"));
@@ -100,14 +99,14 @@ public class ShippedCardTests
     }
 
     [Fact]
-    public void The_card_One_Clean_Hit_destroys_an_attacked_fighter()
+    public void The_card_One_Clean_Hit_destroys_the_fighter_that_it_attacks()
     {
         Fight(Play(battle.Player, "One Clean Hit"), Play(battle.Opponent, "Blocks the View"));
-        Assert.DoesNotContain("Blocks the View", GetBoardNames(battle.Opponent));
+        Assert.DoesNotContain("Blocks the View", GetCardNamesOnBoard(battle.Opponent));
     }
 
     [Fact]
-    public void The_card_Pulled_a_Muscle_cannot_attack_in_the_turn_after_its_attack()
+    public void The_card_Pulled_a_Muscle_is_stunned_in_the_turn_after_its_attack()
     {
         var card = Play(battle.Player, "Pulled a Muscle");
         Fight(card, Play(battle.Opponent, "Straw Dummy"));
@@ -122,7 +121,7 @@ public class ShippedCardTests
     {
         Play(battle.Player, "Kicking Class");
         Play(battle.Player, "Loud Kihap");
-        Assert.Equal(["Puppy"], GetHandNames(battle.Player));
+        Assert.Equal(["Puppy"], GetCardNamesInHand(battle.Player));
     }
 
     [Fact]
@@ -142,18 +141,18 @@ public class ShippedCardTests
     }
 
     [Fact]
-    public void The_card_Bad_Day_for_Dinosaurs_destroys_all_fighters_after_a_delay()
+    public void The_card_Bad_Day_for_Dinosaurs_destroys_all_fighters_after_three_turns()
     {
         Play(battle.Opponent, "Blocks the View");
         Play(battle.Player, "Bad Day for Dinosaurs");
         battle.EndTurns(2);
-        Assert.Equal([1, 1], [GetBoardNames(battle.Player).Length, GetBoardNames(battle.Opponent).Length]);
+        Assert.Equal([1, 1], [GetCardNamesOnBoard(battle.Player).Length, GetCardNamesOnBoard(battle.Opponent).Length]);
         battle.EndTurns(1);
-        Assert.Equal([0, 0], [GetBoardNames(battle.Player).Length, GetBoardNames(battle.Opponent).Length]);
+        Assert.Equal([0, 0], [GetCardNamesOnBoard(battle.Player).Length, GetCardNamesOnBoard(battle.Opponent).Length]);
     }
 
     [Fact]
-    public void The_card_Bone_Buddy_strengthens_a_friend_when_it_dies()
+    public void The_card_Bone_Buddy_strengthens_only_other_fighters_when_defeated()
     {
         var friend = Play(battle.Player, "Sits on Your Feet");
         for (var i = 0; i < 5; i++) Defeat(Play(battle.Player, "Bone Buddy"));
@@ -161,11 +160,11 @@ public class ShippedCardTests
     }
 
     [Fact]
-    public void The_card_Spotted_Nanny_makes_room_for_one_of_its_two_Puppies_when_it_dies()
+    public void The_card_Spotted_Nanny_makes_room_for_one_of_its_two_Puppies_when_defeated()
     {
         for (var i = 0; i < 6; i++) Play(battle.Player, "Straw Dummy");
         Defeat(Play(battle.Player, "Spotted Nanny"));
-        var board = GetBoardNames(battle.Player);
+        var board = GetCardNamesOnBoard(battle.Player);
         Assert.Equal((7, 1), (board.Length, board.Count(name => name == "Puppy")));
     }
 
@@ -190,24 +189,29 @@ public class ShippedCardTests
     [Fact]
     public void The_card_And_They_All_Slept_stuns_even_itself_until_the_end_of_its_next_turn()
     {
-        var singer = Play(battle.Player, "And They All Slept");
+        var card = Play(battle.Player, "And They All Slept");
         battle.EndTurns(2);
-        Assert.True(singer.HasKeyword(CardPassivesEnum.Stun));
+        Assert.True(card.HasKeyword(CardPassivesEnum.Stun));
         battle.EndTurns(1);
-        Assert.False(singer.HasKeyword(CardPassivesEnum.Stun));
+        Assert.False(card.HasKeyword(CardPassivesEnum.Stun));
     }
 
     [Fact]
-    public void The_keyword_Eager_wakes_a_sleeping_fighter_and_does_not_change_one_that_is_awake()
+    public void A_sleeping_fighter_wakes_when_it_becomes_Eager()
     {
-        var awake = Play(battle.Player, "Sits on Your Feet");
+        var fighter = Play(battle.Player, "Sits on Your Feet");
+        battle.Play(battle.Player, GetCardId("Launch Button"), TargetData.Card(fighter));
+        Assert.True(fighter.HasKeyword(CardPassivesEnum.Eager));
+        Assert.False(fighter.HasKeyword(CardPassivesEnum.Sleep));
+    }
+
+    [Fact]
+    public void A_fighter_that_is_awake_cannot_become_Eager()
+    {
+        var fighter = Play(battle.Player, "Sits on Your Feet");
         battle.EndTurns(2);
-        var asleep = Play(battle.Player, "Sits on Your Feet");
-        foreach (var card in new[] { awake, asleep })
-            battle.Play(battle.Player, GetCardId("Launch Button"), TargetData.Card(card));
-        Assert.False(awake.HasKeyword(CardPassivesEnum.Eager));
-        Assert.True(asleep.HasKeyword(CardPassivesEnum.Eager));
-        Assert.False(asleep.HasKeyword(CardPassivesEnum.Sleep));
+        battle.Play(battle.Player, GetCardId("Launch Button"), TargetData.Card(fighter));
+        Assert.False(fighter.HasKeyword(CardPassivesEnum.Eager));
     }
 
     [Fact]
@@ -228,7 +232,7 @@ public class ShippedCardTests
     }
 
     [Fact]
-    public void The_card_Sword_Saint_Sashimi_keeps_the_Block_that_it_gets_for_a_kill()
+    public void The_card_Sword_Saint_Sashimi_has_Block_in_the_turn_after_it_defeats_a_fighter()
     {
         var saint = Play(battle.Player, "Sword Saint Sashimi");
         Fight(saint, Play(battle.Opponent, "Bigger Brother"));

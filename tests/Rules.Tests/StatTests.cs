@@ -2,20 +2,26 @@ namespace Korvu.Rules.Tests;
 
 public class StatTests
 {
-    /// <summary>
-    /// Adds the modifiers to a base value of 2. With `baseZero`, the sum becomes 0 each time a modifier makes it
-    /// negative.
-    /// </summary>
     [Theory]
     [InlineData(true, new[] { -3, 2 }, 2)]
     [InlineData(true, new[] { 2, -3 }, 1)]
     [InlineData(false, new[] { -3, 2 }, 1)]
-    [InlineData(false, new[] { 20 }, 10)]
-    [InlineData(false, new[] { -20 }, 0)]
-    public void Modifiers_apply_in_order_and_within_the_limits(bool baseZero, int[] modifiers, int expected)
+    public void Only_with_baseZero_a_negative_sum_becomes_0_before_the_next_modifier(
+        bool baseZero, int[] modifiers, int expected)
     {
         var stat = new Stat { maxValue = 10, baseZero = baseZero, baseValue = 2 };
-        foreach (var value in modifiers) stat.AddModifier(new StatModifier(value, 0, 0, false), true);
+        foreach (var modifier in modifiers)
+            stat.AddModifier(new StatModifier(modifier, duration: 0, delay: 0, fromAura: false), invokeUpdate: true);
+        Assert.Equal(expected, stat.effectiveValue);
+    }
+
+    [Theory]
+    [InlineData(20, 10)]
+    [InlineData(-20, 0)]
+    public void The_effective_value_stays_between_minimum_and_maximum(int modifier, int expected)
+    {
+        var stat = new Stat { maxValue = 10, baseValue = 2 };
+        stat.AddModifier(new StatModifier(modifier, duration: 0, delay: 0, fromAura: false), invokeUpdate: true);
         Assert.Equal(expected, stat.effectiveValue);
     }
 
@@ -23,31 +29,33 @@ public class StatTests
     public void A_modifier_starts_after_its_delay_and_ends_after_its_duration()
     {
         var stat = new Stat { maxValue = 10, baseValue = 5 };
-        stat.AddModifier(new StatModifier(2, duration: 2, delay: 1, fromAura: false), false);
-        stat.AddModifier(new StatModifier(1, StatModifier.PERMANENT, delay: 2, fromAura: false), false);
+        stat.AddModifier(new StatModifier(2, duration: 2, delay: 1, fromAura: false), invokeUpdate: false);
+        stat.AddModifier(new StatModifier(1, StatModifier.PERMANENT, delay: 2, fromAura: false), invokeUpdate: false);
         var reportedOldValues = new List<int>();
         stat.onValueChanged += (old, _, _) => reportedOldValues.Add(old);
 
-        var values = new List<int>();
+        var effectiveValues = new List<int>();
         for (var turn = 0; turn < 4; turn++)
         {
-            values.Add(stat.effectiveValue);
+            effectiveValues.Add(stat.effectiveValue);
             stat.OnEndTurn();
         }
 
-        Assert.Equal([5, 7, 8, 6], values);
+        Assert.Equal([5, 7, 8, 6], effectiveValues);
         Assert.Equal([5, 7, 8], reportedOldValues);
     }
 
     [Fact]
-    public void Modifier_ids_are_reused_but_indexes_are_not()
+    public void A_new_modifier_gets_the_id_of_a_removed_one_but_not_its_index()
     {
         var stat = new Stat { maxValue = 10 };
-        StatModifier first = new(1, 0, 0, false), second = new(1, 0, 0, false), third = new(1, 0, 0, false);
-        stat.AddModifier(first, false);
-        stat.AddModifier(second, false);
-        stat.RemoveModifier(first.id, false);
-        stat.AddModifier(third, false);
+        var first = new StatModifier(1, duration: 0, delay: 0, fromAura: false);
+        var second = new StatModifier(1, duration: 0, delay: 0, fromAura: false);
+        var third = new StatModifier(1, duration: 0, delay: 0, fromAura: false);
+        stat.AddModifier(first, invokeUpdate: false);
+        stat.AddModifier(second, invokeUpdate: false);
+        stat.RemoveModifier(first.id, invokeUpdate: false);
+        stat.AddModifier(third, invokeUpdate: false);
 
         Assert.Equal((0, 3), (third.id, third.index));
         Assert.True(stat.HasModifier(third));
@@ -55,7 +63,7 @@ public class StatTests
     }
 
     [Fact]
-    public void Damage_below_the_minimum_has_to_be_healed_first()
+    public void The_effective_value_rises_only_after_damage_below_the_minimum_is_healed()
     {
         var stat = new Stat { maxValue = 10, baseValue = 3 };
         stat.baseValue -= 5;
@@ -71,7 +79,6 @@ public class StatTests
         Assert.Equal(10, stat.baseValue);
     }
 
-    /// <summary>The player has 10 Mana, which is the maximum, and a bonus of 2 Mana.</summary>
     [Theory]
     [InlineData(0, 10)]
     [InlineData(3, 7)]
@@ -79,7 +86,7 @@ public class StatTests
     public void Mana_above_the_maximum_cannot_be_spent(int price, int manaLeft)
     {
         var mana = new Stat { maxValue = 10, baseValue = 10 };
-        mana.AddModifier(new StatModifier(2, 0, 0, false), true);
+        mana.AddModifier(new StatModifier(2, duration: 0, delay: 0, fromAura: false), invokeUpdate: true);
         mana.Pay(price);
         Assert.Equal(manaLeft, mana.effectiveValue);
         mana.Pay(0);

@@ -3,11 +3,12 @@ using static Korvu.EffectTarget;
 namespace Korvu.Rules.Tests;
 
 /// <summary>
-/// Tests the targets of an ability that the fighter b has. The player's fighters are a, b and c, the opponent's are x
-/// and y.
+/// The tested ability belongs to the fighter b. The player's fighters are a, b and c, and the opponent's are x and y.
 /// </summary>
 public class TargetTests
 {
+    const EffectTarget UnknownTarget = (EffectTarget)39;
+
     readonly Battle battle = new();
     readonly Dictionary<string, RuntimeCard> cards;
 
@@ -20,8 +21,22 @@ public class TargetTests
         ["y"] = battle.PlayFighter(battle.Opponent, 1, 1),
     };
 
+    [Theory]
+    [InlineData(Card_Enemy), InlineData(Card_Player), InlineData(Card_Any), InlineData(Card_Any_AdjacentOfTarget)]
+    [InlineData(Card_Player_AdjacentOfTarget), InlineData(Card_Enemy_AdjacentOfTarget), InlineData(Hero_Any)]
+    [InlineData(Any_Enemy), InlineData(Any_Player), InlineData(Anyone)]
+    public void The_player_chooses_the_target_unless_the_ability_fires_on_death(EffectTarget kind)
+    {
+        Assert.True(Effect.IsTargetingRequired(new RuntimeAbility { target = kind }));
+        Assert.False(Effect.IsTargetingRequired(new RuntimeAbility
+        {
+            target = kind, triggerType = TriggerTypes.OnDeath, trigger = new OnDeathTrigger(),
+        }));
+    }
+
     /// <summary>
-    /// Lists the possible choices, and which targets the ability affects if the player chooses c, y or the enemy hero.
+    /// Each line contains all possible choices, and then the affected targets if the player chooses c, y or the
+    /// opponent's hero.
     /// </summary>
     [Theory]
     [InlineData(Card_Enemy, "x y", "", "y", "")]
@@ -37,13 +52,8 @@ public class TargetTests
     public void The_players_choice_determines_the_targets(
         EffectTarget kind, string choices, string targetsForC, string targetsForY, string targetsForHero)
     {
-        Assert.True(Effect.IsTargetingRequired(new RuntimeAbility { target = kind }));
-        Assert.False(Effect.IsTargetingRequired(new RuntimeAbility
-        {
-            target = kind, triggerType = TriggerTypes.OnDeath, trigger = new OnDeathTrigger(),
-        }));
-        Assert.Equal(choices, FindTargets(kind, null, listsChoices: true));
-        Assert.Equal("", FindTargets(kind, null));
+        Assert.Equal(choices, FindTargets(kind, chosenTarget: null, listsChoices: true));
+        Assert.Equal("", FindTargets(kind, chosenTarget: null));
         Assert.Equal(targetsForC, FindTargets(kind, TargetData.Card(cards["c"])));
         Assert.Equal(targetsForY, FindTargets(kind, TargetData.Card(cards["y"])));
         Assert.Equal(targetsForHero, FindTargets(kind, TargetData.Hero(battle.Opponent)));
@@ -51,8 +61,7 @@ public class TargetTests
     }
 
     /// <summary>
-    /// Instead of random targets, this test finds the first possible ones. Their order depends on the kind: some kinds
-    /// begin with the opponent.
+    /// Instead of random targets, the test finds the first possible ones. For some kinds, the opponent's come first.
     /// </summary>
     [Theory]
     [InlineData(Card_Self, "b")]
@@ -83,9 +92,9 @@ public class TargetTests
     [InlineData(Card_Player_SameType, "a c")]
     [InlineData(Card_Enemy_SameType, "x y")]
     [InlineData(Card_Self_AdjacentOfTarget, "a c")]
-    [InlineData((EffectTarget)39, "")]
+    [InlineData(UnknownTarget, "")]
     public void An_ability_without_a_choice_finds_its_targets_itself(EffectTarget kind, string expected) =>
-        Assert.Equal(expected, FindTargets(kind, null));
+        Assert.Equal(expected, FindTargets(kind, chosenTarget: null));
 
     [Fact]
     public void Every_possible_target_can_be_picked_at_random()
@@ -96,18 +105,18 @@ public class TargetTests
 
         IEnumerable<string> GetPossibleResults(EffectTarget kind) =>
             Enumerable.Range(0, 200)
-                .Select(_ => FindTargets(kind, null, isRandom: true)).Distinct().Order(StringComparer.Ordinal);
+                .Select(_ => FindTargets(kind, chosenTarget: null, isRandom: true))
+                .Distinct().Order(StringComparer.Ordinal);
     }
 
     [Fact]
     public void Searching_for_targets_uses_no_random_numbers_of_the_match()
     {
         var randomState = battle.Solver.rng.State;
-        foreach (var kind in Enum.GetValues<EffectTarget>()) FindTargets(kind, null, listsChoices: true);
+        foreach (var kind in Enum.GetValues<EffectTarget>()) FindTargets(kind, chosenTarget: null, listsChoices: true);
         Assert.Equal(randomState, battle.Solver.rng.State);
     }
 
-    /// <param name="listsChoices">Whether to return all targets that the player can choose.</param>
     string FindTargets(EffectTarget kind, TargetData? chosenTarget, bool listsChoices = false, bool isRandom = false)
     {
         var found = new NormalChangeStats().AreTargetsAvailable(

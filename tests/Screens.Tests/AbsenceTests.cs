@@ -8,21 +8,36 @@ public class AbsenceTests
     [InlineData(false, true, true)]
     [InlineData(true, true, false)]
     [InlineData(true, false, true)]
-    public void A_player_is_away_if_a_turn_runs_out_without_input(
+    public void A_player_is_away_after_a_turn_without_input_in_the_focused_window(
         bool hasMovedPointer, bool hasFocus, bool isAway)
     {
         using var world = new World();
-        world.Screen.HasFocus = hasFocus;
-        var absence = new AbsenceDetector(world);
-        absence.BeginTurn();
-        if (hasMovedPointer)
-            world.Input.SetPointer(new(9, 9), pressed: false);
-        Assert.False(absence.IsPlayerAway);
-        absence.OnTimeUp();
-        Assert.Equal(isAway, absence.IsPlayerAway);
+        var detector = LetTurnRunOut(world, hasMovedPointer, hasFocus);
+        Assert.Equal(isAway, detector.IsPlayerAway);
+    }
 
+    [Theory]
+    [InlineData(false, true)]
+    [InlineData(true, true)]
+    [InlineData(true, false)]
+    public void A_player_is_not_away_after_new_input(bool hasMovedPointer, bool hasFocus)
+    {
+        using var world = new World();
+        var detector = LetTurnRunOut(world, hasMovedPointer, hasFocus);
         world.Screen.HasFocus = true;
         world.Input.SetPointer(new(5, 5), pressed: true);
-        Assert.False(absence.IsPlayerAway);
+        Assert.False(detector.IsPlayerAway);
+    }
+
+    static AbsenceDetector LetTurnRunOut(World world, bool hasMovedPointer, bool hasFocus)
+    {
+        world.Screen.HasFocus = hasFocus;
+        var detector = new AbsenceDetector(world);
+        detector.BeginTurn();
+        if (hasMovedPointer)
+            world.Input.SetPointer(new(9, 9), pressed: false);
+        Assert.False(detector.IsPlayerAway);
+        detector.OnTimeUp();
+        return detector;
     }
 }

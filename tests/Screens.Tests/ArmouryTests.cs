@@ -10,7 +10,6 @@ using Korvu.Game.Tests.UI;
 
 namespace Korvu.Screens.Tests;
 
-/// <summary>Tests the armoury, where players open packs and craft cards, with a real server.</summary>
 public sealed class ArmouryTests : IDisposable
 {
     const string PackId = "sc_korvu_cardpack";
@@ -65,9 +64,8 @@ public sealed class ArmouryTests : IDisposable
         Assert.Equal((oldPackCount - 1, oldCardCount + 5), (PackCount, CardCount));
         Assert.All(rewardPanel.allRewardsToShow,
             reward => Assert.NotNull(CardService.instance.GetInventoryCard(reward.cardItem!.newCardData.itemId)));
-        AssertServerAgrees();
+        AssertSameInventoryOnServer();
 
-        // The player skips the animation, but must still see every card.
         rewardPanel.spawned3DRewardPrefab!.SkipAhead();
         game.PlayUntil(() => rewardPanel.rewardScroller.allSpawnedCards.Count > 0, speed: 3);
         rewardPanel.rewardScroller.SkipToEnd();
@@ -98,13 +96,13 @@ public sealed class ArmouryTests : IDisposable
         input.Press(Key.Enter);
         input.Tap(PlayerInput.GetCenter(rewardPanel.closeButton));
         Assert.True(Panels.PanelIsActive(Hub_UIPanelIds.RewardOpeningPopup));
-        var (first, last) =
+        var (firstCard, lastCard) =
             (rewardPanel.rewardScroller.allSpawnedCards[0].Object,
                 rewardPanel.rewardScroller.allSpawnedCards[^1].Object);
-        Assert.Equal(game.World.Screen.Width / 2f, PlayerInput.GetCenter(last).X, 5f);
+        Assert.Equal(game.World.Screen.Width / 2f, PlayerInput.GetCenter(lastCard).X, tolerance: 5f);
         input.Press(Key.Left);
         input.WaitOneFrame(1);
-        Assert.True(PlayerInput.GetCenter(first).X > 0);
+        Assert.True(PlayerInput.GetCenter(firstCard).X > 0);
         input.Press(Key.Enter);
         Assert.False(Panels.PanelIsActive(Hub_UIPanelIds.RewardOpeningPopup));
     }
@@ -116,15 +114,15 @@ public sealed class ArmouryTests : IDisposable
         FSM_Hub.FSM.ChangeState("Armory");
         var armoury = Panels.GetPanel<PNL_Armory>();
         game.PlayUntil(() => armoury.Object.IsActive);
-        foreach (var id in new[] { Hub_UIPanelIds.Armory_CardsOverlay, Hub_UIPanelIds.Armory_DisciplineView,
+        foreach (var popupId in new[] { Hub_UIPanelIds.Armory_CardsOverlay, Hub_UIPanelIds.Armory_DisciplineView,
             Hub_UIPanelIds.Armory_PackSelection })
         {
-            var popup = Panels.GetPanel(id);
+            var popup = Panels.GetPanel(popupId);
             popup.ShowPopup();
             game.PlayUntil(() => popup.Object.IsActive);
             game.World.RunFrame(0.1f);
-            Assert.Equal((id, ""),
-                (id, string.Join(" ", new PlayerInput(game.World).FindButtons()
+            Assert.Equal((popupId, ""),
+                (popupId, string.Join(" ", new PlayerInput(game.World).FindButtons()
                     .Where(found => !found.Button.Object.IsWithin(popup.Object))
                     .Select(static found => found.Button.Object.Parent!.Name))));
             popup.UI_ClosePopup_Confirm();
@@ -180,7 +178,7 @@ public sealed class ArmouryTests : IDisposable
         game.PlayUntil(() => !cardView.IsShowing);
         Assert.Equal((1, essence - prices.forgingCost),
             (CardService.instance.GetNumOwnedCards(cardId), ServerService.User.Currency.Essence));
-        AssertServerAgrees();
+        AssertSameInventoryOnServer();
 
         cardView = OpenCard(cardPanel, missingCardTile);
         cardView.OnBurnButtonPressed();
@@ -190,13 +188,13 @@ public sealed class ArmouryTests : IDisposable
         game.PlayUntil(() => !cardView.IsShowing);
         Assert.Equal((0, essence - prices.forgingCost + prices.burnValue),
             (CardService.instance.GetNumOwnedCards(cardId), ServerService.User.Currency.Essence));
-        AssertServerAgrees();
+        AssertSameInventoryOnServer();
     }
 
     [Fact]
     public void A_search_finds_missing_cards_after_the_craft_tab_was_opened()
     {
-        const int craftTab = 0, filterTab = 1;
+        const int craftTabIndex = 0, filterTabIndex = 1;
         game.UseGameContext();
         var (cardPanel, input) = (Panels.GetPanel<PNL_Armory_CardsOverlay>(), new PlayerInput(game.World));
         cardPanel.ShowPopup();
@@ -207,20 +205,21 @@ public sealed class ArmouryTests : IDisposable
         input.Type("Spin Kick");
         input.Press(Key.Enter);
         Assert.Equal([("Spin Kick", 2)], GetShownCards());
-        TapTab(craftTab);
-        // The player does not own the gold card.
+        TapTab(craftTabIndex);
+        // The player owns no gold Spin Kick.
         Assert.Equal([("Spin Kick", 0), ("Spin Kick", 2)], GetShownCards().Order());
 
         // Once the craft tab was open, the filter tab also shows the cards to craft.
-        TapTab(filterTab);
+        TapTab(filterTabIndex);
         Assert.Equal([("Spin Kick", 0), ("Spin Kick", 2)], GetShownCards().Order());
-        var search = cardPanel.Object.GetInChildren<DeckBuilding_CardFilterSearch>()!;
-        input.Tap(PlayerInput.GetCenter(search.Object.GetInChildren<Button>()!.Object));
+        var clearSearchButton = cardPanel.Object.GetInChildren<DeckBuilding_CardFilterSearch>()!
+            .Object.GetInChildren<Button>()!;
+        input.Tap(PlayerInput.GetCenter(clearSearchButton.Object));
         Assert.Contains(GetShownCards(), static card => card.NumOwned == 0 && card.Name != "Spin Kick");
 
         // The first tap opens the craft tab again. The second one closes it and hides the cards to craft.
-        TapTab(craftTab);
-        TapTab(craftTab);
+        TapTab(craftTabIndex);
+        TapTab(craftTabIndex);
         Assert.Equal(ownedCards, GetShownCards());
 
         (string Name, int NumOwned)[] GetShownCards() => [.. cardPanel.Object.GetAllInChildren<Armory_Card>()
@@ -239,14 +238,13 @@ public sealed class ArmouryTests : IDisposable
         var cardList = cardPanel.Object.GetInChildren<Armory_CardDisplayManager>()!;
         game.PlayUntil(() => !cardList.m_armoryCardInfoOverlay.IsShowing);
         game.World.RunFrame(0.1f);
-        cardList.HitCard(tile, default);
-        cardList.CursorUp(false, null);
+        cardList.HitCard(tile, cursorPos: default);
+        cardList.CursorUp(inDropZone: false, currentDeck: null);
         Assert.True(cardList.m_armoryCardInfoOverlay.IsShowing);
         return cardList.m_armoryCardInfoOverlay;
     }
 
-    /// <summary>Checks that the game and the server have the same number of cards, packs and Essence.</summary>
-    void AssertServerAgrees()
+    void AssertSameInventoryOnServer()
     {
         Assert.Equal(game.Wait(PlayerSnapshot.FromServer()).Where(IsRelevant),
             PlayerSnapshot.FromGame().Where(IsRelevant));

@@ -5,7 +5,6 @@ using Korvu.Game.Tests.UI;
 
 namespace Korvu.Screens.Tests;
 
-/// <summary>Creates a creature as a player does, with a real server.</summary>
 public sealed class CreatureCreationTests : IDisposable
 {
     const int Speed = 10;
@@ -26,7 +25,7 @@ public sealed class CreatureCreationTests : IDisposable
     }
 
     [Fact]
-    public void A_new_player_creates_a_creature_with_a_deck()
+    public void A_new_player_creates_a_Korvu_with_a_deck()
     {
         game.WaitForFirstCreature();
         // Each tap reveals a trait.
@@ -38,7 +37,7 @@ public sealed class CreatureCreationTests : IDisposable
         var disciplines = CreationPages.Object.GetInChildren<KorvCreation_DisciplineSelection>(true)!;
         disciplines.UI_OpenCardDisplay();
         game.World.RunFrame(0.1f);
-        // While the cards of a discipline are shown, no other discipline can be selected by mistake.
+        // While the cards of a discipline are shown, no discipline can be selected.
         Assert.DoesNotContain(new PlayerInput(game.World).FindButtons(),
             found => found.Button.Object.IsWithin(disciplines.DisciplinesArea.Object.Parent!));
         disciplines.UI_CloseCardDisplay();
@@ -53,7 +52,7 @@ public sealed class CreatureCreationTests : IDisposable
     }
 
     [Fact]
-    public void Holding_the_button_reveals_all_traits_and_releasing_it_is_not_a_tap()
+    public void Holding_the_button_reveals_all_traits_without_asking_for_a_name()
     {
         game.WaitForFirstCreature();
         CreationPages.UI_ButtonDown();
@@ -65,7 +64,7 @@ public sealed class CreatureCreationTests : IDisposable
     }
 
     [Fact]
-    public void A_failure_during_creature_creation_does_not_hide_a_later_one()
+    public void After_an_interrupted_Korvu_creation_a_lost_connection_still_returns_to_the_menu()
     {
         game.WaitForFirstCreature();
         (server.Faults.AffectedCall, server.Faults.Fault) = (AzureFunctionKeys.UpdateKorvuName, Fault.Unreachable);

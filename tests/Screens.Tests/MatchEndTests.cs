@@ -14,7 +14,6 @@ using Korvu.Server.Tests.Rooms;
 
 namespace Korvu.Screens.Tests;
 
-/// <summary>Tests how turns and matches end, both on the screen and in the player's statistics.</summary>
 public sealed class MatchEndTests : IDisposable
 {
     readonly PrivateServer server = new();
@@ -30,12 +29,12 @@ public sealed class MatchEndTests : IDisposable
 
     static UIPanelService Panels => Service.Get<UIPanelService>();
 
-    static UserCoreData PlayerRecord => ServerService.User.UserPlayerData.userCoreData;
+    static UserCoreData PlayerProgress => ServerService.User.UserPlayerData.userCoreData;
 
-    static ConnectionProblem? CurrentProblem =>
+    static ConnectionProblem? CurrentConnectionProblem =>
         GameplayService.Instance!.Object.GetInChildren<ConnectionMonitor>()?.Problem;
 
-    static PanelID[] PreMatchPanels =>
+    static PanelID[] PreMatchPanelIds =>
         [CardGame_UIPanelIds.PreBattle, CardGame_UIPanelIds.StartingPlayer, CardGame_UIPanelIds.HandSelection];
 
     static string GameStatePath => GameFSM.FSM.CurrentStatePath;
@@ -47,26 +46,27 @@ public sealed class MatchEndTests : IDisposable
     }
 
     [Fact]
-    public void A_ranked_match_counts_for_both_players_and_leads_to_the_menu()
+    public void A_ranked_match_counts_for_both_players()
     {
         var opponent = StartRankedMatch();
         Panels.GetPanel<PNL_HandSelection>().OnConfirmButtonPressed();
         PlayFastUntil(static () => GameStatePath == "CardGame.PostBattle_Results");
         Assert.True(game.World.Audio.IsPlaying("Music_WinSequence"));
         PlayFastUntil(() => GameStatePath == "Hub.MainMenu" && opponent.HasOpponentLeft);
-        var opponentRecord = game.Wait(Task.Run(opponent.ReportResultAsync));
-        Assert.Equal((1, 1), (PlayerRecord.playerStatsData.gamesPlayed, PlayerRecord.playerStatsData.gamesWon));
-        Assert.Equal((1, 0), (opponentRecord.playerStatsData.gamesPlayed, opponentRecord.playerStatsData.gamesWon));
-        Assert.True(PlayerRecord.playerRankData.currentRank > 0 && opponentRecord.playerRankData.currentRank == 0);
+        var opponentProgress = game.Wait(Task.Run(opponent.ReportResultAsync));
+        Assert.Equal((1, 1), (PlayerProgress.playerStatsData.gamesPlayed, PlayerProgress.playerStatsData.gamesWon));
+        Assert.Equal((1, 0),
+            (opponentProgress.playerStatsData.gamesPlayed, opponentProgress.playerStatsData.gamesWon));
+        Assert.True(PlayerProgress.playerRankData.currentRank > 0 && opponentProgress.playerRankData.currentRank == 0);
     }
 
     [Theory]
     [InlineData(nameof(CardGame_UIPanelIds.PreBattle), true)]
     [InlineData(nameof(CardGame_UIPanelIds.StartingPlayer), false)]
     [InlineData(nameof(CardGame_UIPanelIds.HandSelection), true)]
-    public void A_player_wins_if_the_opponent_leaves_or_gives_up_before_the_first_turn(string screen, bool givesUp)
+    public void A_player_wins_if_the_opponent_leaves_or_gives_up_before_the_first_turn(string panelName, bool givesUp)
     {
-        var opponent = StartRankedMatch(screen: screen);
+        var opponent = StartRankedMatch(continueUntilPanel: panelName);
         if (givesUp)
             opponent.GiveUp();
         else
@@ -74,11 +74,12 @@ public sealed class MatchEndTests : IDisposable
         PlayFastUntil(static () => GameStatePath == "CardGame.PostBattle_Results");
         Assert.True(GameNetworkClient.Instance!.localPlayerWon);
         PlayFastUntil(static () => GameStatePath == "CardGame.PostBattle_QuestResults");
-        Assert.DoesNotContain(Panels.ActivePanels, static id => PreMatchPanels.Contains(id));
+        Assert.DoesNotContain(Panels.ActivePanels, static id => PreMatchPanelIds.Contains(id));
         PlayFastUntil(static () => GameStatePath == "Hub.MainMenu");
-        var opponentRecord = game.Wait(Task.Run(opponent.ReportResultAsync));
-        Assert.Equal((1, 1), (PlayerRecord.playerStatsData.gamesPlayed, PlayerRecord.playerStatsData.gamesWon));
-        Assert.Equal((1, 0), (opponentRecord.playerStatsData.gamesPlayed, opponentRecord.playerStatsData.gamesWon));
+        var opponentProgress = game.Wait(Task.Run(opponent.ReportResultAsync));
+        Assert.Equal((1, 1), (PlayerProgress.playerStatsData.gamesPlayed, PlayerProgress.playerStatsData.gamesWon));
+        Assert.Equal((1, 0),
+            (opponentProgress.playerStatsData.gamesPlayed, opponentProgress.playerStatsData.gamesWon));
     }
 
     [Fact]
@@ -95,20 +96,18 @@ public sealed class MatchEndTests : IDisposable
     [Fact]
     public void A_message_explains_that_the_opponent_lost_the_connection()
     {
-        // The opponent's sign-in blocks the thread of the game, so the proxy must run on another one.
+        // The opponent's sign-in blocks this thread, so the proxy must run on another one.
         using var proxy = game.Wait(Task.Run(() => new UnreliableProxy(server.Address)));
         var opponent = StartRankedMatch(proxy.Address);
         proxy.Disconnect();
-        // The server takes some real time to notice the lost connection. The game runs slowly, so that the match does
-        // not start before that.
-        game.PlayUntil(static () => CurrentProblem == ConnectionProblem.Opponent, speed: 0.2f);
+        // The game runs slowly, so that the server notices the lost connection before the match starts.
+        game.PlayUntil(static () => CurrentConnectionProblem == ConnectionProblem.Opponent, speed: 0.2f);
         proxy.Reconnect();
-        game.PlayUntil(static () => CurrentProblem == ConnectionProblem.None, speed: 0.2f);
+        game.PlayUntil(static () => CurrentConnectionProblem == ConnectionProblem.None, speed: 0.2f);
         opponent.Client.LeaveRoom();
         PlayFastUntil(static () => IsMessageShown(LocIDs.Popup_OpponentLost_Body));
     }
 
-    /// <summary>The game cannot report the end of the match, so the server decides on the result later.</summary>
     [Fact]
     public void A_result_that_arrives_late_after_a_lost_connection_is_shown_once()
     {
@@ -120,22 +119,21 @@ public sealed class MatchEndTests : IDisposable
         Service.Get<NetworkingService>().OnTimeout!();
         game.PlayUntil(static () => IsMessageShown(LocIDs.Popup_LineLost_Body));
         PlayFastUntil(static () => IsMessageShown(LocIDs.Popup_LineLostMatch_Body));
-        Assert.Equal((1, 0), (PlayerRecord.playerStatsData.gamesPlayed, PlayerRecord.playerStatsData.gamesWon));
+        Assert.Equal((1, 0), (PlayerProgress.playerStatsData.gamesPlayed, PlayerProgress.playerStatsData.gamesWon));
 
-        // The result is not shown again after the next start of the game.
         Panels.GetPanel<PNL_AppInterruptionsPopup>().UI_YesButton();
         server.Faults.Fault = Fault.None;
+        // Opens the menu as after a new start of the game.
         FSM_Hub.menuOpenedThisSession = false;
         FSM_Hub.FSM.ChangeState("MainMenu");
         PlayFastUntil(static () => FSM_Hub.menuOpenedThisSession && FSM_Hub.MenuIsReady);
-        // A message would open a little later than the menu.
+        // A message would open a little after the menu.
         input.WaitOneFrame(5);
         Assert.False(IsMessageShown(LocIDs.Popup_GameDisconnect_Body));
     }
 
-    /// <summary>The match ends while the screen still shows the last attack.</summary>
     [Fact]
-    public void A_player_whose_last_attack_defeats_his_own_hero_loses()
+    public void A_player_whose_hero_dies_in_an_attack_that_is_still_shown_loses()
     {
         const int weaponCardId = 124, fighterCardId = 10;
         StartComputerMatch();
@@ -143,14 +141,17 @@ public sealed class MatchEndTests : IDisposable
         game.PlayUntil(() => localPlayer.isActivePlayer && GameplayService.steps.IsIdle, speed: 5);
         foreach (var copy in MatchFixture.StateCopies)
             copy.GetPlayer(localPlayer.photonID)!.life.baseValue = 2;
-        var weapon = MatchFixture.AddCard(localPlayer, weaponCardId, GameZonesEnum.Weapon, 100_000 + weaponCardId);
+        var weapon = MatchFixture.AddCard(
+            localPlayer, weaponCardId, GameZonesEnum.Weapon, instanceId: 100_000 + weaponCardId);
         var fighter = MatchFixture.AddCard(
-            GameplayService.gameState.currentOpponent!, fighterCardId, GameZonesEnum.Board, 100_000 + fighterCardId);
+            GameplayService.gameState.currentOpponent!, fighterCardId, GameZonesEnum.Board,
+            instanceId: 100_000 + fighterCardId);
         GameplayService.ActionQueue.QueueAction(new(AttackWithDelay()));
         Panels.GetPanel<PNL_GameplayUI>().UI_EndTurnButton();
         PlayFastUntil(static () => GameStatePath == "CardGame.PostBattle_Results"
-            && PlayerRecord.playerStatsData.gamesPlayed == 1);
-        Assert.Equal((false, 0), (GameNetworkClient.Instance!.localPlayerWon, PlayerRecord.playerStatsData.gamesWon));
+            && PlayerProgress.playerStatsData.gamesPlayed == 1);
+        Assert.Equal((false, 0),
+            (GameNetworkClient.Instance!.localPlayerWon, PlayerProgress.playerStatsData.gamesWon));
 
         IEnumerator AttackWithDelay()
         {
@@ -160,24 +161,20 @@ public sealed class MatchEndTests : IDisposable
         }
     }
 
-    /// <summary>
-    /// The referee's clock starts before the player's, while the player still sees the opponent's actions.
-    /// </summary>
     [Fact]
-    public void A_turn_ends_when_the_time_on_the_players_clock_is_over()
+    public void A_turn_that_the_referee_wants_to_end_lasts_until_the_players_own_clock_runs_out()
     {
         StartComputerMatch();
         var match = GameplayService.gameState;
         game.PlayUntil(() => match.currentPlayer!.isActivePlayer, speed: 5);
-        var turn = match.turn;
+        var turnNumber = match.turn;
         MasterServerManager.Instance!.RequestEndTurn();
         input.WaitOneFrame(60);
-        Assert.Equal(turn, match.turn);
+        Assert.Equal(turnNumber, match.turn);
         input.WaitOneFrame(20);
-        Assert.NotEqual(turn, match.turn);
+        Assert.NotEqual(turnNumber, match.turn);
     }
 
-    /// <summary>The player is away during the whole match, or does nothing after giving up.</summary>
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
@@ -198,7 +195,7 @@ public sealed class MatchEndTests : IDisposable
 
         if (isAwayDuringMatch)
         {
-            // The first key only shows that the player is back. It does not close the results.
+            // The first key press only shows that the player is back.
             input.Press(Key.Enter);
             input.WaitOneFrame(2);
             Assert.Equal("CardGame.PostBattle_Results", GameStatePath);
@@ -229,25 +226,23 @@ public sealed class MatchEndTests : IDisposable
         game.PlayUntil(continueUntil ?? (static () => GameplayService.gameState.gameStarted), speed: 10);
     }
 
-    /// <summary>Starts a ranked match, and continues to one of the screens before the first turn.</summary>
-    /// <param name="opponentAddress">The address of a proxy between the opponent and the server.</param>
-    RemotePlayer StartRankedMatch(string? opponentAddress = null,
-        string screen = nameof(CardGame_UIPanelIds.HandSelection))
+    RemotePlayer StartRankedMatch(string? proxyAddress = null,
+        string continueUntilPanel = nameof(CardGame_UIPanelIds.HandSelection))
     {
         game.UseGameContext();
-        var opponent = new RemotePlayer(opponentAddress ?? server.Address);
+        var opponent = new RemotePlayer(proxyAddress ?? server.Address);
         var matchmaking = Service.Get<MatchmakingService>();
-        // No computer opponent may join, even if the other player takes long to find the room.
+        // The computer must not replace the opponent, even if the opponent takes long to find the room.
         matchmaking.matchMakingSettings = new()
         {
             allSO_MatchMaking_GSImporterLocalData =
                 [new() { ccu = -1, timeToExpand = int.MaxValue, timeToAI = int.MaxValue }],
         };
         matchmaking.JoinRandomMatch(GameModeType.Ranked);
-        // The game runs at normal speed here. Otherwise the screens would appear before the server's answers.
+        // At a higher speed, the screens would appear before the server's answers.
         game.PlayUntil(static () =>
             GameplayService.gameState.players.Any(static player => player.Value.isActivePlayer));
-        PlayFastUntil(() => Panels.PanelIsActive(screen));
+        PlayFastUntil(() => Panels.PanelIsActive(continueUntilPanel));
         return opponent;
     }
 

@@ -10,28 +10,27 @@ public class MatchRewardsTests
     [InlineData("Nala#12", "Nala")]
     [InlineData("#hash#3", "#hash#3")]
     [InlineData(null, "")]
-    public void A_player_name_is_cut_at_the_hash_unless_it_begins_with_one(string? storedName, string shownName) =>
+    public void A_player_name_is_cut_at_the_hash_unless_it_begins_with_a_hash(string? storedName, string shownName) =>
         Assert.Equal(shownName, PlayerNames.Shorten(storedName));
 
-    /// <summary>
-    /// Each level gives money and one more reward: a card, a creature or a chest. The server sends chests separately.
-    /// </summary>
+    /// <summary>Each level gives money and one more reward. The server sends chests in a separate list.</summary>
     [Fact]
-    public void The_chest_for_reaching_a_level_has_the_rarity_defined_for_this_level()
+    public void Chests_are_shown_at_their_level_with_their_rarity()
     {
+        const int chestRarity = 2;
         var (money, card) = (CreateReward(RewardTypes.Zozove), CreateReward(RewardTypes.Card));
-        List<RewardData> chest = [money, card];
+        List<RewardData> chestContents = [money, card];
         var levels = new List<XPSystemData.XPSystemDataItem>
         {
             new() { level = 2, rewardType = (int)XPRewardType.SingleCard, rewardValue = 3 },
-            new() { level = 3, rewardType = (int)XPRewardType.Chest, rewardValue = 2 },
+            new() { level = 3, rewardType = (int)XPRewardType.Chest, rewardValue = chestRarity },
         };
         var rewards = UI_LevelUp.InsertChests(new RewardUnlockData
         {
-            unlockRewards = [money, card, money], chestUnlockRewards = [chest],
+            unlockRewards = [money, card, money], chestUnlockRewards = [chestContents],
         }, levels).ToList();
         Assert.Equal([money, card, money, null], rewards.Select(item => item.singleReward));
-        Assert.Equal((chest, 2), (rewards[3].largeReward, rewards[3].value));
+        Assert.Equal((chestContents, chestRarity), (rewards[3].largeReward, rewards[3].value));
     }
 
     [Fact]
@@ -66,10 +65,10 @@ public class MatchRewardsTests
     [InlineData(true, 0, true, false)]
     [InlineData(true, 1, false, false)]
     public void Only_a_winner_whose_match_was_counted_is_told_that_no_chest_slot_is_free(bool hasWon,
-        int countedMatches, bool hasServerAnswered, bool isTold) =>
+        int countedMatchCount, bool hasServerAnswered, bool isTold) =>
         Assert.Equal(isTold, new EndOfRoundInformation
         {
-            newUserData = new() { playerStatsData = { gamesPlayed = countedMatches } },
+            newUserData = new() { playerStatsData = { gamesPlayed = countedMatchCount } },
             matchResultsData = hasServerAnswered ? new() : null,
         }.HasNoChestSlot(hasWon));
 

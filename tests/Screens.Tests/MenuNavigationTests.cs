@@ -6,15 +6,11 @@ using Korvu.Game.Tests.UI;
 
 namespace Korvu.Screens.Tests;
 
-/// <summary>
-/// Presses every button of the menus, also while the server fails. After each press, there must be a way back to the
-/// main menu.
-/// </summary>
 public sealed class MenuNavigationTests : IDisposable
 {
-    const int MaximumReturnAttempts = 12;
+    const int MaxPressesToReturn = 12;
 
-    // Fault.None comes last, because a successful call may remove the button.
+    // Fault.None must be last, because a successful call may remove the button.
     static readonly Fault[] faults = [Fault.Forbidden, Fault.Unreachable, Fault.InvalidAnswer, Fault.Slow, Fault.None];
 
     // These panels need data that is missing in this test, or players are not supposed to close them.
@@ -50,7 +46,7 @@ public sealed class MenuNavigationTests : IDisposable
     }
 
     [Fact]
-    public void The_player_can_return_to_the_menu_from_everywhere()
+    public void After_pressing_any_button_the_player_can_return_to_the_main_menu()
     {
         game.EnterMenuWithDeck();
         PressAllButtons("the menu", static () => { });
@@ -71,7 +67,6 @@ public sealed class MenuNavigationTests : IDisposable
         Panels.HasPanel(id) && Panels.GetPanel(id) is UIPanel_Popup && !excludedPanels.Contains(id)
         && !id.ToString()!.StartsWith("PostBattle");
 
-    /// <summary>Presses every button of a screen. Opens the screen again before each press.</summary>
     void PressAllButtons(string screenName, Action openScreen)
     {
         for (var (buttonIndex, faultIndex) = (0, 0); ;)
@@ -82,41 +77,41 @@ public sealed class MenuNavigationTests : IDisposable
             var buttons = input.FindButtons().ToList();
             if (buttonIndex >= buttons.Count)
                 break;
-            var (buttonName, position) = (Describe(buttons[buttonIndex].Button), buttons[buttonIndex].At);
-            var callsBefore = server.Faults.ReceivedCallCount;
+            var (buttonName, position) = (GetTextOrName(buttons[buttonIndex].Button), buttons[buttonIndex].At);
+            var callCountBefore = server.Faults.ReceivedCallCount;
             server.Faults.Fault = faults[faultIndex];
             input.Tap(position);
             pressCount++;
             StepFor(0.5);
-            // A button that calls the server is pressed again for each fault.
-            (buttonIndex, faultIndex) = server.Faults.ReceivedCallCount > callsBefore && faultIndex + 1 < faults.Length
+            var hasCalledServer = server.Faults.ReceivedCallCount > callCountBefore;
+            (buttonIndex, faultIndex) = hasCalledServer && faultIndex + 1 < faults.Length
                 ? (buttonIndex, faultIndex + 1) : (buttonIndex + 1, 0);
             ReturnToMenu($"{screenName}, {buttonName} with {server.Faults.Fault}");
         }
     }
 
-    static string Describe(Button button) =>
+    static string GetTextOrName(Button button) =>
         button.Object.GetInChildren<Engine.Text.TextMesh>()?.Text is { Length: > 0 } text ? text : button.Object.Name;
 
     void ReturnToMenu(string situation)
     {
         if (server.Faults.Fault == Fault.Slow)
         {
-            // The fault ends first. Otherwise, the game's regular calls would always add new delayed answers.
+            // While the fault lasts, the game's regular calls add more and more delayed answers.
             server.Faults.Fault = Fault.None;
             while (server.Faults.PendingAnswerCount > 0)
                 StepFor(0.05);
         }
-        for (var i = 0; i < MaximumReturnAttempts && !MainMenu.IsUncovered; i++)
+        for (var i = 0; i < MaxPressesToReturn && !MainMenu.IsUncovered; i++)
         {
-            // The deck builder asks whether to save. Only the button "Leave" closes it without saving.
-            var exitButtons = input.FindButtons()
-                .Where(static found => Describe(found.Button) == LocManager.GetTextViaLocHashID(LocIDs.Exit_Txt))
+            // Only this button leaves the deck builder without saving.
+            var leaveButtons = input.FindButtons()
+                .Where(static found => GetTextOrName(found.Button) == LocManager.GetTextViaLocHashID(LocIDs.Exit_Txt))
                 .ToList();
-            if (exitButtons.Count > 0)
-                input.Tap(exitButtons[0].At);
+            if (leaveButtons.Count > 0)
+                input.Tap(leaveButtons[0].At);
             else
-                // Some messages have only one button, which reacts to Enter.
+                // Some messages react to Enter, but not to Escape.
                 input.Press(i % 3 == 2 ? Key.Enter : Key.Escape);
             StepFor(0.5);
             if (!Panels.PanelIsActive(General_UIPanelIds.GameStatus))
@@ -129,7 +124,7 @@ public sealed class MenuNavigationTests : IDisposable
         server.Faults.Fault = Fault.None;
         if (MainMenu.IsUncovered)
             return;
-        // A player must complete the creation of a creature, so this is not a dead end.
+        // Players are not supposed to leave the creation of a Korvu.
         if (!FSM_Hub.FSM.IsInState("KavomariCreation"))
             deadEnds.Add($"{situation}: {GameFSM.FSM.CurrentStatePath}, {string.Join(" ", Panels.ActivePanels)}");
         foreach (var panel in Panels.ActivePanels.ToArray())

@@ -4,15 +4,17 @@ namespace Korvu.Screens.Tests;
 
 public sealed class ProfanityFilterTests
 {
+    const int NoWarning = 0;
+
     [Theory]
-    [InlineData("Nala from the North", 0)]
-    [InlineData("Analisa Cockburn", 0)]
-    [InlineData("Köttbullar", 0)]
-    [InlineData("Ignazio Reputation", 0)]
-    [InlineData("Pippa the Ballerina", 0)]
-    [InlineData("Frischer Specchio", 0)]
-    [InlineData("हिन्दी वाला", 0)]
-    [InlineData("O'Neill-2", 0)]
+    [InlineData("Nala from the North", NoWarning)]
+    [InlineData("Analisa Cockburn", NoWarning)]
+    [InlineData("Köttbullar", NoWarning)]
+    [InlineData("Ignazio Reputation", NoWarning)]
+    [InlineData("Pippa the Ballerina", NoWarning)]
+    [InlineData("Frischer Specchio", NoWarning)]
+    [InlineData("हिन्दी वाला", NoWarning)]
+    [InlineData("O'Neill-2", NoWarning)]
     [InlineData("f u c k e r", LocIDs.TextInput_ProfanityWarning)]
     [InlineData("Arschloch", LocIDs.TextInput_ProfanityWarning)]
     [InlineData("Biscuit <b>", LocIDs.TextInput_SpecialCharacterWarning)]

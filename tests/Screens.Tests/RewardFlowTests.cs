@@ -7,9 +7,6 @@ using Korvu.Game.Tests.Backend;
 
 namespace Korvu.Screens.Tests;
 
-/// <summary>
-/// Tests chests, quests and new levels with a real server. The matches are not played: the tests only report victories.
-/// </summary>
 public sealed class RewardFlowTests : IDisposable
 {
     const int Speed = 5;
@@ -30,7 +27,7 @@ public sealed class RewardFlowTests : IDisposable
     }
 
     [Fact]
-    public void A_player_can_open_a_won_chest_and_gain_a_level_with_quests()
+    public void A_player_who_wins_matches_gets_rewards_from_chests_and_quests()
     {
         var korvuId = game.WaitForFirstCreature();
         game.Wait(ServerService.User.DisciplineSelection(new()
@@ -46,7 +43,6 @@ public sealed class RewardFlowTests : IDisposable
         ClaimQuestsUntilLevelUp();
     }
 
-    /// <summary>Closes the news, which covers the menu when a new player starts.</summary>
     void CloseNews()
     {
         var news = Panels.GetPanel<PNL_CommunityMessage>();
@@ -59,7 +55,7 @@ public sealed class RewardFlowTests : IDisposable
     void ReportVictory(int korvuId)
     {
         game.Wait(ServerService.Server.ServerScript.ExecuteAzureFunctionAsync(
-            AzureFunctionKeys.SetGameStartTime, false));
+            AzureFunctionKeys.SetGameStartTime, _generatePlayStreamEvent: false));
         server.Clock.Now += TimeSpan.FromMinutes(8);
         QuestsService.instance.UpdateQuestData((int)QuestTrackedStat.GamesPlayed, 1);
         QuestsService.instance.UpdateQuestData((int)QuestTrackedStat.CardsPlayed, 15);
@@ -71,7 +67,6 @@ public sealed class RewardFlowTests : IDisposable
         }));
     }
 
-    /// <summary>Advances the server's clock, and lets the game read it.</summary>
     void AdvanceTime(TimeSpan time)
     {
         server.Clock.Now += time;
@@ -86,42 +81,41 @@ public sealed class RewardFlowTests : IDisposable
         var slot = (UI_MainMenu_2DChestItem)chestManager.all2DChestItems[0];
         var chest = slot.currentChest!;
         slot.OnChestSelected();
-        var panel = Panels.GetPanel<PNL_ChestUnlockPanel>();
-        game.PlayUntil(() => panel.CurrentState == UIPanel.PanelOnState, Speed);
-        Assert.Equal(PNL_ChestUnlockPanel.ChestUnlockPanelContext.StartUnlocking, panel.currentContext);
-        panel.OnPrimaryButtonPressed();
+        var unlockPanel = Panels.GetPanel<PNL_ChestUnlockPanel>();
+        game.PlayUntil(() => unlockPanel.CurrentState == UIPanel.PanelOnState, Speed);
+        Assert.Equal(PNL_ChestUnlockPanel.ChestUnlockPanelContext.StartUnlocking, unlockPanel.currentContext);
+        unlockPanel.OnPrimaryButtonPressed();
         game.PlayUntil(() => chest.unlockTimer != default
-            && panel.currentContext == PNL_ChestUnlockPanel.ChestUnlockPanelContext.Unlocking);
-        // The button now opens the chest at once for money. It is disabled for a moment, so that a double click does
-        // not pay.
-        Assert.False(panel.primaryButton.IsInteractable);
-        game.PlayUntil(() => panel.primaryButton.IsInteractable);
+            && unlockPanel.currentContext == PNL_ChestUnlockPanel.ChestUnlockPanelContext.Unlocking);
+        // A double click on the button must not spend Zozove to open the chest before its time.
+        Assert.False(unlockPanel.primaryButton.IsInteractable);
+        game.PlayUntil(() => unlockPanel.primaryButton.IsInteractable);
 
         AdvanceTime(TimeSpan.FromSeconds(chest.timeToOpen + 1));
         game.PlayUntil(() => slot.lockState == UI_MainMenu_2DChestItem.LockState.Unlocked, Speed);
-        panel.UI_ClosePopup_Cancel();
+        unlockPanel.UI_ClosePopup_Cancel();
         slot.OnChestSelected();
         game.OpenRewards();
         Assert.DoesNotContain(chest, Player.GetTrackedChests(korvuId)!.allChests);
     }
 
-    /// <summary>Completes and claims quests until the player reaches a new level.</summary>
     void ClaimQuestsUntilLevelUp()
     {
         var panel = Panels.GetPanel<PNL_Quests>();
         for (var (day, hasNewLevel) = (0, false); !hasNewLevel; day++)
         {
             Assert.True(day < 10, "Ten days of quests bring no level.");
-            foreach (var statistic in QuestsService.instance.GetTrackData().allQuests.Values.SelectMany(static quests =>
-                quests.allActiveQuests.Keys).Distinct())
-                QuestsService.instance.UpdateQuestData(statistic, 20);
+            var trackedStats = QuestsService.instance.GetTrackData().allQuests.Values
+                .SelectMany(static quests => quests.allActiveQuests.Keys).Distinct();
+            foreach (var trackedStat in trackedStats)
+                QuestsService.instance.UpdateQuestData(trackedStat, 20);
             game.Wait(QuestsService.instance.SendUpdatedTrackedQuestData());
             FSM_Hub.FSM.ChangeState("Quests");
             while (!hasNewLevel && panel.Object.GetAllInChildren<UI_Quest_DisplayItem>()
                 .FirstOrDefault(static item =>
                     item is { isCompleted: true, canBeClaimed: true, assignedTrackData.claimed: false }) is { } quest)
                 hasNewLevel = ClaimQuest(panel, quest);
-            // The next day begins while the quest page is open.
+            // The game must also replace the quests while their page is open.
             var iterationBefore = panel.dailyQuestGroups.trackedQuests.iteration;
             AdvanceTime(TimeSpan.FromDays(1));
             game.PlayUntil(() => panel.dailyQuestGroups.trackedQuests.iteration > iterationBefore, Speed);
@@ -129,11 +123,11 @@ public sealed class RewardFlowTests : IDisposable
         }
     }
 
-    /// <summary>Claims a quest. Returns whether the player has reached a new level.</summary>
+    /// <summary>Returns whether the player has reached a new level.</summary>
     bool ClaimQuest(PNL_Quests panel, UI_Quest_DisplayItem quest)
     {
         var questData = quest.assignedTrackData!.playfabQuestData!;
-        var moneyBefore = ServerService.User.Currency.Zozove;
+        var zozoveBefore = ServerService.User.Currency.Zozove;
         var experienceBefore = Player.userCoreData.playerExperienceData;
         var questOrder = GetQuestOrder();
         quest.ClaimReward();
@@ -143,7 +137,6 @@ public sealed class RewardFlowTests : IDisposable
             && !Panels.PanelIsActive(General_UIPanelIds.WaitForServer) && HasReceivedReward(), Speed);
         if (Player.userCoreData.playerExperienceData.playerLevel == experienceBefore.playerLevel)
             return false;
-        // The level-up panel may open a little later than the level changes.
         game.PlayUntil(() => panel.levelUpUI.Object.IsActive, Speed);
         var rewardPanel = Panels.GetPanel<PNL_RewardOpening>();
         game.PlayUntil(() =>
@@ -159,8 +152,7 @@ public sealed class RewardFlowTests : IDisposable
         // A click that was meant for the level-up panel must not reach the page behind it.
         Assert.True(panel.raycastBlocker.IsActive);
         game.PlayUntil(() => !panel.raycastBlocker.IsActive, Speed);
-        // The quests must stay in place. Otherwise, the second click of a double click on "Claim" could hit the button
-        // that replaces another quest.
+        // If the quests changed places, a double click on one quest could also hit another one.
         Assert.Equal(questOrder, GetQuestOrder());
         return true;
 
@@ -174,7 +166,7 @@ public sealed class RewardFlowTests : IDisposable
         bool HasReceivedReward()
         {
             var experience = Player.userCoreData.playerExperienceData;
-            return ServerService.User.Currency.Zozove > moneyBefore
+            return ServerService.User.Currency.Zozove > zozoveBefore
                 || experience.playerLevel != experienceBefore.playerLevel
                 || experience.playerExperience != experienceBefore.playerExperience;
         }

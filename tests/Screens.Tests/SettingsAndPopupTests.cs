@@ -12,7 +12,6 @@ using Quorvell.Data;
 
 namespace Korvu.Screens.Tests;
 
-/// <summary>Tests the settings, the account screens, and the popups for questions and text input.</summary>
 public sealed class SettingsAndPopupTests : IDisposable
 {
     readonly PanelScreen screen = new(PanelScreen.CreateSettings(PNL_Settings.Template, PNL_AccountLinking.Template,
@@ -46,21 +45,33 @@ public sealed class SettingsAndPopupTests : IDisposable
     }
 
     [Fact]
-    public async Task Entered_text_is_shortened_trimmed_and_checked_for_offensive_words()
+    public async Task A_text_popup_stays_open_until_the_text_is_acceptable()
     {
         var popup = screen.Panels.GetPanel<PNL_TextInputPopup>();
-        var texts = new List<string>();
-        var answer = popup.Show(LocIDs.Social_EnterUsername, texts.Add, 16);
+        var acceptedTexts = new List<string>();
+        var answer = popup.Show(LocIDs.Social_EnterUsername, acceptedTexts.Add, charLimit: 16);
         FinishAnimations();
         Press(Key.Enter);
         Type("arschloch");
         Press(Key.Enter);
         Assert.False(answer.IsCompleted);
         popup.Object.GetInChildren<TextField>()!.Text = "";
+        Type("Nala");
+        Press(Key.Enter);
+        Assert.Equal(["Nala"], acceptedTexts);
+        Assert.Equal("Confirm", await answer);
+    }
+
+    [Fact]
+    public void A_text_popup_cuts_off_long_text()
+    {
+        var acceptedTexts = new List<string>();
+        screen.Panels.GetPanel<PNL_TextInputPopup>()
+            .Show(LocIDs.Social_EnterUsername, acceptedTexts.Add, charLimit: 16).Forget();
+        FinishAnimations();
         Type("Nala of the far North");
         Press(Key.Enter);
-        Assert.Equal(["Nala of the far"], texts);
-        Assert.Equal("Confirm", await answer);
+        Assert.Equal(["Nala of the far"], acceptedTexts);
     }
 
     [Fact]
@@ -70,7 +81,7 @@ public sealed class SettingsAndPopupTests : IDisposable
         settings.UI_MusicVolumeButtonPressed();
         settings.UI_MasterVolumeButtonPressed();
         settings.UI_MasterVolumeButtonPressed();
-        Assert.False(KeyedPlayerPrefs.Instance.ReadKeyedBool("VolumeMusic", true));
+        Assert.False(KeyedPlayerPrefs.Instance.ReadKeyedBool("VolumeMusic", _defaultValue: true));
         Assert.True(KeyedPlayerPrefs.Instance.ReadKeyedBool("VolumeGlobal"));
 
         settings.UI_LanguageChanged((int)LocLanguages.Hindi);
@@ -124,16 +135,18 @@ public sealed class SettingsAndPopupTests : IDisposable
     }
 
     [Fact]
-    public void Closing_the_account_linking_screen_opens_the_settings_only_once()
+    public void Closing_the_account_linking_screen_reopens_the_settings_only_once()
     {
         var settings = Open<PNL_Settings>();
         settings.UI_OnLinkAccountButtonPressed();
         FinishAnimations();
-        var linking = screen.Panels.GetPanel<PNL_AccountLinking>();
-        Assert.Equal((false, true), (settings.Object.IsActive, linking.Object.IsActive));
+        var linkingPanel = screen.Panels.GetPanel<PNL_AccountLinking>();
+        Assert.False(settings.Object.IsActive);
+        Assert.True(linkingPanel.Object.IsActive);
         Press(Key.Escape);
         FinishAnimations();
-        Assert.Equal((true, false), (settings.Object.IsActive, linking.Object.IsActive));
+        Assert.True(settings.Object.IsActive);
+        Assert.False(linkingPanel.Object.IsActive);
         settings.UI_ClosePopup_Cancel();
         FinishAnimations();
         Assert.False(settings.Object.IsActive);
@@ -142,23 +155,25 @@ public sealed class SettingsAndPopupTests : IDisposable
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void Before_switching_accounts_the_game_offers_to_add_a_login_to_the_current_one(bool wantsToLink)
+    public void Before_switching_accounts_the_player_can_link_the_current_account(bool wantsToLink)
     {
         FSM_Hub.accountLinked = false;
         var settings = Open<PNL_Settings>();
         settings.UI_OnSwitchAccountButtonPressed();
         FinishAnimations();
-        var question = screen.Panels.GetPanel<PNL_YesNoPopup>();
-        Assert.Equal((true, false),
-            (question.Object.IsActive, screen.Panels.GetPanel<PNL_AccountSwitching>().Object.IsActive));
+        var questionPopup = screen.Panels.GetPanel<PNL_YesNoPopup>();
+        var switchingPanel = screen.Panels.GetPanel<PNL_AccountSwitching>();
+        Assert.True(questionPopup.Object.IsActive);
+        Assert.False(switchingPanel.Object.IsActive);
         if (wantsToLink)
-            question.OnYesButtonPressed();
+            questionPopup.OnYesButtonPressed();
         else
-            question.OnNoButtonPressed();
+            questionPopup.OnNoButtonPressed();
         FinishAnimations();
-        Assert.Equal((false, false, wantsToLink, !wantsToLink), (question.Object.IsActive, settings.Object.IsActive,
-            screen.Panels.GetPanel<PNL_AccountLinking>().Object.IsActive,
-            screen.Panels.GetPanel<PNL_AccountSwitching>().Object.IsActive));
+        Assert.False(questionPopup.Object.IsActive);
+        Assert.False(settings.Object.IsActive);
+        Assert.Equal(wantsToLink, screen.Panels.GetPanel<PNL_AccountLinking>().Object.IsActive);
+        Assert.Equal(!wantsToLink, switchingPanel.Object.IsActive);
     }
 
     [Fact]
@@ -184,9 +199,9 @@ public sealed class SettingsAndPopupTests : IDisposable
 
     T Open<T>() where T : Quorvell.UIPanels.UIPanel
     {
-        // The test runner replaces the game's synchronisation context, and this frame restores it. Otherwise, the
-        // panel's code would never continue after an `await`.
-        screen.Step(0);
+        // Without a frame first, the panel's code would run with the test runner's synchronisation context and never
+        // continue after an `await`.
+        screen.Step(seconds: 0);
         var panel = screen.Panels.GetPanel<T>();
         panel.ShowPopup();
         FinishAnimations();
@@ -207,9 +222,9 @@ public sealed class SettingsAndPopupTests : IDisposable
 
     void Press(Key key)
     {
-        screen.World.Input.SetKey(key, true);
+        screen.World.Input.SetKey(key, isHeld: true);
         screen.Step();
-        screen.World.Input.SetKey(key, false);
+        screen.World.Input.SetKey(key, isHeld: false);
         screen.Step();
     }
 }

@@ -6,7 +6,6 @@ using Korvu.Server.PlayFab;
 
 namespace Korvu.Screens.Tests;
 
-/// <summary>Tests purchases with a real server and simulated faults.</summary>
 public sealed class ShopTests : IDisposable
 {
     readonly PrivateServer server = new();
@@ -16,7 +15,7 @@ public sealed class ShopTests : IDisposable
     {
         game = new HeadlessGame(server, hasCreature: true);
         game.EnterMenuWithDeck();
-        GrantMoney(1000);
+        GrantZozove(1000);
     }
 
     public void Dispose()
@@ -34,35 +33,37 @@ public sealed class ShopTests : IDisposable
 
     static int Balance => ServerService.User.Currency.Zozove;
 
-    static ShopItemData GetItem(string id) =>
-        Service.Get<ShopService>().ConvertCatalogueToShopItems().Find(item => item.shopID == id)!;
+    static ShopItemData GetItem(string itemId) =>
+        Service.Get<ShopService>().ConvertCatalogueToShopItems().Find(item => item.shopID == itemId)!;
 
-    void GrantMoney(int amount)
+    static ShopItemData CreateCardBack(int price = 1, bool isSmall = false, bool isOwned = false) =>
+        ShopItemFactory.GenerateCardBack("back", ("", ""), "", price, priority: 0, isSmall, isOwned);
+
+    void GrantZozove(int amount)
     {
         game.Wait(ServerService.Server.Inventory.GrantVirtualCurrencyAsync(VirtualCurrencies.Zozove, amount));
         game.Wait(ServerService.User.FetchInventory());
     }
 
-    /// <summary>
-    /// Opens the page of an item and presses the buy button twice. Only one purchase may follow. Returns whether it was
-    /// confirmed.
-    /// </summary>
+    /// <summary>Returns whether the server has confirmed the purchase.</summary>
     bool Buy(ShopItemData item, Action? whileWaiting = null)
     {
         game.UseGameContext();
-        bool? answer = null;
-        void OnAnswer(bool successful, ShopItemData _) =>
-            answer = answer is null ? successful : throw new InvalidOperationException("Two answers came.");
-        Service.Get<ShopService>().OnPurchaseItem += OnAnswer;
+        bool? isConfirmed = null;
+        void OnPurchaseEnded(bool successful, ShopItemData _) =>
+            isConfirmed = isConfirmed is null ? successful
+                : throw new InvalidOperationException("The item was bought twice.");
+        Service.Get<ShopService>().OnPurchaseItem += OnPurchaseEnded;
         Panels.Show(Hub_UIPanelIds.Shop);
         Shop.ShopItemSelected(item);
         game.PlayUntil(() => PurchasePage.CurrentState == UIPanel.PanelOnState);
         PurchasePage.buyButton.Click();
+        // The second click must not buy the item again.
         PurchasePage.buyButton.Click();
         whileWaiting?.Invoke();
-        game.PlayUntil(() => answer is not null, speed: 10);
-        Service.Get<ShopService>().OnPurchaseItem -= OnAnswer;
-        return answer!.Value;
+        game.PlayUntil(() => isConfirmed is not null, speed: 10);
+        Service.Get<ShopService>().OnPurchaseItem -= OnPurchaseEnded;
+        return isConfirmed!.Value;
     }
 
     [Theory]
@@ -73,21 +74,22 @@ public sealed class ShopTests : IDisposable
     [InlineData(Fault.AnswerLost, false)]
     public void A_purchase_is_paid_exactly_once_if_the_server_completes_it(Fault fault, bool isConfirmed)
     {
+        const int price = 60, bonusExperience = 300;
         var balanceBefore = Balance;
         server.Faults.Fault = fault;
         Assert.Equal(isConfirmed, Buy(GetItem("sc_korvu_xpboost")));
         server.Faults.Fault = Fault.None;
-        // The boost adds 300 points to the experience from the next matches.
-        Assert.Equal(isConfirmed ? 300 : 0,
+        Assert.Equal(isConfirmed ? bonusExperience : 0,
             ServerService.User.UserPlayerData.userCoreData.playerExperienceData.playerRestedExperience);
         Assert.Equal(fault is Fault.Unreachable or Fault.AnswerLost, Service.Get<ShopService>().IsLastPurchaseUnclear);
 
-        // If the answer was lost, the game does not know the new balance until it reads the inventory again.
-        game.PlayUntil(() =>
-            game.Wait(PlayFabServerAdapter.CallAsync(new GetInventory())).Currencies.OrderBy(balance => balance.Key)
-                .SequenceEqual(ServerService.User.Inventory.VirtualCurrency.OrderBy(balance => balance.Key)),
-                speed: 20);
-        Assert.Equal(balanceBefore - (isConfirmed || fault == Fault.AnswerLost ? 60 : 0), Balance);
+        game.PlayUntil(HasSameBalancesAsServer, speed: 20);
+        var isPaid = isConfirmed || fault == Fault.AnswerLost;
+        Assert.Equal(balanceBefore - (isPaid ? price : 0), Balance);
+
+        bool HasSameBalancesAsServer() =>
+            game.Wait(PlayFabServerAdapter.CallAsync(new GetInventory())).Currencies.OrderBy(currency => currency.Key)
+                .SequenceEqual(ServerService.User.Inventory.VirtualCurrency.OrderBy(currency => currency.Key));
     }
 
     [Theory]
@@ -96,8 +98,8 @@ public sealed class ShopTests : IDisposable
     public void After_a_purchase_the_game_offers_account_linking_unless_it_was_just_declined(bool hasDeclined)
     {
         game.UseGameContext();
-        var (thanksPopup, linkingPopup) =
-            (Panels.GetPanel<PNL_PurchaseAcknowledgementPopup>(), Panels.GetPanel<PNL_AccountLinking>());
+        var thanksPopup = Panels.GetPanel<PNL_PurchaseAcknowledgementPopup>();
+        var linkingPopup = Panels.GetPanel<PNL_AccountLinking>();
         if (hasDeclined)
         {
             linkingPopup.OfferLinking();
@@ -138,21 +140,27 @@ public sealed class ShopTests : IDisposable
     }
 
     [Fact]
-    public void An_item_cannot_be_bought_if_it_is_too_expensive_or_already_owned()
+    public void An_item_can_only_be_bought_with_enough_Zozove()
     {
         game.UseGameContext();
         foreach (var (price, canBuy) in new[] { (Balance, true), (Balance + 1, false) })
         {
-            PurchasePage.Setup(ShopItemFactory.GenerateCardBack("back", ("", ""), "", price, 0, false, isOwned: false));
+            PurchasePage.Setup(CreateCardBack(price));
             Assert.Equal((canBuy, !canBuy), (PurchasePage.buyButton.IsInteractable,
                 PurchasePage.notEnoughZozoveState.IsActiveSelf));
         }
-        PurchasePage.Setup(ShopItemFactory.GenerateCardBack("back", ("", ""), "", 1, 0, false, isOwned: true));
+    }
+
+    [Fact]
+    public void An_owned_card_back_cannot_be_bought_again()
+    {
+        game.UseGameContext();
+        PurchasePage.Setup(CreateCardBack(isOwned: true));
         Assert.False(PurchasePage.buyButton.IsInteractable);
     }
 
     [Fact]
-    public void The_shop_shows_the_catalogue_in_order_and_small_items_in_pairs()
+    public void The_shop_shows_the_catalogue_in_order()
     {
         Assert.Equal([ShopItemCategory.Bundle, ShopItemCategory.Boost, ShopItemCategory.CardPack,
             ShopItemCategory.CardBack],
@@ -162,43 +170,52 @@ public sealed class ShopTests : IDisposable
             ["sc_korvu_rarepack1", "sc_korvu_rarepack2", "sc_korvu_rarepack3"],
             ["sc_korvu_foilpack1", "sc_korvu_foilpack2", "sc_korvu_foilpack3"]],
             packs.Select(tile => tile.cachedSubCategoryData.Select(item => item.shopID)));
-        Assert.All(Service.Get<ShopService>().ConvertCatalogueToShopItems(),
-            item => Assert.True(item.IsShopItemImageLoaded && item.IsPurchasePageImageLoaded, item.shopID));
-
-        // A large item does not separate a pair of small items. The next pair stands after it, in a new slot.
-        Shop.PopulateShopUI([CreateCardBack(true), CreateCardBack(true), CreateCardBack(true), CreateCardBack(false),
-            CreateCardBack(true), CreateCardBack(true)]);
-        Assert.Equal([4, 1], Shop.categories[0].smallSlots.Select(slot => slot.ItemsInSlot));
-        Assert.Equal(3, Shop.categories[0].smallSlots.Sum(slot => slot.GetItemWidth())
-            / Shop.categories[0].shopItems[0].GetItemWidth());
-
-        static ShopItemData CreateCardBack(bool isSmall) =>
-            ShopItemFactory.GenerateCardBack("", ("", ""), "", 1, 0, isSmall, false);
     }
 
     [Fact]
-    public void The_chances_of_a_pack_include_all_its_card_pools()
+    public void All_items_in_the_shop_have_pictures()
     {
-        var packs = ServerService.User.UserContentTitleData.playfabPackRewardData;
-        packs.Clear();
-        packs.Add(CreatePack(0, CreatePool(4, (0, 800), (1, 200)), CreatePool(1, (1, 700), (2, 300))));
-        Assert.Equal([0.64f, 0.3f, 0.06f, 0], GetChances());
-        packs.Add(CreatePack(10, CreatePool(1, (3, 1000)), CreatePool(1, (3, 1000))));
-        Assert.Equal([0.48f, 0.225f, 0.045f, 0.1f], GetChances());
+        Assert.All(Service.Get<ShopService>().ConvertCatalogueToShopItems(),
+            item => Assert.True(item.IsShopItemImageLoaded && item.IsPurchasePageImageLoaded, item.shopID));
+    }
 
-        static IEnumerable<float> GetChances() =>
+    [Fact]
+    public void A_large_item_does_not_separate_a_pair_of_small_items()
+    {
+        var (small, large) = (CreateCardBack(isSmall: true), CreateCardBack(isSmall: false));
+        Shop.PopulateShopUI([small, small, small, large, small, small]);
+        var category = Shop.categories[0];
+        Assert.Equal([4, 1], category.smallSlots.Select(slot => slot.ItemsInSlot));
+        var columnWidth = category.shopItems[0].GetItemWidth();
+        Assert.Equal(3, category.smallSlots.Sum(slot => slot.GetItemWidth()) / columnWidth);
+    }
+
+    [Fact]
+    public void The_chances_for_each_rarity_include_all_possible_contents_of_a_pack()
+    {
+        var possibleContents = ServerService.User.UserContentTitleData.playfabPackRewardData;
+        possibleContents.Clear();
+        possibleContents.Add(CreateContents(everyNthPack: 0,
+            CreatePool(cardCount: 4, (0, 800), (1, 200)), CreatePool(cardCount: 1, (1, 700), (2, 300))));
+        Assert.Equal([0.64f, 0.3f, 0.06f, 0], GetChancesByRarity());
+        possibleContents.Add(CreateContents(everyNthPack: 10,
+            CreatePool(cardCount: 1, (3, 1000)), CreatePool(cardCount: 1, (3, 1000))));
+        Assert.Equal([0.48f, 0.225f, 0.045f, 0.1f], GetChancesByRarity());
+
+        static IEnumerable<float> GetChancesByRarity() =>
             new CardPackPurchasePage_PopulationInfo()
-                .GetRarityTable().entries.Select(entry => MathF.Round(entry.entryValue, 4));
+                .GetRarityTable().entries.Select(entry => MathF.Round(entry.entryValue, digits: 4));
 
-        static PlayfabDataClasses.PackRewardData CreatePack(int everyNthPack,
+        static PlayfabDataClasses.PackRewardData CreateContents(int everyNthPack,
             params List<PlayfabDataClasses.CardPool> pools) =>
             new() { packItemID = "sc_korvu_cardpack", OneinX = everyNthPack, allCardPools = pools };
 
-        static PlayfabDataClasses.CardPool CreatePool(int amount, params (int Rarity, int Chance)[] chances) => new()
+        static PlayfabDataClasses.CardPool CreatePool(int cardCount,
+            params (int Rarity, int ChancePerMille)[] chances) => new()
         {
-            amountRewarded = amount, CardPoolChance =
-                [.. chances.Select(row =>
-                    new PlayfabDataClasses.CardPoolChance { cardRarity = row.Rarity, chance = row.Chance })],
+            amountRewarded = cardCount,
+            CardPoolChance = [.. chances.Select(entry =>
+                new PlayfabDataClasses.CardPoolChance { cardRarity = entry.Rarity, chance = entry.ChancePerMille })],
         };
     }
 }

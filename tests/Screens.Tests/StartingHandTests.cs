@@ -7,36 +7,38 @@ public sealed class StartingHandTests : IDisposable
 {
     static readonly (CardID Id, bool IsSelected, int Cost)[] OfferedCards =
     [
-        (CreateCard(1), false, 5), (CreateCard(2), true, 9), (CreateCard(3), false, 1), (CreateCard(4), false, 3),
-        (CreateCard(5), false, 2),
+        (CreateCardId(1), false, 5), (CreateCardId(2), true, 9), (CreateCardId(3), false, 1),
+        (CreateCardId(4), false, 3), (CreateCardId(5), false, 2),
     ];
 
     readonly World world = new();
 
     public StartingHandTests() => new SceneObject("Settings").Add<SettingsManager>();
 
-    static int ManaCoinId => SettingsManager.Instance.GameInteractionSettings.ManaCoinCardID;
+    static int ManaCoinCardId => SettingsManager.Instance.GameInteractionSettings.ManaCoinCardID;
 
     [Fact]
-    public void The_cheapest_cards_complete_the_hand_when_the_time_is_over() =>
-        Assert.Equal([CreateCard(2), CreateCard(3), CreateCard(5)],
-            PNL_HandSelection.CompleteHand(OfferedCards, 3, isStartingPlayer: true));
+    public void If_too_few_cards_are_selected_the_cheapest_others_complete_the_hand() =>
+        Assert.Equal([CreateCardId(2), CreateCardId(3), CreateCardId(5)],
+            PNL_HandSelection.CompleteHand(OfferedCards, handSize: 3, isStartingPlayer: true));
 
     [Fact]
     public void The_second_player_also_gets_the_mana_coin() =>
-        Assert.Equal([CreateCard(2), CreateCard(3), CreateCard(5), CreateCard(4), CreateCard(ManaCoinId)],
-            PNL_HandSelection.CompleteHand(OfferedCards, 4, isStartingPlayer: false));
+        Assert.Equal(
+            [CreateCardId(2), CreateCardId(3), CreateCardId(5), CreateCardId(4), CreateCardId(ManaCoinCardId)],
+            PNL_HandSelection.CompleteHand(OfferedCards, handSize: 4, isStartingPlayer: false));
 
     [Fact]
-    public void Each_card_copy_in_a_small_deck_is_offered_once_except_the_mana_coin()
+    public void A_small_deck_is_offered_completely_except_for_the_mana_coin()
     {
-        var deck = new Deck(1, [CreateCard(1), CreateCard(1), CreateCard(2), CreateCard(3), CreateCard(ManaCoinId)]);
+        var deck = new Deck(_korvuID: 1,
+            [CreateCardId(1), CreateCardId(1), CreateCardId(2), CreateCardId(3), CreateCardId(ManaCoinCardId)]);
         for (var i = 0; i < 20; i++)
-            Assert.Equal([CreateCard(1), CreateCard(1), CreateCard(2), CreateCard(3)],
-                PNL_HandSelection.PickOfferedCards(deck).OrderBy(card => card.id));
+            Assert.Equal([CreateCardId(1), CreateCardId(1), CreateCardId(2), CreateCardId(3)],
+                PNL_HandSelection.PickOfferedCards(deck).OrderBy(cardId => cardId.id));
     }
 
     public void Dispose() => world.Dispose();
 
-    static CardID CreateCard(int id) => new(id, false);
+    static CardID CreateCardId(int id) => new(id, _isGold: false);
 }

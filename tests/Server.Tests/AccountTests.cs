@@ -14,10 +14,10 @@ public sealed class AccountTests(TestServer server) : IClassFixture<TestServer>
     [Fact]
     public async Task A_device_keeps_one_account_even_if_its_first_sign_ins_overlap()
     {
-        var device = NewDeviceId();
+        var deviceId = NewDeviceId();
 
         var signIns = await Task.WhenAll(Enumerable.Range(0, 8)
-            .Select(_ => server.Connect().CallAsync(new SignInWithDevice(device, CreateAccount: true))));
+            .Select(_ => server.Connect().CallAsync(new SignInWithDevice(deviceId, CreateAccount: true))));
 
         Assert.Single(signIns.Select(signIn => signIn.PlayerId).Distinct());
         Assert.Single(signIns, signIn => signIn.NewlyCreated);
@@ -43,52 +43,52 @@ public sealed class AccountTests(TestServer server) : IClassFixture<TestServer>
     public async Task An_account_takes_over_a_device_from_another_account_only_by_force()
     {
         var player = await server.NewPlayerAsync();
-        var device = NewDeviceId();
-        await server.Connect().CallAsync(new SignInWithDevice(device, CreateAccount: true));
+        var deviceId = NewDeviceId();
+        await server.Connect().CallAsync(new SignInWithDevice(deviceId, CreateAccount: true));
 
-        await AssertRefusedAsync(CallError.NotAvailable, player.CallAsync(new LinkDevice(device, Force: false)));
-        await player.CallAsync(new LinkDevice(device, Force: true));
+        await AssertRefusedAsync(CallError.NotAvailable, player.CallAsync(new LinkDevice(deviceId, Force: false)));
+        await player.CallAsync(new LinkDevice(deviceId, Force: true));
 
         Assert.Equal(player.Id,
-            (await server.Connect().CallAsync(new SignInWithDevice(device, CreateAccount: true))).PlayerId);
+            (await server.Connect().CallAsync(new SignInWithDevice(deviceId, CreateAccount: true))).PlayerId);
     }
 
     [Fact]
-    public async Task An_email_address_that_cannot_be_linked_is_refused_with_the_reason()
+    public async Task Linking_an_email_address_fails_with_the_exact_reason()
     {
-        var (first, second) = (await server.NewPlayerAsync(), await server.NewPlayerAsync());
+        var (firstPlayer, secondPlayer) = (await server.NewPlayerAsync(), await server.NewPlayerAsync());
         var email = NewEmailAddress();
-        await first.CallAsync(new LinkEmail(email, Password, "firstname"));
+        await firstPlayer.CallAsync(new LinkEmail(email, Password, "firstname"));
 
         await AssertRefusedAsync(CallError.EmailAddressNotAvailable,
-            second.CallAsync(new LinkEmail(email, Password, "secondname")));
+            secondPlayer.CallAsync(new LinkEmail(email, Password, "secondname")));
         await AssertRefusedAsync(CallError.NameNotAvailable,
-            second.CallAsync(new LinkEmail(NewEmailAddress(), Password, "firstname")));
+            secondPlayer.CallAsync(new LinkEmail(NewEmailAddress(), Password, "firstname")));
         await AssertRefusedAsync(CallError.AccountAlreadyLinked,
-            first.CallAsync(new LinkEmail(NewEmailAddress(), Password, "thirdname")));
+            firstPlayer.CallAsync(new LinkEmail(NewEmailAddress(), Password, "thirdname")));
         await AssertRefusedAsync(CallError.InvalidPassword,
-            second.CallAsync(new LinkEmail(NewEmailAddress(), "short", "fourthname")));
+            secondPlayer.CallAsync(new LinkEmail(NewEmailAddress(), "short", "fourthname")));
+        var invalidEmail = "a@" + string.Concat(Enumerable.Repeat("a.", 26)) + "!";
         await AssertRefusedAsync(CallError.InvalidEmailAddress,
-            second.CallAsync(new LinkEmail("a@" + string.Concat(Enumerable.Repeat("a.", 26)) + "!",
-                Password, "fifthname")));
+            secondPlayer.CallAsync(new LinkEmail(invalidEmail, Password, "fifthname")));
     }
 
     [Fact]
-    public async Task Guessing_a_password_blocks_the_guesser_and_not_the_owner()
+    public async Task Guessing_a_password_blocks_the_guesser_but_not_the_owner()
     {
         var serverBehindBalancer = new TestServer { Options = { Balancers = "127.0.0.1" } };
         await serverBehindBalancer.InitializeAsync();
         BackendConnection ConnectFrom(string address)
         {
-            var http = new HttpClient();
-            http.DefaultRequestHeaders.Add("X-Forwarded-For", address);
-            return new(http, serverBehindBalancer.Host.Address);
+            var httpClient = new HttpClient();
+            httpClient.DefaultRequestHeaders.Add("X-Forwarded-For", address);
+            return new(httpClient, serverBehindBalancer.Host.Address);
         }
         var email = NewEmailAddress();
         var player = await serverBehindBalancer.NewPlayerAsync();
         await player.CallAsync(new LinkEmail(email, Password, "guarded12"));
 
-        // All addresses of one IPv6 network share a limit.
+        // The server counts wrong passwords for each IPv6 network, not for each address.
         for (var i = 0; i < 10; i++)
             await AssertRefusedAsync(CallError.NotSignedIn,
                 ConnectFrom($"2001:db8::{i + 1}").CallAsync(new SignInWithEmail(email, $"guess {i}")));
@@ -99,20 +99,20 @@ public sealed class AccountTests(TestServer server) : IClassFixture<TestServer>
     }
 
     [Fact]
-    public async Task A_recovery_link_changes_the_password_once_and_signs_out_other_devices()
+    public async Task A_password_recovery_link_works_once_and_signs_out_other_devices()
     {
-        var (ownersDevice, thiefsDevice, strangersDevice) = (NewDeviceId(), NewDeviceId(), NewDeviceId());
+        var (ownersDeviceId, thiefsDeviceId, strangersDeviceId) = (NewDeviceId(), NewDeviceId(), NewDeviceId());
         var player = await server.NewPlayerAsync();
         var email = NewEmailAddress();
         await player.CallAsync(new LinkEmail(email, Password, "forgetful"));
-        foreach (var device in new[] { ownersDevice, thiefsDevice })
-            await player.CallAsync(new LinkDevice(device, Force: false));
-        await player.CallAsync(new SendRecoveryMail("nobody@example.org", strangersDevice));
+        foreach (var deviceId in new[] { ownersDeviceId, thiefsDeviceId })
+            await player.CallAsync(new LinkDevice(deviceId, Force: false));
+        await player.CallAsync(new SendRecoveryMail("nobody@example.org", strangersDeviceId));
         await player.CallAsync(new SetLanguage("de"));
-        await player.CallAsync(new SendRecoveryMail(email, ownersDevice));
-        await player.CallAsync(new SendRecoveryMail(email, ownersDevice));
+        await player.CallAsync(new SendRecoveryMail(email, ownersDeviceId));
+        await player.CallAsync(new SendRecoveryMail(email, ownersDeviceId));
 
-        var mail = (await WaitForMailsAsync(server, 1)).Single();
+        var mail = (await WaitForMailsAsync(server, count: 1)).Single();
         AssertOnlyServerCanRead(mail);
         var link = ReadLink(mail);
         using var browser = new HttpClient();
@@ -124,29 +124,29 @@ public sealed class AccountTests(TestServer server) : IClassFixture<TestServer>
         Assert.True(await ChoosePasswordAsync("a better one"));
         Assert.False(await ChoosePasswordAsync("and another"));
 
-        await AssertRefusedAsync(CallError.NotSignedIn, ConnectWithTicket(player).CallAsync(new GetProfile()));
+        await AssertRefusedAsync(CallError.NotSignedIn, ContinueSession(player).CallAsync(new GetProfile()));
         await AssertRefusedAsync(CallError.NotFound,
-            server.Connect().CallAsync(new SignInWithDevice(thiefsDevice, CreateAccount: false)));
-        await server.Connect().CallAsync(new SignInWithDevice(ownersDevice, CreateAccount: false));
+            server.Connect().CallAsync(new SignInWithDevice(thiefsDeviceId, CreateAccount: false)));
+        await server.Connect().CallAsync(new SignInWithDevice(ownersDeviceId, CreateAccount: false));
         await AssertRefusedAsync(CallError.NotSignedIn,
             server.Connect().CallAsync(new SignInWithEmail(email, Password)));
         await server.Connect().CallAsync(new SignInWithEmail(email, "a better one"));
     }
 
     [Fact]
-    public async Task A_new_password_signs_out_all_devices_if_two_of_them_requested_a_link()
+    public async Task A_new_password_signs_out_all_devices_if_two_of_them_requested_a_recovery_link()
     {
         var separateServer = new TestServer();
         await separateServer.InitializeAsync();
         var player = await separateServer.NewPlayerAsync();
         var email = NewEmailAddress();
         await player.CallAsync(new LinkEmail(email, Password, "robbed"));
-        string[] devices = [NewDeviceId(), NewDeviceId()];
+        string[] deviceIds = [NewDeviceId(), NewDeviceId()];
         var links = new List<string>();
-        foreach (var device in devices)
+        foreach (var deviceId in deviceIds)
         {
-            await player.CallAsync(new LinkDevice(device, Force: false));
-            await player.CallAsync(new SendRecoveryMail(email, device));
+            await player.CallAsync(new LinkDevice(deviceId, Force: false));
+            await player.CallAsync(new SendRecoveryMail(email, deviceId));
             var mails = await WaitForMailsAsync(separateServer, links.Count + 1);
             links.Add(mails.Select(ReadLink).Except(links).Single());
             // The server sends no second mail to the same address within two minutes.
@@ -155,9 +155,9 @@ public sealed class AccountTests(TestServer server) : IClassFixture<TestServer>
         using var browser = new HttpClient();
         await browser.PostAsync(links[1], new FormUrlEncodedContent([new("password", "a better one")]));
 
-        foreach (var device in devices)
+        foreach (var deviceId in deviceIds)
             await AssertRefusedAsync(CallError.NotFound,
-                separateServer.Connect().CallAsync(new SignInWithDevice(device, CreateAccount: false)));
+                separateServer.Connect().CallAsync(new SignInWithDevice(deviceId, CreateAccount: false)));
         await separateServer.DisposeAsync();
     }
 
@@ -183,8 +183,8 @@ public sealed class AccountTests(TestServer server) : IClassFixture<TestServer>
     {
         using var listener = new TcpListener(IPAddress.Loopback, 0);
         listener.Start();
-        var recipientCommands = new List<string>();
-        _ = RunMailServerAsync(listener, recipientCommands);
+        var acceptedRecipientCommands = new List<string>();
+        _ = RunMailServerWithFullMailboxAsync(listener, acceptedRecipientCommands);
         var gameServer = new TestServer
         {
             Options = { Mail = { Host = "127.0.0.1", Port = ((IPEndPoint)listener.LocalEndpoint).Port } },
@@ -195,7 +195,7 @@ public sealed class AccountTests(TestServer server) : IClassFixture<TestServer>
             await mailSender.QueueAsync(receiver, "Your new password", "http://127.0.0.1/recovery/1");
         await mailSender.SendAsync();
 
-        Assert.Equal("RCPT TO:<nacho@example.org>", Assert.Single(recipientCommands));
+        Assert.Equal("RCPT TO:<nacho@example.org>", Assert.Single(acceptedRecipientCommands));
         Assert.Single(Directory.GetFiles(Path.Combine(gameServer.DataFolder, "mails")));
         await gameServer.DisposeAsync();
     }
@@ -203,17 +203,17 @@ public sealed class AccountTests(TestServer server) : IClassFixture<TestServer>
     [Fact]
     public async Task A_display_name_belongs_to_one_player()
     {
-        var (first, second) = (await server.NewPlayerAsync(), await server.NewPlayerAsync());
-        await first.CallAsync(new SetDisplayName("Biscuit#7"));
+        var (nameOwner, otherPlayer) = (await server.NewPlayerAsync(), await server.NewPlayerAsync());
+        await nameOwner.CallAsync(new SetDisplayName("Biscuit#7"));
 
         foreach (var lookalike in new[] { "Biscuit#7", " Biscuit#7", "Biscuit#\uFF17" })
-            await AssertRefusedAsync(CallError.NameNotAvailable, second.CallAsync(new SetDisplayName(lookalike)));
-        await second.CallAsync(new SetDisplayName("बिस्कुट#7"));
-        await second.CallAsync(new SetDisplayName("Biscuit#8"));
+            await AssertRefusedAsync(CallError.NameNotAvailable, otherPlayer.CallAsync(new SetDisplayName(lookalike)));
+        await otherPlayer.CallAsync(new SetDisplayName("बिस्कुट#7"));
+        await otherPlayer.CallAsync(new SetDisplayName("Biscuit#8"));
 
-        Assert.Equal(first.Id, (await second.CallAsync(new GetAccount(DisplayName: "Biscuit#7"))).PlayerId);
-        Assert.Equal(first.Id, (await second.CallAsync(new GetAccount(DisplayName: "biscuit#7"))).PlayerId);
-        await AssertRefusedAsync(CallError.NotFound, second.CallAsync(new GetAccount(DisplayName: "Biscuit")));
+        Assert.Equal(nameOwner.Id, (await otherPlayer.CallAsync(new GetAccount(DisplayName: "Biscuit#7"))).PlayerId);
+        Assert.Equal(nameOwner.Id, (await otherPlayer.CallAsync(new GetAccount(DisplayName: "biscuit#7"))).PlayerId);
+        await AssertRefusedAsync(CallError.NotFound, otherPlayer.CallAsync(new GetAccount(DisplayName: "Biscuit")));
     }
 
     [Fact]
@@ -226,23 +226,26 @@ public sealed class AccountTests(TestServer server) : IClassFixture<TestServer>
     }
 
     [Fact]
-    public async Task A_ticket_is_invalid_after_a_week_or_when_the_account_is_deleted()
+    public async Task A_deleted_account_cannot_be_used_or_found()
     {
         var (remainingPlayer, deletedPlayer) = (await server.NewPlayerAsync(), await server.NewPlayerAsync());
         Assert.NotEmpty(await deletedPlayer.RunAsync("DeleteAccount", new { }));
-        await AssertRefusedAsync(CallError.NotSignedIn, ConnectWithTicket(deletedPlayer).CallAsync(new GetInventory()));
+        await AssertRefusedAsync(CallError.NotSignedIn, ContinueSession(deletedPlayer).CallAsync(new GetInventory()));
         await AssertRefusedAsync(CallError.NotFound, remainingPlayer.CallAsync(new GetAccount(deletedPlayer.Id)));
-
-        server.Time.Now += TimeSpan.FromDays(8);
-        await AssertRefusedAsync(CallError.NotSignedIn,
-            ConnectWithTicket(remainingPlayer).CallAsync(new GetInventory()));
     }
 
-    /// <summary>Continues a player's session, but does not sign in again when it has ended.</summary>
-    BackendConnection ConnectWithTicket(TestPlayer player) =>
+    [Fact]
+    public async Task A_session_ends_after_a_week()
+    {
+        var player = await server.NewPlayerAsync();
+        server.Time.Now += TimeSpan.FromDays(8);
+        await AssertRefusedAsync(CallError.NotSignedIn, ContinueSession(player).CallAsync(new GetInventory()));
+    }
+
+    /// <summary>The connection does not sign in again when the session has ended.</summary>
+    BackendConnection ContinueSession(TestPlayer player) =>
         new(server.Host.Address) { Session = player.Connection.Session };
 
-    /// <summary>Waits until the server has written this number of mails, and returns their files.</summary>
     static async Task<FileInfo[]> WaitForMailsAsync(TestServer server, int count)
     {
         while (true)
@@ -265,8 +268,7 @@ public sealed class AccountTests(TestServer server) : IClassFixture<TestServer>
 
     static string ReadLink(FileInfo mail) => Regex.Match(File.ReadAllText(mail.FullName), @"http://\S+").Value;
 
-    /// <summary>Acts as a mail server on which the mailbox of full@example.org is full.</summary>
-    static async Task RunMailServerAsync(TcpListener listener, List<string> recipientCommands)
+    static async Task RunMailServerWithFullMailboxAsync(TcpListener listener, List<string> acceptedRecipientCommands)
     {
         while (true)
         {
@@ -282,7 +284,7 @@ public sealed class AccountTests(TestServer server) : IClassFixture<TestServer>
                     continue;
                 }
                 if (command.StartsWith("RCPT"))
-                    recipientCommands.Add(command);
+                    acceptedRecipientCommands.Add(command);
                 if (command == "DATA")
                 {
                     await writer.WriteLineAsync("354 Go on.");

@@ -22,7 +22,7 @@ public sealed class BadInputTests(TestServer server) : IClassFixture<TestServer>
     [InlineData("function/GetPrivateRoom", "\"Mo\\u0000mo\"", HttpStatusCode.BadRequest)]
     [InlineData("function/GetPrivateRoom", "\"Mo\\ud800mo\"", HttpStatusCode.OK)]
     [InlineData("function/DropTables", "", HttpStatusCode.NotFound)]
-    [InlineData("function/PlayerFunction", "", HttpStatusCode.NotFound)] // the abstract base class of functions
+    [InlineData("function/PlayerFunction", "", HttpStatusCode.NotFound)] // PlayerFunction is an abstract class
     public async Task Only_invalid_requests_get_an_error_status(
         string path, string body, HttpStatusCode expectedStatus)
     {
@@ -54,12 +54,13 @@ public sealed class BadInputTests(TestServer server) : IClassFixture<TestServer>
     [InlineData("SetTimeZone", "{\"timeDifference\":\"15:00:00\"}")]
     [InlineData("SetTimeZone", "{\"timeDifference\":\"-10675199.02:48:05.4775808\"}")]
     [InlineData("ClaimQuestReward", "{}")]
-    public async Task A_function_with_bad_input_fails_and_changes_nothing(string function, string parameter)
+    public async Task A_function_with_bad_input_fails_and_does_not_change_the_inventory(
+        string functionName, string parameter)
     {
         var player = await server.NewPlayerAsync();
         var inventoryBefore = JsonConvert.SerializeObject(await player.CallAsync(new GetInventory()));
 
-        var response = await PostAsync(player, $"function/{function}", parameter);
+        var response = await PostAsync(player, $"function/{functionName}", parameter);
 
         var results = RecordJson.Read<ResultsData>(await response.Content.ReadAsStringAsync());
         Assert.Equal(ResultsType.Failed, results.results);
@@ -73,26 +74,31 @@ public sealed class BadInputTests(TestServer server) : IClassFixture<TestServer>
     [InlineData("function/CraftCards", 60_000, true)]
     [InlineData("function/UpdateDecksData", 390_000, true)]
     [InlineData("function/UpdateDecksData", 500_000, false)]
-    public async Task Each_function_limits_the_size_of_its_requests(string path, int length, bool isAccepted)
+    public async Task Each_call_and_function_has_its_own_size_limit(string path, int bodyLength, bool isSizeAllowed)
     {
         var player = await server.NewPlayerAsync();
-        var response = await PostAsync(player, path, new string(' ', length));
-        Assert.Equal(isAccepted, response.StatusCode != HttpStatusCode.RequestEntityTooLarge);
+        var response = await PostAsync(player, path, new string(' ', bodyLength));
+        Assert.Equal(isSizeAllowed, response.StatusCode != HttpStatusCode.RequestEntityTooLarge);
     }
 
     [Fact]
     public async Task A_player_who_sends_many_requests_at_once_does_not_delay_others()
     {
         using var limits = new RateLimits(new ServerOptions());
-        var requests = Enumerable.Range(0, 50).Select(_ => limits.WaitForOtherCallsAsync("greedy")).ToList();
-        var startedCount = requests.Count(request => request.IsCompleted);
-        Assert.InRange(startedCount, 1, 10);
+        var permits = Enumerable.Range(0, 50).Select(_ => limits.WaitForOtherCallsAsync("greedy")).ToList();
+        Assert.InRange(permits.Count(permit => permit.IsCompleted), 1, 10);
         (await limits.WaitForOtherCallsAsync("other")).Dispose();
+    }
 
-        // The end of one request lets exactly one more start.
-        (await requests[0]).Dispose();
-        await requests[startedCount];
-        Assert.False(requests[startedCount + 1].IsCompleted);
+    [Fact]
+    public async Task The_end_of_a_request_lets_exactly_one_waiting_request_start()
+    {
+        using var limits = new RateLimits(new ServerOptions());
+        var permits = Enumerable.Range(0, 50).Select(_ => limits.WaitForOtherCallsAsync("greedy")).ToList();
+        var startedCount = permits.Count(permit => permit.IsCompleted);
+        (await permits[0]).Dispose();
+        await permits[startedCount];
+        Assert.False(permits[startedCount + 1].IsCompleted);
     }
 
     [Fact]
@@ -104,7 +110,7 @@ public sealed class BadInputTests(TestServer server) : IClassFixture<TestServer>
         {
             var errorCodes = await Task.WhenAll(Enumerable.Range(0, 1000).Select(async _ =>
                 (await Assert.ThrowsAsync<CallFailedException>(() => strictServer.Connect()
-                    .CallAsync(new SignInWithDevice("Device-that-nobody-has", false)))).Code));
+                    .CallAsync(new SignInWithDevice("Device-that-nobody-has", CreateAccount: false)))).Code));
             Assert.Equal(20, errorCodes.Count(code => code == CallError.NotFound));
             Assert.Equal(980, errorCodes.Count(code => code == CallError.TooManyCalls));
         }
@@ -117,8 +123,7 @@ public sealed class BadInputTests(TestServer server) : IClassFixture<TestServer>
     async Task<HttpResponseMessage> PostAsync(TestPlayer player, string path, string body)
     {
         using var http = new HttpClient();
-        // The client sends the body only when the server asks for it. Otherwise an early refusal could look like a
-        // broken connection.
+        // Without ExpectContinue, the refusal of a long body can look like a broken connection.
         http.DefaultRequestHeaders.ExpectContinue = true;
         http.DefaultRequestHeaders.Authorization = new("Bearer", player.Connection.Session!.Ticket);
         return await http.PostAsync($"{server.Host.Address}/{path}", new StringContent(body, Encoding.UTF8));

@@ -6,11 +6,10 @@ using Microsoft.Extensions.Logging.Abstractions;
 
 namespace Korvu.Server.Tests;
 
-/// <summary>Tests the limits that protect the server from overload.</summary>
 public sealed class ConnectionLimitTests
 {
     [Fact]
-    public async Task One_address_can_open_only_a_limited_number_of_connections()
+    public async Task One_address_can_have_only_a_limited_number_of_open_connections()
     {
         var server = new TestServer { Options = { ConnectionsPerAddress = 20 } };
         await server.InitializeAsync();
@@ -44,7 +43,7 @@ public sealed class ConnectionLimitTests
     }
 
     [Fact]
-    public async Task Players_behind_a_trusted_load_balancer_have_separate_limits()
+    public async Task Players_behind_a_trusted_load_balancer_have_separate_sign_in_limits()
     {
         var server = new TestServer { Options = { SignInsPerMinute = 2, Balancers = "10.0.0.0/8, 127.0.0.1" } };
         await server.InitializeAsync();
@@ -55,7 +54,7 @@ public sealed class ConnectionLimitTests
             try
             {
                 await new BackendConnection(http, server.Host.Address)
-                    .CallAsync(new SignInWithDevice($"Device-{Guid.NewGuid()}", true));
+                    .CallAsync(new SignInWithDevice($"Device-{Guid.NewGuid()}", CreateAccount: true));
                 return true;
             }
             catch (CallFailedException refusal) when (refusal.Code == CallError.TooManyCalls)
@@ -116,9 +115,7 @@ public sealed class ConnectionLimitTests
         Assert.InRange(console.ToString().Split("A fault").Length, 2, 50);
     }
 
-    /// <summary>
-    /// Sends the first half of a request. Returns true when the server answers, or false if it closes the connection.
-    /// </summary>
+    /// <summary>Returns whether the server answers instead of closing the connection.</summary>
     static async Task<bool> SendHalfRequestAndWaitAsync(Socket socket, Uri server)
     {
         try

@@ -2,44 +2,58 @@ using static Korvu.Records.Backend.PlayfabDataClasses;
 
 namespace Korvu.Server.Tests;
 
-/// <summary>Tests how players adopt, name and retire their creatures, the Korvu.</summary>
+/// <summary>Tests how players adopt, name and retire their Korvu.</summary>
 public sealed class CreatureTests(TestServer server) : IClassFixture<TestServer>
 {
     [Fact]
-    public async Task The_first_creature_is_free_and_its_discipline_brings_forty_cards()
+    public async Task The_first_Korvu_is_free()
     {
         var player = await server.NewPlayerAsync();
         var creationResult = await player.RunAsync<CreateKorvuResultData>("CreateKorvu", new { });
-        var creature = creationResult.newKorvu!.korvuItem!.newKorvuData;
 
         Assert.Equal(0, creationResult.korvuZozoveCost);
         Assert.Equal(12, creationResult.korvuSlots!.allActiveSlots.Count);
-        Assert.Equal(6, creature.kavomariAttributes.Count);
-        Assert.Equal([creature.kavomariID],
+        Assert.Equal(6, creationResult.newKorvu!.korvuItem!.newKorvuData.kavomariAttributes.Count);
+    }
+
+    [Fact]
+    public async Task Choosing_a_discipline_completes_a_Korvu_and_brings_forty_cards()
+    {
+        var player = await server.NewPlayerAsync();
+        var creationResult = await player.RunAsync<CreateKorvuResultData>("CreateKorvu", new { });
+        var id = creationResult.newKorvu!.korvuItem!.newKorvuData.kavomariID;
+        Assert.Equal([id],
             RecordJson.Read<BrokenInternetData>(await player.RunAsync("CheckUserData")).unfinishedKorvuCreation);
 
-        // The discipline Shyjitsu unlocks at a higher level.
+        // A new player cannot choose Shyjitsu yet.
         await player.AssertRefusedAsync("DisciplineSelection",
-            CreateDisciplineRequest(creature, GameEnums.DisciplineEnum.Shyjitsu));
+            CreateDisciplineRequest(id, GameEnums.DisciplineEnum.Shyjitsu));
         var disciplineResult = await player.RunAsync<SelectDisciplineResultData>("DisciplineSelection",
-            CreateDisciplineRequest(creature, GameEnums.DisciplineEnum.Raderidaz));
+            CreateDisciplineRequest(id, GameEnums.DisciplineEnum.Raderidaz));
 
         Assert.Equal(40, disciplineResult.newCards.Sum(reward => reward.cardItem!.newCardData.countStandard));
         Assert.Empty(
             RecordJson.Read<BrokenInternetData>(await player.RunAsync("CheckUserData")).unfinishedKorvuCreation);
-        await player.AssertRefusedAsync("DisciplineSelection",
-            CreateDisciplineRequest(creature, GameEnums.DisciplineEnum.Taekwondoje));
     }
 
     [Fact]
-    public async Task Further_creatures_cost_Zozove_and_need_a_free_slot()
+    public async Task A_chosen_discipline_cannot_be_changed()
+    {
+        var player = await server.NewPlayerAsync();
+        var id = await player.CreateCreatureAsync(GameEnums.DisciplineEnum.Raderidaz);
+        await player.AssertRefusedAsync("DisciplineSelection",
+            CreateDisciplineRequest(id, GameEnums.DisciplineEnum.Taekwondoje));
+    }
+
+    [Fact]
+    public async Task Further_Korvu_cost_Zozove_and_need_a_free_slot()
     {
         var player = await server.NewPlayerAsync();
         await player.CreateCreatureAsync();
         await player.GrantAsync(VirtualCurrencies.Zozove, 10_000);
         var balanceBefore = await player.GetBalanceAsync(VirtualCurrencies.Zozove);
 
-        // A new player can use eight of the twelve slots, and the first creature takes one of them.
+        // A new player can use eight of the twelve slots, and the first Korvu takes one of them.
         for (var i = 0; i < 7; i++)
             Assert.Equal(100, (await player.RunAsync<CreateKorvuResultData>("CreateKorvu", new { })).korvuZozoveCost);
         Assert.Equal(ResultsType.Cheated, (await player.RunAndGetResultAsync("CreateKorvu", new { })).results);
@@ -49,11 +63,11 @@ public sealed class CreatureTests(TestServer server) : IClassFixture<TestServer>
     }
 
     [Fact]
-    public async Task A_retired_creature_keeps_its_name_but_neither_decks_nor_chests()
+    public async Task A_retired_Korvu_keeps_its_name_but_neither_decks_nor_chests()
     {
         var player = await server.NewPlayerAsync();
         var firstId = await player.CreateCreatureAsync();
-        var secondId = await BuyCreatureAsync(player);
+        var secondId = await BuyKorvuAsync(player);
         await player.RunAndGetResultAsync("UpdateDecksData",
             new List<PlayfabDeck>
             {
@@ -71,17 +85,17 @@ public sealed class CreatureTests(TestServer server) : IClassFixture<TestServer>
         var decks = (await player.ReadAsync<UserDecksOwnedData>(UserDataKeys.OwnedDecksKey)).allOwnedDecks;
         Assert.Equal(secondId, Assert.Single(decks).kavomariID);
         Assert.Empty((await player.ReadAsync<AllTrackedChestData>(UserDataKeys.ChestData)).allKorvuChestsData);
-        var creatures = await player.ReadAsync<Dictionary<int, KavomariCharacterPlayfabData>>(
+        var korvuById = await player.ReadAsync<Dictionary<int, KavomariCharacterPlayfabData>>(
             UserDataKeys.GetKorvuDataSlot(firstId));
-        Assert.Equal("Biscuit", creatures[firstId].korvuName);
+        Assert.Equal("Biscuit", korvuById[firstId].korvuName);
     }
 
     [Fact]
-    public async Task A_retired_creature_can_become_active_again()
+    public async Task A_retired_Korvu_can_become_active_again()
     {
         var player = await server.NewPlayerAsync();
         var firstId = await player.CreateCreatureAsync();
-        var secondId = await BuyCreatureAsync(player);
+        var secondId = await BuyKorvuAsync(player);
         await player.RunAndGetResultAsync("RemoveKorvu", new PlayfabRemoveKorvuData { korvuID = firstId });
 
         Assert.Equal(ResultsType.Success,
@@ -93,7 +107,7 @@ public sealed class CreatureTests(TestServer server) : IClassFixture<TestServer>
     }
 
     [Fact]
-    public async Task The_only_active_creature_cannot_retire()
+    public async Task The_only_active_Korvu_cannot_retire()
     {
         var player = await server.NewPlayerAsync();
         var id = await player.CreateCreatureAsync();
@@ -109,14 +123,13 @@ public sealed class CreatureTests(TestServer server) : IClassFixture<TestServer>
             new PlayfabKorvuNameData { korvuID = id, korvuName = "Eleven char" });
     }
 
-    static async Task<int> BuyCreatureAsync(TestPlayer player)
+    static async Task<int> BuyKorvuAsync(TestPlayer player)
     {
         await player.GrantAsync(VirtualCurrencies.Zozove, 100);
         var creationResult = await player.RunAsync<CreateKorvuResultData>("CreateKorvu", new { });
         return creationResult.newKorvu!.korvuItem!.newKorvuData.kavomariID;
     }
 
-    static SelectDisciplineRequestData CreateDisciplineRequest(KavomariCharacterPlayfabData creature,
-        GameEnums.DisciplineEnum discipline) =>
-        new() { korvuID = creature.kavomariID, disciplineID = (int)discipline };
+    static SelectDisciplineRequestData CreateDisciplineRequest(int korvuId, GameEnums.DisciplineEnum discipline) =>
+        new() { korvuID = korvuId, disciplineID = (int)discipline };
 }

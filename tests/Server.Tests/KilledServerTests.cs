@@ -3,18 +3,17 @@ using static Korvu.Records.Backend.PlayfabDataClasses;
 
 namespace Korvu.Server.Tests;
 
-/// <summary>Kills the server program while players are shopping.</summary>
 public sealed class KilledServerTests
 {
     const int FirstDisciplineSetId = 88;
 
-    readonly List<int> commonCardIds = GameTables.Shipped.CardCatalogue
+    readonly List<int> commonTraitCardIds = GameTables.Shipped.CardCatalogue
         .Where(card => card is
         { cardRarityID: 0, baseDisciplineCard: false, cardSetID: > 0 and < FirstDisciplineSetId })
         .Select(card => card.currentId).ToList();
 
     [Fact]
-    public async Task Every_answered_call_is_stored_and_no_call_is_stored_in_part()
+    public async Task A_killed_server_loses_at_most_the_unanswered_calls()
     {
         using var server = await ServerProgram.StartAsync("--DeveloperFunctions", "true");
         var answerCount = 0;
@@ -26,8 +25,7 @@ public sealed class KilledServerTests
         var players =
             await Task.WhenAll(Enumerable.Range(0, 16).Select(_ => Shopper.CreateAsync(server.Address, OnAnswer)));
 
-        // The players buy packs, open them and craft cards until the connection breaks.
-        await Task.WhenAll(players.Select(player => player.ShopAsync(commonCardIds)));
+        await Task.WhenAll(players.Select(player => player.ShopAsync(commonTraitCardIds)));
         await server.KillAsync();
         Assert.InRange(answerCount, 1000, 1100);
 
@@ -35,29 +33,27 @@ public sealed class KilledServerTests
         foreach (var player in players)
         {
             var stored = await player.ReadPossessionsAsync(server.Address);
-            Assert.True(stored == player.Confirmed || stored == player.Pending,
-                $"Found {stored}, after {player.Confirmed} and perhaps {player.Pending}.");
+            Assert.True(stored == player.ConfirmedPossessions || stored == player.PendingPossessions,
+                $"Found {stored}, after {player.ConfirmedPossessions} and perhaps {player.PendingPossessions}.");
         }
     }
 
-    sealed record Possessions(int Zozove, int Essence, int Packs, int Cards);
+    sealed record Possessions(int Zozove, int Essence, int PackCount, int CardCount);
 
     sealed class Shopper(BackendConnection connection, Action onAnswer)
     {
-        /// <summary>What the player owned after the last call that the server has answered.</summary>
-        public Possessions Confirmed { get; private set; } = null!;
+        public Possessions ConfirmedPossessions { get; private set; } = null!;
 
-        /// <summary>What the player will own if the server executes the current call.</summary>
-        public Possessions Pending { get; private set; } = null!;
+        public Possessions PendingPossessions { get; private set; } = null!;
 
         public static async Task<Shopper> CreateAsync(string address, Action onAnswer)
         {
             var connection = new BackendConnection(address);
-            await connection.CallAsync(new SignInWithDevice($"Device-{Guid.NewGuid()}", true));
+            await connection.CallAsync(new SignInWithDevice($"Device-{Guid.NewGuid()}", CreateAccount: true));
             await connection.CallAsync(new GrantCurrency(VirtualCurrencies.Zozove, 1_000_000));
             await connection.CallAsync(new GrantCurrency(VirtualCurrencies.Essence, 1_000_000));
             var shopper = new Shopper(connection, onAnswer);
-            shopper.Confirmed = shopper.Pending = await shopper.ReadPossessionsAsync(address);
+            shopper.ConfirmedPossessions = shopper.PendingPossessions = await shopper.ReadPossessionsAsync(address);
             return shopper;
         }
 
@@ -67,24 +63,25 @@ public sealed class KilledServerTests
             {
                 foreach (var cardId in cardIds)
                 {
-                    await CallAndTrackAsync(Confirmed with
-                    {
-                        Zozove = Confirmed.Zozove - 100,
-                        Packs = Confirmed.Packs + 1,
-                    }, async () =>
-                    {
-                        await connection.CallAsync(
-                            new PurchaseItem("Shop", "sc_korvu_cardpack1", VirtualCurrencies.Zozove, 100));
-                        return true;
-                    });
+                    var owned = ConfirmedPossessions;
                     await CallAndTrackAsync(
-                        Confirmed with { Packs = Confirmed.Packs - 1, Cards = Confirmed.Cards + 5 },
-                        () => RunAsync("OpenCardPack",
+                        owned with { Zozove = owned.Zozove - 100, PackCount = owned.PackCount + 1 },
+                        async () =>
+                        {
+                            await connection.CallAsync(
+                                new PurchaseItem("Shop", "sc_korvu_cardpack1", VirtualCurrencies.Zozove, Price: 100));
+                            return true;
+                        });
+                    owned = ConfirmedPossessions;
+                    await CallAndTrackAsync(
+                        owned with { PackCount = owned.PackCount - 1, CardCount = owned.CardCount + 5 },
+                        () => TryCallFunctionAsync("OpenCardPack",
                             new OpenPackRequest { packItemID = "sc_korvu_cardpack", amount = 1 }));
+                    owned = ConfirmedPossessions;
+                    var card = new CardIDData { cardId = cardId };
                     await CallAndTrackAsync(
-                        Confirmed with { Essence = Confirmed.Essence - 40, Cards = Confirmed.Cards + 1 },
-                        () => RunAsync("CraftCards",
-                            new CardCraftingData([new CardIDData(cardId, false, "", false)], [1])));
+                        owned with { Essence = owned.Essence - 40, CardCount = owned.CardCount + 1 },
+                        () => TryCallFunctionAsync("CraftCards", new CardCraftingData([card], _cardAmounts: [1])));
                 }
             }
             catch (CallFailedException)
@@ -103,21 +100,21 @@ public sealed class KilledServerTests
             return new Possessions(
                 inventory.Currencies[VirtualCurrencies.Zozove], inventory.Currencies[VirtualCurrencies.Essence],
                 inventory.Items.Sum(item => item.RemainingUses ?? 0),
-                cards.Sum(row => row.countStandard + row.countGold));
+                cards.Sum(stack => stack.countStandard + stack.countGold));
         }
 
-        async Task CallAndTrackAsync(Possessions expected, Func<Task<bool>> call)
+        async Task CallAndTrackAsync(Possessions possessionsAfterSuccess, Func<Task<bool>> call)
         {
-            Pending = expected;
-            // A player who already has all copies of a card cannot craft another one.
+            PendingPossessions = possessionsAfterSuccess;
+            // The server refuses to craft a card if the player already has all copies of it.
             if (await call())
-                Confirmed = expected;
-            Pending = Confirmed;
+                ConfirmedPossessions = possessionsAfterSuccess;
+            PendingPossessions = ConfirmedPossessions;
             onAnswer();
         }
 
-        async Task<bool> RunAsync(string function, object parameter) =>
-            RecordJson.Read<ResultsData>(await connection.CallFunctionAsync(function, parameter)).results
+        async Task<bool> TryCallFunctionAsync(string functionName, object parameter) =>
+            RecordJson.Read<ResultsData>(await connection.CallFunctionAsync(functionName, parameter)).results
             == ResultsType.Success;
     }
 }

@@ -3,13 +3,13 @@ using Xunit.Abstractions;
 namespace Korvu.Server.Tests;
 
 /// <summary>
-/// Checks how fast players get rewards. This command prints what each day brings:
+/// This command prints the player's progress for each day:
 /// `dotnet test tests/Server.Tests --filter MonthSimulation -l "console;verbosity=detailed"`.
 /// </summary>
 public sealed class MonthSimulationTests(ITestOutputHelper output)
 {
     [Fact]
-    public async Task Two_matches_a_day_bring_rewards_nearly_every_day_and_all_cards_of_a_discipline_in_a_month()
+    public async Task Players_with_two_matches_a_day_progress_steadily()
     {
         // A single month depends too much on chance.
         var months = await Task.WhenAll(Enumerable.Range(1, 4)

@@ -7,42 +7,50 @@ using static Korvu.Records.Backend.PlayfabDataClasses;
 
 namespace Korvu.Server.Tests;
 
-/// <summary>Tests the features for people who run a server.</summary>
 public sealed class OperationTests
 {
-    [Fact]
-    public async Task A_running_server_reads_a_changed_status_file_and_ignores_a_broken_one()
-    {
-        var contentFolder = Directory.CreateTempSubdirectory("korvu-content-");
-        foreach (var file in Directory.GetFiles(ContentFiles.DefaultFolder, "*", SearchOption.AllDirectories))
-        {
-            var copy = Path.Combine(contentFolder.FullName, Path.GetRelativePath(ContentFiles.DefaultFolder, file));
-            Directory.CreateDirectory(Path.GetDirectoryName(copy)!);
-            File.Copy(file, copy);
-        }
-        var statusFile = Path.Combine(contentFolder.FullName, "server", "ServiceStatus.json");
-        void WriteStatus(string json, int writtenAtMinute)
-        {
-            File.WriteAllText(statusFile, json);
-            File.SetLastWriteTimeUtc(statusFile, new DateTime(2026, 1, 1, 0, writtenAtMinute, 0, DateTimeKind.Utc));
-        }
+    const string MaintenanceStatus = "[\n{\"MaintenanceModeEnabled\":true}\n]\n",
+        BrokenStatus = "[\n{\"MaintenanceModeEnabled\":perhaps}\n]\n";
 
-        var server = new TestServer { Options = { ContentFolder = contentFolder.FullName } };
+    [Fact]
+    public async Task A_running_server_reads_a_changed_status_file()
+    {
+        var contentFolder = CopyContentFolder();
+        var server = new TestServer { Options = { ContentFolder = contentFolder } };
         await server.InitializeAsync();
         var player = await server.NewPlayerAsync();
-        async Task<bool> IsInMaintenanceAsync() => RecordJson.Read<ServerStatusData>(
-            (await player.CallAsync(new GetTitleData([TitleDataKeys.ServiceStatusData]))).Values.Single())
-            .MaintenanceModeEnabled;
+        Assert.False(await IsInMaintenanceAsync(player));
+        WriteStatusFile(contentFolder, MaintenanceStatus, writtenAtMinute: 1);
+        Assert.True(await IsInMaintenanceAsync(player));
+        await server.DisposeAsync();
+        Directory.Delete(contentFolder, recursive: true);
+    }
 
-        Assert.False(await IsInMaintenanceAsync());
-        WriteStatus("[\n{\"MaintenanceModeEnabled\":true}\n]\n", writtenAtMinute: 1);
-        Assert.True(await IsInMaintenanceAsync());
-        WriteStatus("[\n{\"MaintenanceModeEnabled\":perhaps}\n]\n", writtenAtMinute: 2);
-        Assert.True(await IsInMaintenanceAsync());
+    [Fact]
+    public async Task A_running_server_ignores_a_broken_status_file()
+    {
+        var contentFolder = CopyContentFolder();
+        var server = new TestServer { Options = { ContentFolder = contentFolder } };
+        await server.InitializeAsync();
+        var player = await server.NewPlayerAsync();
+        WriteStatusFile(contentFolder, MaintenanceStatus, writtenAtMinute: 1);
+        Assert.True(await IsInMaintenanceAsync(player));
+        WriteStatusFile(contentFolder, BrokenStatus, writtenAtMinute: 2);
+        Assert.True(await IsInMaintenanceAsync(player));
+        await server.DisposeAsync();
+        Directory.Delete(contentFolder, recursive: true);
+    }
 
+    [Fact]
+    public async Task A_server_does_not_start_with_a_broken_status_file()
+    {
+        var contentFolder = CopyContentFolder();
+        var server = new TestServer { Options = { ContentFolder = contentFolder } };
+        await server.InitializeAsync();
+        WriteStatusFile(contentFolder, BrokenStatus, writtenAtMinute: 1);
         await Assert.ThrowsAsync<InvalidDataException>(() => GameServer.StartAsync(server.Options));
         await server.DisposeAsync();
-        contentFolder.Delete(recursive: true);
+        Directory.Delete(contentFolder, recursive: true);
     }
 
     [Fact]
@@ -79,7 +87,7 @@ public sealed class OperationTests
         var (player1, player2) = (await server.NewPlayerAsync(), await server.NewPlayerAsync());
         await player1.RunAsync("SendFriendRequest", new FriendRequestData { userID = player2.Id });
         await player1.RunAsync("GenerateDeepLink");
-        await player1.RunAsync("UpdateGameStatus", 0);
+        await player1.RunAsync("UpdateGameStatus", (int)FriendGameState.InMenus);
         var services = server.Host.Services;
         Task<int> CountRecordsAsync() => services.GetRequiredService<Database>().ReadAsync(connection =>
             connection.ExecuteScalarAsync<int>("""
@@ -94,4 +102,27 @@ public sealed class OperationTests
         Assert.Equal(0, await CountRecordsAsync());
         await server.DisposeAsync();
     }
+
+    static string CopyContentFolder()
+    {
+        var contentFolder = Directory.CreateTempSubdirectory("korvu-content-").FullName;
+        foreach (var file in Directory.GetFiles(ContentFiles.DefaultFolder, "*", SearchOption.AllDirectories))
+        {
+            var copy = Path.Combine(contentFolder, Path.GetRelativePath(ContentFiles.DefaultFolder, file));
+            Directory.CreateDirectory(Path.GetDirectoryName(copy)!);
+            File.Copy(file, copy);
+        }
+        return contentFolder;
+    }
+
+    static void WriteStatusFile(string contentFolder, string json, int writtenAtMinute)
+    {
+        var statusFile = Path.Combine(contentFolder, "server", "ServiceStatus.json");
+        File.WriteAllText(statusFile, json);
+        File.SetLastWriteTimeUtc(statusFile, new DateTime(2026, 1, 1, 0, writtenAtMinute, 0, DateTimeKind.Utc));
+    }
+
+    static async Task<bool> IsInMaintenanceAsync(TestPlayer player) => RecordJson.Read<ServerStatusData>(
+        (await player.CallAsync(new GetTitleData([TitleDataKeys.ServiceStatusData]))).Values.Single())
+        .MaintenanceModeEnabled;
 }

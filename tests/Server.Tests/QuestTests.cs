@@ -8,8 +8,8 @@ namespace Korvu.Server.Tests;
 
 public sealed class QuestTests(TestServer server) : IClassFixture<TestServer>
 {
-    // The states of a RerollQuestResultData.
-    const int CannotBeReplaced = 0, AlreadyReplacedOneToday = 1, Replaced = 2;
+    // The values of RerollQuestResultData.state.
+    const int CannotReroll = 0, AlreadyRerolledToday = 1, Rerolled = 2;
 
     [Fact]
     public async Task New_quests_arrive_at_midnight_in_the_time_zone_of_the_player()
@@ -23,16 +23,24 @@ public sealed class QuestTests(TestServer server) : IClassFixture<TestServer>
         Assert.All(firstQuests.allQuests.Values, period => Assert.Equal(4, period.allActiveQuests.Count));
         Assert.Equal(new DateTime(2026, 3, 4, 22, 0, 0), firstQuests.allQuests[QuestTypes.Daily].refreshTime);
         Assert.Equal(new DateTime(2026, 3, 8, 22, 0, 0), firstQuests.allQuests[QuestTypes.Weekly].refreshTime);
+    }
+
+    [Fact]
+    public async Task A_second_midnight_in_a_new_time_zone_brings_no_new_quests()
+    {
+        var player = await server.NewPlayerAsync();
+        server.Time.Now = new(2026, 3, 4, 21, 0, 0, TimeSpan.Zero);
+        await player.RunAndGetResultAsync("SetTimeZone",
+            new PlayerTimeZoneDifference { timeDifference = TimeSpan.FromHours(-2) });
+        await player.RunAsync<AllTrackedQuestData>("GetQuestData", "");
 
         server.Time.Now += TimeSpan.FromHours(1);
-        // New quests are due. The player moves to a time zone where midnight comes an hour later, but that second
-        // midnight must not bring new quests again.
         await player.RunAndGetResultAsync("SetTimeZone",
             new PlayerTimeZoneDifference { timeDifference = TimeSpan.FromHours(-1) });
-        var secondQuests = await player.RunAsync<AllTrackedQuestData>("GetQuestData", "");
+        var quests = await player.RunAsync<AllTrackedQuestData>("GetQuestData", "");
         Assert.Equal((2, 1),
-            (secondQuests.allQuests[QuestTypes.Daily].iteration, secondQuests.allQuests[QuestTypes.Weekly].iteration));
-        Assert.Equal(new DateTime(2026, 3, 5, 23, 0, 0), secondQuests.allQuests[QuestTypes.Daily].refreshTime);
+            (quests.allQuests[QuestTypes.Daily].iteration, quests.allQuests[QuestTypes.Weekly].iteration));
+        Assert.Equal(new DateTime(2026, 3, 5, 23, 0, 0), quests.allQuests[QuestTypes.Daily].refreshTime);
     }
 
     [Fact]
@@ -44,15 +52,16 @@ public sealed class QuestTests(TestServer server) : IClassFixture<TestServer>
         for (var hour = 0; hour < 14 * 24; hour += 2)
         {
             server.Time.Now += TimeSpan.FromHours(2);
-            foreach (var difference in new[] { -14, 12, 0 })
+            foreach (var utcMinusLocalHours in new[] { -14, 12, 0 })
             {
                 await player.RunAndGetResultAsync("SetTimeZone",
-                    new PlayerTimeZoneDifference { timeDifference = TimeSpan.FromHours(difference) });
+                    new PlayerTimeZoneDifference { timeDifference = TimeSpan.FromHours(utcMinusLocalHours) });
                 quests = await player.RunAsync<AllTrackedQuestData>("GetQuestData", "");
             }
         }
-        // Weekly quests arrive at the start and on the two Mondays. Daily quests stay for at least 20 hours.
+        // Weekly quests arrive at the start and on the two Mondays.
         Assert.Equal(3, quests.allQuests[QuestTypes.Weekly].iteration);
+        // Daily quests stay for at least 20 hours.
         Assert.InRange(quests.allQuests[QuestTypes.Daily].iteration, 14, 18);
     }
 
@@ -76,47 +85,47 @@ public sealed class QuestTests(TestServer server) : IClassFixture<TestServer>
     {
         var player = await server.NewPlayerAsync();
         var quest = await GetFirstDailyQuestAsync(player);
-        var (id, stat) = (quest.playfabQuestData!.questID, quest.playfabQuestData.trackedStat);
+        var (questId, stat) = (quest.playfabQuestData!.questID, quest.playfabQuestData.trackedStat);
 
-        await player.AssertRefusedAsync("ClaimQuestReward", id);
-        await player.AssertRefusedAsync("UpdateQuestData", CreateReport(stat, -1));
+        await player.AssertRefusedAsync("ClaimQuestReward", questId);
+        await player.AssertRefusedAsync("UpdateQuestData", CreateReport(stat, amount: -1));
         var updatedQuests =
-            await player.RunAsync<AllTrackedQuestData>("UpdateQuestData", CreateReport(stat, 1_000_000));
+            await player.RunAsync<AllTrackedQuestData>("UpdateQuestData", CreateReport(stat, amount: 1_000_000));
         Assert.Equal(quest.playfabQuestData.requiredAmount,
             updatedQuests.allQuests[QuestTypes.Daily].allActiveQuests[stat].currentAmount);
 
-        var claimResult = await player.RunAsync<ClaimQuestResultData>("ClaimQuestReward", id);
+        var claimResult = await player.RunAsync<ClaimQuestResultData>("ClaimQuestReward", questId);
         Assert.Equal(quest.playfabQuestData.questReward.SimpleInt!.rewardValue,
             claimResult.rewardData!.SimpleInt!.rewardValue);
-        await player.AssertRefusedAsync("ClaimQuestReward", id);
+        await player.AssertRefusedAsync("ClaimQuestReward", questId);
     }
 
     [Fact]
-    public async Task One_daily_quest_can_be_replaced_each_day()
+    public async Task One_daily_quest_can_be_rerolled_each_day()
     {
         var player = await server.NewPlayerAsync();
         var quest = await GetFirstDailyQuestAsync(player);
-        Task<RerollQuestResultData> RerollAsync(int id) =>
+        Task<RerollQuestResultData> RerollAsync(int questId) =>
             player.RunAsync<RerollQuestResultData>("RerollQuest",
-                new RerollQuestRequestData((int)QuestTypes.Daily, id, false));
+                new RerollQuestRequestData((int)QuestTypes.Daily, questId, forceReroll: false));
 
-        Assert.Equal(CannotBeReplaced, (await RerollAsync(-5)).state);
+        Assert.Equal(CannotReroll, (await RerollAsync(questId: -5)).state);
         var replacement = await RerollAsync(quest.playfabQuestData!.questID);
-        Assert.Equal(Replaced, replacement.state);
+        Assert.Equal(Rerolled, replacement.state);
         Assert.NotEqual(quest.playfabQuestData.trackedStat, replacement.questData!.playfabQuestData!.trackedStat);
-        Assert.Equal(AlreadyReplacedOneToday,
+        Assert.Equal(AlreadyRerolledToday,
             (await RerollAsync(replacement.questData.playfabQuestData.questID)).state);
 
         server.Time.Now += TimeSpan.FromDays(1);
         quest = await GetFirstDailyQuestAsync(player);
-        Assert.Equal(Replaced, (await RerollAsync(quest.playfabQuestData!.questID)).state);
+        Assert.Equal(Rerolled, (await RerollAsync(quest.playfabQuestData!.questID)).state);
     }
 
     [Fact]
-    public void A_match_around_midnight_counts_for_the_weekly_quests()
+    public void A_match_that_is_reported_after_midnight_counts_for_the_weekly_quests()
     {
         var time = new ManualTime { Now = new(2026, 3, 4, 23, 0, 0, TimeSpan.Zero) };
-        var quests = new QuestBoard(server.Host.Services.GetRequiredService<GameData>(), new Random(1), time);
+        var quests = new QuestBoard(server.Host.Services.GetRequiredService<GameData>(), new Random(Seed: 1), time);
         for (var i = 0; i < 50; i++)
         {
             var player = new Player("", version: 0, createdMilliseconds: 0, new Dictionary<string, string>());
@@ -129,7 +138,7 @@ public sealed class QuestTests(TestServer server) : IClassFixture<TestServer>
             time.Now += TimeSpan.FromHours(2);
             quests.Refresh(player);
             foreach (QuestTrackedStat stat in weeklyQuests.Keys)
-                player.QuestProgress.AddReported(stat, 1);
+                player.QuestProgress.AddReported(stat, amount: 1);
             quests.Refresh(player);
 
             Assert.All(weeklyQuests.Values, quest => Assert.Equal(1, quest.currentAmount));

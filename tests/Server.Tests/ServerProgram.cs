@@ -2,7 +2,7 @@ using System.Diagnostics;
 
 namespace Korvu.Server.Tests;
 
-/// <summary>Runs the server as a separate process. Its database survives restarts.</summary>
+/// <summary>Runs the server as a separate process.</summary>
 public sealed class ServerProgram : IDisposable
 {
     readonly DirectoryInfo folder = Directory.CreateTempSubdirectory("korvu-server-program-");
@@ -13,7 +13,6 @@ public sealed class ServerProgram : IDisposable
 
     public string Address { get; private set; } = "http://127.0.0.1:0";
 
-    /// <summary>The processor time that the server has used so far.</summary>
     public TimeSpan ProcessorTime
     {
         get
@@ -23,7 +22,6 @@ public sealed class ServerProgram : IDisposable
         }
     }
 
-    /// <summary>The memory in bytes that only this process uses.</summary>
     public long Memory
     {
         get
@@ -35,10 +33,7 @@ public sealed class ServerProgram : IDisposable
 
     public bool HasEnded => process.HasExited;
 
-    /// <summary>
-    /// Starts the server with very high limits for connections and calls. Settings are written as on the command line,
-    /// for example "--PlayersAtOnce", "5".
-    /// </summary>
+    /// <param name="settings">Written as on the command line, for example "--PlayersAtOnce", "5".</param>
     public static async Task<ServerProgram> StartAsync(params string[] settings)
     {
         var program = new ServerProgram([.. settings, "--PostgreSql", await TestDatabase.CreateAsync() ?? ""]);
@@ -46,7 +41,7 @@ public sealed class ServerProgram : IDisposable
         return program;
     }
 
-    /// <summary>Starts the process. After an earlier process has ended, the server keeps its address.</summary>
+    /// <summary>Also restarts a server that has ended, with the same address and database.</summary>
     public async Task StartProcessAsync()
     {
         process = Process.Start(new ProcessStartInfo("dotnet", [
@@ -55,11 +50,11 @@ public sealed class ServerProgram : IDisposable
             "--SignInsPerMinute", "1000000", "--CallsPerSecond", "1000000",
             "--ConnectionsPerAddress", "10000", .. settings])
         { RedirectStandardOutput = true })!;
-        var greeting = await process.StandardOutput.ReadLineAsync()
+        var firstLine = await process.StandardOutput.ReadLineAsync()
             ?? throw new InvalidOperationException("The server did not start.");
         // The rest of the output must be read too, or the process would block on a full pipe.
         _ = process.StandardOutput.BaseStream.CopyToAsync(Console.OpenStandardError());
-        Address = greeting.Split(' ').Single(word => word.StartsWith("http")).TrimEnd('.');
+        Address = firstLine.Split(' ').Single(word => word.StartsWith("http")).TrimEnd('.');
     }
 
     public Task KillAsync()

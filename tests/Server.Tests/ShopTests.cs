@@ -3,11 +3,10 @@ using static Korvu.Records.Backend.PlayfabDataClasses;
 
 namespace Korvu.Server.Tests;
 
-/// <summary>Spends and receives Zozove, the money of the game.</summary>
 public sealed class ShopTests(TestServer server) : IClassFixture<TestServer>
 {
     [Fact]
-    public async Task A_purchase_takes_the_price_and_unpacks_the_bundle()
+    public async Task Buying_a_bundle_costs_its_price_and_adds_its_items()
     {
         var player = await server.NewPlayerAsync();
         await player.GrantAsync(VirtualCurrencies.Zozove,
@@ -26,30 +25,30 @@ public sealed class ShopTests(TestServer server) : IClassFixture<TestServer>
     [InlineData("a wrong price", "sc_korvu_cardpack1", -1, CallError.NotAvailable)]
     [InlineData("an unknown item", "sc_korvu_moon", 0, CallError.NotFound)]
     [InlineData("an item that is not for sale", "sc_korvu_cardpack", 0, CallError.NotAvailable)]
-    [InlineData("too little money", "sc_korvu_foilpack3", 1600, CallError.NotEnoughCurrency)]
+    [InlineData("too little Zozove", "sc_korvu_foilpack3", 1600, CallError.NotEnoughCurrency)]
     public async Task An_impossible_purchase_is_refused_and_costs_nothing(
         string problem, string itemId, int price, CallError expectedError)
     {
         var player = await server.NewPlayerAsync();
         var inventoryBefore = await player.CallAsync(new GetInventory());
 
-        var failure = await Assert.ThrowsAsync<CallFailedException>(() =>
+        var refusal = await Assert.ThrowsAsync<CallFailedException>(() =>
             player.CallAsync(new PurchaseItem("Shop", itemId, VirtualCurrencies.Zozove, price)));
 
-        Assert.True(failure.Code == expectedError, problem);
+        Assert.True(refusal.Code == expectedError, problem);
         var inventoryAfter = await player.CallAsync(new GetInventory());
         Assert.Equal((inventoryBefore.Currencies[VirtualCurrencies.Zozove], inventoryBefore.Items.Count),
             (inventoryAfter.Currencies[VirtualCurrencies.Zozove], inventoryAfter.Items.Count));
     }
 
     [Fact]
-    public async Task Offers_and_card_backs_are_sold_only_once()
+    public async Task Offers_and_card_backs_are_sold_only_once_to_each_player()
     {
         var player = await server.NewPlayerAsync();
         await player.GrantAsync(VirtualCurrencies.Zozove, 5000);
-        foreach (var id in new[] { "sc_korvu_cardback1", "sc_korvu_starterbundle" })
+        foreach (var itemId in new[] { "sc_korvu_cardback1", "sc_korvu_starterbundle" })
         {
-            var item = await FindItemAsync(player, id);
+            var item = await FindItemAsync(player, itemId);
             await BuyAsync(player, item);
             Assert.Equal(CallError.NotAvailable,
                 (await Assert.ThrowsAsync<CallFailedException>(() => BuyAsync(player, item))).Code);
@@ -72,14 +71,14 @@ public sealed class ShopTests(TestServer server) : IClassFixture<TestServer>
     }
 
     [Fact]
-    public async Task An_order_that_is_sent_twice_is_paid_only_once()
+    public async Task A_purchase_that_is_sent_twice_is_paid_only_once()
     {
         var player = await server.NewPlayerAsync();
         var balanceBefore = await player.GetBalanceAsync(VirtualCurrencies.Zozove);
-        var order = new PurchaseItem("Shop", "sc_korvu_xpboost", VirtualCurrencies.Zozove, 60, "An order");
+        var purchase = new PurchaseItem("Shop", "sc_korvu_xpboost", VirtualCurrencies.Zozove, 60, Order: "order 1");
 
-        await player.CallAsync(order);
-        await player.CallAsync(order);
+        await player.CallAsync(purchase);
+        await player.CallAsync(purchase);
 
         Assert.Equal(balanceBefore - 60, await player.GetBalanceAsync(VirtualCurrencies.Zozove));
     }
@@ -89,37 +88,46 @@ public sealed class ShopTests(TestServer server) : IClassFixture<TestServer>
     {
         var player = await server.NewPlayerAsync();
         await player.GrantAsync(VirtualCurrencies.Zozove, 120);
-        var order = new PurchaseItem("Shop", "sc_korvu_xpboost", VirtualCurrencies.Zozove, 60, "An order");
-        await player.CallAsync(order);
+        var purchase = new PurchaseItem("Shop", "sc_korvu_xpboost", VirtualCurrencies.Zozove, 60, Order: "order 1");
+        await player.CallAsync(purchase);
 
         var refusal = await Assert.ThrowsAsync<CallFailedException>(() =>
-            player.CallAsync(order with { Order = "Another order" }));
+            player.CallAsync(purchase with { Order = "order 2" }));
 
         Assert.Equal(CallError.NotAvailable, refusal.Code);
     }
 
     [Fact]
-    public async Task Several_copies_are_bought_together_or_not_at_all()
+    public async Task Several_copies_of_an_item_are_bought_together_or_not_at_all()
     {
         var player = await server.NewPlayerAsync();
         await player.GrantAsync(VirtualCurrencies.Zozove, 250 - await player.GetBalanceAsync(VirtualCurrencies.Zozove));
-        object CreateOrder(int amount) => new
+        object CreatePurchaseRequest(int amount) => new
         {
             itemId = "sc_korvu_cardpack1", currencyCode = VirtualCurrencies.Zozove, amount, catalogVersion = "Shop",
         };
 
-        Assert.Null(await player.Connection.TryCallFunctionAsync("PurchaseItem", CreateOrder(3)));
+        Assert.Null(await player.Connection.TryCallFunctionAsync("PurchaseItem", CreatePurchaseRequest(3)));
         Assert.Equal(250, await player.GetBalanceAsync(VirtualCurrencies.Zozove));
 
-        var purchaseAnswer = await player.RunAsync("PurchaseItem", CreateOrder(2));
-        var inventory = JsonConvert.DeserializeObject<Inventory>(purchaseAnswer)!;
-        // A new player has two packs and buys two more.
+        var answer = await player.RunAsync("PurchaseItem", CreatePurchaseRequest(2));
+        var inventory = JsonConvert.DeserializeObject<Inventory>(answer)!;
+        // Every new player already has two packs.
         Assert.Equal((50, 4),
             (inventory.Currencies[VirtualCurrencies.Zozove], inventory.Items.Single().RemainingUses));
+    }
 
-        var revocationAnswer = await player.RunAsync("RevokeItems",
-            new { items = new[] { new { count = 4, itemInstanceId = inventory.Items[0].ItemInstanceId } } });
-        Assert.Empty(JsonConvert.DeserializeObject<Inventory>(revocationAnswer)!.Items);
+    [Fact]
+    public async Task Several_copies_of_an_item_can_be_revoked_together()
+    {
+        var player = await server.NewPlayerAsync();
+        var cardPacks = (await player.CallAsync(new GetInventory())).Items.Single();
+        Assert.Equal(2, cardPacks.RemainingUses);
+
+        var answer = await player.RunAsync("RevokeItems",
+            new { items = new[] { new { count = 2, itemInstanceId = cardPacks.ItemInstanceId } } });
+
+        Assert.Empty(JsonConvert.DeserializeObject<Inventory>(answer)!.Items);
     }
 
     [Fact]
@@ -138,8 +146,8 @@ public sealed class ShopTests(TestServer server) : IClassFixture<TestServer>
             await player.GetBalanceAsync(VirtualCurrencies.Zozove));
     }
 
-    static async Task<CatalogueItem> FindItemAsync(TestPlayer player, string id) =>
-        (await player.CallAsync(new GetCatalogue("Shop"))).Single(item => item.ItemId == id);
+    static async Task<CatalogueItem> FindItemAsync(TestPlayer player, string itemId) =>
+        (await player.CallAsync(new GetCatalogue("Shop"))).Single(item => item.ItemId == itemId);
 
     static Task<Done> BuyAsync(TestPlayer player, CatalogueItem item) =>
         player.CallAsync(new PurchaseItem("Shop", item.ItemId, VirtualCurrencies.Zozove,

@@ -5,16 +5,17 @@ namespace Korvu.Server.Tests;
 public sealed class SimultaneousCallTests(TestServer server) : IClassFixture<TestServer>
 {
     [Fact]
-    public async Task Money_for_one_item_buys_only_one()
+    public async Task Simultaneous_purchases_cannot_spend_the_same_Zozove()
     {
         var player = await server.NewPlayerAsync();
         Assert.Equal(100, await player.GetBalanceAsync(VirtualCurrencies.Zozove));
 
-        var purchases = await Task.WhenAll(Enumerable.Range(0, 20).Select(async _ =>
+        var purchaseCounts = await Task.WhenAll(Enumerable.Range(0, 20).Select(async _ =>
         {
             try
             {
-                await player.CallAsync(new PurchaseItem("Shop", "sc_korvu_cardpack1", VirtualCurrencies.Zozove, 100));
+                await player.CallAsync(
+                    new PurchaseItem("Shop", "sc_korvu_cardpack1", VirtualCurrencies.Zozove, Price: 100));
                 return 1;
             }
             catch (CallFailedException)
@@ -23,7 +24,7 @@ public sealed class SimultaneousCallTests(TestServer server) : IClassFixture<Tes
             }
         }));
 
-        Assert.Equal(1, purchases.Sum());
+        Assert.Equal(1, purchaseCounts.Sum());
         var inventory = await player.CallAsync(new GetInventory());
         // A new player has two packs and buys one more.
         Assert.Equal((0, 3),
@@ -40,13 +41,13 @@ public sealed class SimultaneousCallTests(TestServer server) : IClassFixture<Tes
 
         await Task.WhenAll(Enumerable.Range(0, 100).Select(i =>
             (i % 2 == 0 ? player.Connection : secondConnection)
-                .CallAsync(new GrantCurrency(VirtualCurrencies.Essence, 1))));
+                .CallAsync(new GrantCurrency(VirtualCurrencies.Essence, Amount: 1))));
 
         Assert.Equal(balanceBefore + 100, await player.GetBalanceAsync(VirtualCurrencies.Essence));
     }
 
     [Fact]
-    public async Task When_two_friends_challenge_each_other_on_two_servers_one_challenge_succeeds()
+    public async Task When_friends_on_two_servers_challenge_each_other_only_one_challenge_succeeds()
     {
         await using var secondServer = await StartSecondServerAsync();
         TestPlayer[] players = [await server.NewPlayerAsync(), await TestPlayer.CreateAsync(new(secondServer.Address))];
@@ -73,11 +74,11 @@ public sealed class SimultaneousCallTests(TestServer server) : IClassFixture<Tes
     }, builder => builder.Services.AddSingleton<TimeProvider>(server.Time));
 
     [Fact]
-    public async Task A_chest_is_emptied_only_once()
+    public async Task Simultaneous_calls_open_a_chest_only_once()
     {
         var player = await server.NewPlayerAsync();
-        var creatureId = await player.CreateCreatureAsync();
-        var reward = Records.RecordJson.Read<RewardData>(await player.RunAsync("GrantFTUEChest", creatureId));
+        var korvuId = await player.CreateCreatureAsync();
+        var reward = Records.RecordJson.Read<RewardData>(await player.RunAsync("GrantFTUEChest", korvuId));
         var chest = reward.chestItem!.newChestData;
 
         var results =

@@ -1,21 +1,38 @@
 namespace Korvu.Records.Tests;
 
-/// <summary>Kruti Dev, an old font, shows Hindi letters in place of Latin ones: "dey" looks like "कमल".</summary>
+/// <summary>The font Kruti Dev shows Hindi letters in place of Latin ones: "dey" looks like "कमल".</summary>
 public class HindiTests
 {
     [Theory]
     [InlineData("कमल", "dey")]
-    [InlineData("कि", "fd")] // the short i moves before its consonant
-    [InlineData("स्थिति", "fLFkfr")] // the short i also moves before half consonants
-    [InlineData("िक", "\u093Fd")] // a short i without a consonant stays in place
-    [InlineData("कर्म", "deZ")] // an r without a vowel moves behind the next syllable
-    [InlineData("वर्षों", "o\"kksaZ")] // the r also moves behind the vowel signs of this syllable
-    [InlineData("र्क कर्म", "j~d dj~e")] // no r moves if the text starts with an r without a vowel
-    [InlineData("सर् है", "lj~ gS")] // at the end of a word, an r without a vowel stays in place
     [InlineData("'क' 'ख'", "^d* ^[k*")]
     [InlineData("१२३", "ƒ„…")]
     [InlineData("x: 5.", "Û% 5-")]
     [InlineData("क्षत्रिय", "{kf=;")]
-    public void Hindi_text_becomes_the_characters_of_the_old_font(string text, string characters) =>
-        Assert.Equal(characters, LocManager.GetCorrectedHindiText(text));
+    public void Hindi_text_is_converted_for_Kruti_Dev(string hindiText, string krutiDevText) =>
+        Assert.Equal(krutiDevText, LocManager.GetCorrectedHindiText(hindiText));
+
+    [Theory]
+    [InlineData("कि", "fd")]
+    [InlineData("स्थिति", "fLFkfr")]
+    public void Short_i_moves_before_its_consonants(string hindiText, string krutiDevText) =>
+        Assert.Equal(krutiDevText, LocManager.GetCorrectedHindiText(hindiText));
+
+    [Fact]
+    public void Short_i_without_a_consonant_stays_in_place() =>
+        Assert.Equal("\u093Fd", LocManager.GetCorrectedHindiText("िक"));
+
+    [Theory]
+    [InlineData("कर्म", "deZ")]
+    [InlineData("वर्षों", "o\"kksaZ")]
+    public void R_without_a_vowel_moves_behind_the_next_syllable(string hindiText, string krutiDevText) =>
+        Assert.Equal(krutiDevText, LocManager.GetCorrectedHindiText(hindiText));
+
+    [Fact]
+    public void R_without_a_vowel_stays_at_the_end_of_a_word() =>
+        Assert.Equal("lj~ gS", LocManager.GetCorrectedHindiText("सर् है"));
+
+    [Fact]
+    public void No_r_moves_if_the_text_starts_with_an_r_without_a_vowel() =>
+        Assert.Equal("j~d dj~e", LocManager.GetCorrectedHindiText("र्क कर्म"));
 }

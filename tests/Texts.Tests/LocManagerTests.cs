@@ -6,7 +6,6 @@ using static Korvu.Texts.LocManager;
 
 namespace Korvu.Records.Tests;
 
-/// <summary>LocManager is static, so each test first loads the same small table and selects English.</summary>
 public sealed class LocManagerTests : IDisposable
 {
     readonly List<string> errors = [];
@@ -28,9 +27,8 @@ public sealed class LocManagerTests : IDisposable
 
     static void Load(string table) => RuntimeInitialise([new("Test", table.Replace("\n", "\r\n"))]);
 
-    /// <summary>Loads a second copy of LocManager, which has not read any tables yet.</summary>
-    static Type LoadCopyWithoutTables() =>
-        new AssemblyLoadContext(null).LoadFromAssemblyPath(typeof(LocManager).Assembly.Location)
+    static Type LoadFreshLocManager() =>
+        new AssemblyLoadContext(name: null).LoadFromAssemblyPath(typeof(LocManager).Assembly.Location)
             .GetType(typeof(LocManager).FullName!)!;
 
     static LocID Id(string name) => new(name);
@@ -40,18 +38,18 @@ public sealed class LocManagerTests : IDisposable
     [InlineData("", 371857150)]
     [InlineData("Empty_Loc_String", 0)]
     [InlineData("CardNameID_25", LocIDs.CardNameID_25)]
-    public void A_name_has_the_same_id_at_run_time_and_as_a_constant(string name, int id) =>
+    public void The_id_of_a_name_equals_its_generated_constant(string name, int id) =>
         Assert.Equal(id, new LocID(name).locId);
 
     [Fact]
-    public void Values_replace_placeholders_but_empty_values_do_not()
+    public void Only_values_that_are_not_empty_replace_placeholders()
     {
         Assert.Equal("Hi Rex,\n[1]", GetTextViaLocHashID(new LocStruct(Id("Hello"), ["Rex", ""])));
         Assert.Equal("Ciao Rex", GetTextViaLocHashID(new LocStruct(Id("Hello"), ["Rex"]), LocLanguages.Italian));
     }
 
     [Fact]
-    public void A_text_inserted_into_another_one_is_in_the_current_language()
+    public void An_inserted_text_uses_the_current_language()
     {
         SetLanguage(LocLanguages.Spanish);
         Assert.Equal("Hallo {0}Buen{/} perro",
@@ -62,10 +60,10 @@ public sealed class LocManagerTests : IDisposable
     [InlineData(LocLanguages.English, 1240.5, "1,240.5")]
     [InlineData(LocLanguages.German, 1240.5, "1.240,5")]
     [InlineData(LocLanguages.English, 16.666, "16.67")]
-    public void Numbers_are_formatted_for_the_language(LocLanguages language, double value, string text)
+    public void Numbers_are_formatted_for_the_language(LocLanguages language, double value, string expectedText)
     {
         SetLanguage(language);
-        Assert.Equal(text, FormatNumber(value));
+        Assert.Equal(expectedText, FormatNumber(value));
     }
 
     [Fact]
@@ -85,8 +83,11 @@ public sealed class LocManagerTests : IDisposable
         Assert.Equal(LocStatus.NoTextFoundForLanguage,
             TryGetTextViaLocHashID(Id("Praise"), LocLanguages.German, out text));
         Assert.StartsWith("Row 2 does not contain any text for Language [German]", text);
-        Assert.Equal((LocStatus.Success, ""), (TryGetTextViaLocHashID(0, out text), text));
     }
+
+    [Fact]
+    public void Looking_up_the_empty_text_succeeds() =>
+        Assert.Equal((LocStatus.Success, ""), (TryGetTextViaLocHashID(0, out string text), text));
 
     [Fact]
     public void Missing_columns_are_reported_and_replaced_by_English()
@@ -101,31 +102,46 @@ public sealed class LocManagerTests : IDisposable
     }
 
     [Fact]
-    public void Switching_languages_wraps_around_and_saves_the_selection()
+    public void Switching_languages_wraps_around()
     {
         LocNotifier.ChangeToPreviousLanguage();
-        Assert.Equal((LocLanguages.Hindi, 4),
-            (CurrentLanguage, SaveSystem.GetInt(Configuration.SelectedLanguagePlayerPrefsKey, -1)));
+        Assert.Equal(LocLanguages.Hindi, CurrentLanguage);
         LocNotifier.ChangeToNextLanguage();
         Assert.Equal(LocLanguages.English, CurrentLanguage);
     }
 
     [Fact]
-    public void The_empty_text_needs_no_table()
+    public void Switching_languages_saves_the_selection()
     {
-        var copy = LoadCopyWithoutTables();
-        Assert.Equal("", copy.GetMethod(nameof(GetTextViaLocHashID), [typeof(int)])!.Invoke(null, [0]));
-        Assert.Null(copy.GetField("allLanguageStrings", BindingFlags.NonPublic | BindingFlags.Static)!.GetValue(null));
+        const int english = 0, hindi = 4;
+        LocNotifier.ChangeToPreviousLanguage();
+        Assert.Equal(hindi, GetSavedLanguage());
+        LocNotifier.ChangeToNextLanguage();
+        Assert.Equal(english, GetSavedLanguage());
+
+        static int GetSavedLanguage() =>
+            SaveSystem.GetInt(Configuration.SelectedLanguagePlayerPrefsKey, defaultValue: -1);
+    }
+
+    [Fact]
+    public void Looking_up_the_empty_text_does_not_load_the_tables()
+    {
+        var freshLocManager = LoadFreshLocManager();
+        Assert.Equal("", freshLocManager.GetMethod(nameof(GetTextViaLocHashID), [typeof(int)])!.Invoke(null, [0]));
+        var tables = freshLocManager
+            .GetField("allLanguageStrings", BindingFlags.NonPublic | BindingFlags.Static)!.GetValue(null);
+        Assert.Null(tables);
     }
 
     [Fact]
     public void Loading_the_tables_does_not_change_the_selected_language()
     {
-        var copy = LoadCopyWithoutTables();
-        var currentLanguage = copy.GetProperty(nameof(CurrentLanguage))!;
-        copy.GetMethod(nameof(SetLanguage))!.Invoke(null,
+        var freshLocManager = LoadFreshLocManager();
+        var currentLanguage = freshLocManager.GetProperty(nameof(CurrentLanguage))!;
+        freshLocManager.GetMethod(nameof(SetLanguage))!.Invoke(null,
             [Enum.Parse(currentLanguage.PropertyType, nameof(LocLanguages.Hindi))]);
-        Assert.NotNull(copy.GetProperty(nameof(AllLanguageStrings))!.GetValue(null));
+        var tables = freshLocManager.GetProperty(nameof(AllLanguageStrings))!.GetValue(null);
+        Assert.NotNull(tables);
         Assert.Equal(nameof(LocLanguages.Hindi), currentLanguage.GetValue(null)!.ToString());
     }
 }

@@ -2,7 +2,7 @@ namespace Korvu.Arenas;
 
 /// <summary>
 /// Describes an arena: the table of a match and its surroundings. Props are placed in world units: x to the right, z
-/// away from the viewer, with the middle of the table at 0, 0. <see cref="ScreenPainter"/> uses the pixels of a screen
+/// away from the viewer, with the middle of the table at 0, 0. <see cref="SceneryPainter"/> uses the pixels of a screen
 /// of 1920 x 1080. A colour is "#RRGGBB", or "#RRGGBB/40" with an opacity of 40 percent.
 /// </summary>
 /// <remarks>
@@ -10,7 +10,7 @@ namespace Korvu.Arenas;
 /// </remarks>
 sealed record Arena
 {
-    public required Action<ScreenPainter> Background { get; init; }
+    public required Action<SceneryPainter> Background { get; init; }
 
     public Action<Props> FarProps { get; init; } = _ => { };
 
@@ -18,7 +18,7 @@ sealed record Arena
     public string FarHaze { get; init; } = "#FFFFFF/0";
 
     /// <summary>Painted after the distant props and before the audience.</summary>
-    public Action<ScreenPainter> BehindAudience { get; init; } = _ => { };
+    public Action<SceneryPainter> BehindAudience { get; init; } = _ => { };
 
     /// <summary>The audience behind the table.</summary>
     public Spectator[] Audience { get; init; } = [];
@@ -27,7 +27,7 @@ sealed record Arena
     public string AudienceHaze { get; init; } = "#FFFFFF/0";
 
     /// <summary>Painted after the audience and before the near props.</summary>
-    public Action<ScreenPainter> InFrontOfAudience { get; init; } = _ => { };
+    public Action<SceneryPainter> InFrontOfAudience { get; init; } = _ => { };
 
     public required Action<GroundPainter> Ground { get; init; }
 
@@ -65,7 +65,7 @@ sealed record Arena
     public Action<LightMask> PaintLightMask { get; init; } = _ => { };
 
     /// <summary>Light that is visible in the air, such as sunbeams.</summary>
-    public Action<ScreenPainter> LightEffects { get; init; } = _ => { };
+    public Action<SceneryPainter> LightEffects { get; init; } = _ => { };
 
     /// <summary>
     /// The colour at the bottom, behind the player's hand. The corners use it too if <see cref="CornerColor"/> is null.

@@ -155,7 +155,7 @@ sealed class ArenaRenderer
         using var canvas = new SKCanvas(picture);
         canvas.Translate(-ArenaLayout.Left, -ArenaLayout.Top);
         var (backgroundPainter, foregroundPainter) =
-            (new ScreenPainter(canvas, farProps.Lamps), new ScreenPainter(canvas, nearProps.Lamps));
+            (new SceneryPainter(canvas, farProps.Lamps), new SceneryPainter(canvas, nearProps.Lamps));
         using (var vividPaint = new SKPaint { ColorFilter = Saturation(1.14f) })
         {
             canvas.SaveLayer(vividPaint);

@@ -1,11 +1,8 @@
 namespace Korvu.Arenas;
 
-/// <summary>
-/// Marks the lit places of a dark arena in white. An arena is dark if it has a <see cref="Arena.DimColor"/>.
-/// </summary>
+/// <summary>Paints the lit places of a dark arena in white.</summary>
 sealed class LightMask(SKCanvas canvas)
 {
-    /// <summary>A round spot of light on the ground. From the camera, it looks like an oval.</summary>
     public LightMask Spot(float x, float y, float r, float strength)
     {
         using var restored = new SKAutoCanvasRestore(canvas);

@@ -1,9 +1,6 @@
 namespace Korvu.Arenas;
 
-/// <summary>
-/// Paints the background of the main menu: the yard of a dojo in the evening. In front lies a round straw mat, on which
-/// the game shows the player's creature.
-/// </summary>
+/// <summary>Paints the background of the main menu: the yard of a dojo.</summary>
 static class MenuYard
 {
     const int FarLayer = 0, NearLayer = 1;
@@ -17,11 +14,10 @@ static class MenuYard
         {
             LocalPosition = new(0, 1.66f, -7.9f), LocalAngles = new(5.2f, 0, 0),
         }.Add<Camera>();
-        // The game's camera has a vertical field of view of 30 degrees. This one needs more, because the picture is
-        // higher than the screen.
-        var focalLength = 540 / MathF.Tan(MathF.PI / 12);
+        // As in the main menu, a field of view of 30 degrees must cover 1080 pixels of height.
+        var focalLengthInPixels = 540 / MathF.Tan(MathF.PI / 12);
         (camera.Enabled, camera.FieldOfView) =
-            (false, 2 * MathF.Atan(ArenaLayout.PictureArea.Height / 2 / focalLength) * 180 / MathF.PI);
+            (false, 2 * MathF.Atan(ArenaLayout.PictureArea.Height / 2 / focalLengthInPixels) * 180 / MathF.PI);
         (camera.TopColor, camera.BottomColor) = (Color.Clear, Color.Clear);
         camera.Lighting = new()
         {
@@ -30,19 +26,19 @@ static class MenuYard
         };
 
         var material = new Material("Yard", Shader.Toon) { Shadow = ShadowMode.Cast };
-        var backProps = new Props(material);
-        BuildDojo(backProps);
-        BuildGarden(backProps);
-        backProps.Show(FarLayer);
-        AddPlane(CreateGroundTexture(), new(0, 0, 4), 24, FarLayer);
-        AddPlane(CreateMatTexture(), new(0, 0.075f, 0), 3.7f, NearLayer);
+        var farProps = new Props(material);
+        BuildDojo(farProps);
+        BuildGarden(farProps);
+        farProps.Show(FarLayer);
+        AddPlane(CreateGroundTexture(), new(0, 0, 4), size: 24, FarLayer);
+        AddPlane(CreateMatTexture(), new(0, 0.075f, 0), size: 3.7f, NearLayer);
         var rope = new Props(new Material("Rope", Shader.Toon) { OutlineWidth = 0.012f }).At(0, 0, y: 0);
-        for (var i = 0; i < 132; i++)
+        const int strandCount = 132;
+        for (var i = 0; i < strandCount; i++)
         {
-            var (s, c) = MathF.SinCos(i * MathF.Tau / 132);
-            rope.Ellipsoid(new(c * 1.87f, 0.08f, s * 1.87f), new(0.13f, 0.13f, 0.2f),
-                i % 2 == 0 ? "#FBDDA6" : "#EDBE82",
-                new(0, 38 - i * 360f / 132, 0));
+            var (sin, cos) = MathF.SinCos(i * MathF.Tau / strandCount);
+            rope.Ellipsoid(new(cos * 1.87f, 0.08f, sin * 1.87f), new(0.13f, 0.13f, 0.2f),
+                i % 2 == 0 ? "#FBDDA6" : "#EDBE82", angles: new(0, 38 - i * 360f / strandCount, 0));
         }
         rope.Show(NearLayer);
 
@@ -50,7 +46,7 @@ static class MenuYard
         using var far = RenderLayer(camera, FarLayer);
         camera.Lighting.ShadowRadius = 0;
         using var near = RenderLayer(camera, NearLayer);
-        return Compose(far, near, [.. LanternPositions.Select(position => ToScreen(camera, position))]);
+        return Compose(far, near, [.. LanternPositions.Select(position => WorldToScreen(camera, position))]);
     }
 
     static void BuildDojo(Props props)
@@ -59,12 +55,13 @@ static class MenuYard
         props.Box(new(0, 0.14f, -0.6f), new(9.4f, 0.28f, 4.4f), "#C9A6A4")
             .Box(new(0, 0.36f, -0.7f), new(8.8f, 0.2f, 4), "#D2935A");
         props.Box(new(0, 0.1f, -3.1f), new(2.5f, 0.2f, 0.6f), "#D8B9B0");
-        props.At(0, 9.6f, y: 0.35f, size: 0.84f).House(8.4f, 2.6f, 3, "#9A5248", "#8A64A0", "#B0463E", "#FFE0A0");
-        // The lit doorway, with short curtains in front of it.
+        props.At(0, 9.6f, y: 0.35f, size: 0.84f).House(width: 8.4f, depth: 2.6f, height: 3,
+            wallColor: "#9A5248", roofColor: "#8A64A0", beamColor: "#B0463E", windowColor: "#FFE0A0");
+        // The doorway and its curtains.
         props.Box(new(0, 1.2f, -1.36f), new(2.5f, 2.4f, 0.1f), "#FFC878");
         for (var i = 0; i < 4; i++)
             props.Box(new((i - 1.5f) * 0.62f, 2.2f, -1.46f), new(0.58f, 0.66f, 0.05f),
-                i % 2 == 0 ? "#3F6FB0" : "#4A7DC0", new(4, 0, 0));
+                i % 2 == 0 ? "#3F6FB0" : "#4A7DC0", angles: new(4, 0, 0));
         foreach (var x in (float[])[-4, -1.5f, 1.5f, 4])
             props.Pole(new(x, 1.3f, -2.2f), 0.15f, 2.7f, "#D9604A")
                 .Box(new(x, 2.66f, -2.2f), new(0.7f, 0.18f, 0.4f), "#B0463E");
@@ -74,7 +71,7 @@ static class MenuYard
             props.Box(new(side * 2.75f, 0.75f, -2.2f), new(2.3f, 0.1f, 0.12f), "#D9604A");
             for (var i = 0; i < 6; i++)
                 props.Box(new(side * (1.75f + i * 0.4f), 0.42f, -2.2f), new(0.08f, 0.6f, 0.08f), "#B0463E");
-            // Lit paper windows.
+            // A paper window and its bars.
             props.Box(new(side * 2.75f, 1.62f, -1.5f), new(2.2f, 1.3f, 0.06f), "#FFD873");
             for (var i = 0; i < 7; i++)
                 props.Box(new(side * (1.68f + i * 0.357f), 1.62f, -1.56f), new(0.055f, 1.34f, 0.05f), "#B2483C");
@@ -83,29 +80,34 @@ static class MenuYard
         }
         props.At(0, 0, y: 0);
         foreach (var position in LanternPositions)
-            props.PaperLantern(position, 0.46f, "#FFDE8A", "#5A3A55");
+            props.PaperLantern(position, 0.46f, "#FFDE8A", capColor: "#5A3A55");
     }
 
     static void BuildGarden(Props props)
     {
-        props.At(-6.3f, 8.6f, y: 0).Tree("#E8677E", "#FFC2C0", 3.6f, 2.4f, 60, "#7A4B45");
-        props.At(6.9f, 8.2f, 60, y: 0).Tree("#E8677E", "#FFC2C0", 3.5f, 2.4f, 60, "#7A4B45");
-        props.At(-4.6f, 6.4f, 14, 0.8f, 0).StoneLantern();
+        props.At(-6.3f, 8.6f, y: 0)
+            .Tree("#E8677E", "#FFC2C0", height: 3.6f, spread: 2.4f, count: 60, woodColor: "#7A4B45");
+        props.At(6.9f, 8.2f, turn: 60, y: 0)
+            .Tree("#E8677E", "#FFC2C0", height: 3.5f, spread: 2.4f, count: 60, woodColor: "#7A4B45");
+        props.At(-4.6f, 6.4f, turn: 14, size: 0.8f, y: 0).StoneLantern();
         // A drum.
-        props.At(3.3f, 4.9f, -24, 0.95f, 0);
+        props.At(3.3f, 4.9f, turn: -24, size: 0.95f, y: 0);
         foreach (var x in (float[])[-0.55f, 0.55f])
             props.Box(new(x, 0.45f, 0), new(0.16f, 0.9f, 0.8f), "#7A4438");
-        props.Pole(new(0, 1.1f, 0), 0.75f, 1.2f, "#D9503F", new(-90, 0, 0))
-            .Pole(new(0, 1.1f, -0.6f), 0.65f, 0.1f, "#FFF0CF", new(-90, 0, 0));
+        props.Pole(new(0, 1.1f, 0), 0.75f, 1.2f, "#D9503F", angles: new(-90, 0, 0))
+            .Pole(new(0, 1.1f, -0.6f), 0.65f, 0.1f, "#FFF0CF", angles: new(-90, 0, 0));
         foreach (var z in (float[])[-0.52f, 0.5f])
-            props.Pole(new(0, 1.1f, z), 0.8f, 0.14f, "#5A3A55", new(-90, 0, 0));
+            props.Pole(new(0, 1.1f, z), 0.8f, 0.14f, "#5A3A55", angles: new(-90, 0, 0));
         // A wooden training dummy.
-        props.At(-3.1f, 4.6f, 20, y: 0).Box(new(0, 0.08f, 0), new(1, 0.16f, 1), "#8A5A48")
+        props.At(-3.1f, 4.6f, turn: 20, y: 0).Box(new(0, 0.08f, 0), new(1, 0.16f, 1), "#8A5A48")
             .Pole(new(0, 1.05f, 0), 0.23f, 2.1f, "#D69A5E");
         props.Pole(new(0, 1.62f, 0), 0.26f, 0.2f, "#F2E3C4").Pole(new(0, 1.1f, 0), 0.26f, 0.12f, "#D9503F");
-        foreach (var (y, turn) in ((float, float)[])[(1.62f, 40), (1.62f, -40), (1.05f, 8)])
-            props.Pole(new(MathF.Sin(turn / 57) * 0.45f, y, -MathF.Cos(turn / 57) * 0.45f), 0.065f, 0.75f,
-                "#B9764A", new(-90, -turn, 0));
+        foreach (var (y, degrees) in ((float, float)[])[(1.62f, 40), (1.62f, -40), (1.05f, 8)])
+        {
+            var radians = degrees / 57;
+            props.Pole(new(MathF.Sin(radians) * 0.45f, y, -MathF.Cos(radians) * 0.45f), 0.065f, 0.75f,
+                "#B9764A", angles: new(-90, -degrees, 0));
+        }
     }
 
     static void AddPlane(Texture texture, Vector3 position, float size, int layer) =>
@@ -117,7 +119,6 @@ static class MenuYard
                         MainTexture = texture, Shadow = ShadowMode.Receive, Blend = SurfaceBlend.Transparent,
                     }));
 
-    /// <summary>Rows of stone slabs in slightly different colours.</summary>
     static Texture CreateGroundTexture() => Texture.Paint("Ground", 2048, 2048, canvas =>
     {
         canvas.Clear(ArenaLayout.Hex("#F2B277"));
@@ -128,8 +129,8 @@ static class MenuYard
             {
                 var width = 120 + random.Next(90);
                 var slab = new SKRect(x + 4, row * 94 + 4, x + width - 4, row * 94 + 90);
-                using var side = Skia.RoundRect(SKRect.Create(slab.Left, slab.Top + 5, slab.Width, slab.Height), 22);
-                canvas.Fill(side, ArenaLayout.Hex("#D98A60"));
+                using var edge = Skia.RoundRect(SKRect.Create(slab.Left, slab.Top + 5, slab.Width, slab.Height), 22);
+                canvas.Fill(edge, ArenaLayout.Hex("#D98A60"));
                 using var surface = Skia.RoundRect(slab, 22);
                 canvas.Fill(surface, ArenaLayout.Hex(tints[random.Next(4)]));
                 using var highlight = Skia.RoundRect(SKRect.Create(slab.Left + 8, slab.Top + 5, slab.Width - 16, 9), 5);
@@ -138,7 +139,6 @@ static class MenuYard
             }
     });
 
-    /// <summary>A round mat of plaited straw with a red ring.</summary>
     static Texture CreateMatTexture() => Texture.Paint("Mat", 1536, 1536, canvas =>
     {
         using var disc = Skia.Circle(768, 768, 766);
@@ -163,7 +163,6 @@ static class MenuYard
         }
     });
 
-    /// <summary>Renders at twice the size and then shrinks the picture, which smooths its edges.</summary>
     static SKBitmap RenderLayer(Camera camera, int layer)
     {
         var (width, height) = ((int)ArenaLayout.PictureArea.Width, (int)ArenaLayout.PictureArea.Height);
@@ -172,6 +171,7 @@ static class MenuYard
         camera.Target = texture;
         camera.Render();
         using var picture = texture.ReadPixels();
+        // The picture has twice the final size, because shrinking smooths its edges.
         return picture.Resize(new SKImageInfo(width, height, SKImageInfo.PlatformColorType, SKAlphaType.Premul),
             new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
     }
@@ -180,43 +180,48 @@ static class MenuYard
     {
         var (greyShare, offset) = ((1 - saturation) * contrast, (1 - contrast) / 2);
         var (r, g, b, colorShare) = (0.3f * greyShare, 0.59f * greyShare, 0.11f * greyShare, saturation * contrast);
-        return SKColorFilter.CreateColorMatrix([r + colorShare, g, b, 0, offset, r, g + colorShare, b, 0, offset, r, g,
-            b + colorShare, 0, offset, 0, 0, 0, 1, 0]);
+        return SKColorFilter.CreateColorMatrix(
+        [
+            r + colorShare, g, b, 0, offset,
+            r, g + colorShare, b, 0, offset,
+            r, g, b + colorShare, 0, offset,
+            0, 0, 0, 1, 0,
+        ]);
     }
 
-    static SKPoint ToScreen(Camera camera, Vector3 point)
+    static SKPoint WorldToScreen(Camera camera, Vector3 point)
     {
         var viewport = camera.WorldToViewport(point);
         return new(ArenaLayout.Left + viewport.X * ArenaLayout.PictureArea.Width,
             ArenaLayout.Bottom - viewport.Y * ArenaLayout.PictureArea.Height);
     }
 
-    static SKBitmap Compose(SKBitmap far, SKBitmap near, SKPoint[] lanternsOnScreen)
+    static SKBitmap Compose(SKBitmap far, SKBitmap near, SKPoint[] lanternScreenPositions)
     {
         var picture = new SKBitmap(new SKImageInfo((int)ArenaLayout.PictureArea.Width,
             (int)ArenaLayout.PictureArea.Height,
             SKImageInfo.PlatformColorType, SKAlphaType.Opaque));
         using var canvas = new SKCanvas(picture);
         canvas.Translate(-ArenaLayout.Left, -ArenaLayout.Top);
-        var painter = new ScreenPainter(canvas, []);
+        var painter = new SceneryPainter(canvas, lamps: []);
         painter.VerticalGradient(-100, 560, "#F98A54", "#FFB266", "#FFE0A0")
             .Glow(420, 250, 760, "#FFF6D0", "#FFE6A4/50", "#FFE6A4/0")
-            .Clouds(3, "#FFF4D8/80", "#FFD9A0/70", (640, 60, 70), (1130, 20, 56), (1500, 170, 80), (40, 230, 66),
+            .Clouds(seed: 3, "#FFF4D8/80", "#FFD9A0/70", (640, 60, 70), (1130, 20, 56), (1500, 170, 80), (40, 230, 66),
                 (1800, 40, 50), (-160, 90, 60), (2080, 200, 70))
-            .Hills(430, 240, "#FFC98C", 2).Tower(330, 430, 1.2f, "#F6A36E").Tower(1600, 440, 1.4f, "#F6A36E")
-            .Hills(490, 130, "#F5A56F", 5);
+            .Hills(430, 240, "#FFC98C", seed: 2)
+            .Tower(330, 430, size: 1.2f, "#F6A36E").Tower(1600, 440, size: 1.4f, "#F6A36E")
+            .Hills(490, 130, "#F5A56F", seed: 5);
         using (var vivid = CreateColorFilter(saturation: 1.25f, contrast: 1.12f))
         using (var farPaint = new SKPaint { ImageFilter = SKImageFilter.CreateBlur(1.5f, 1.5f), ColorFilter = vivid })
             canvas.DrawBitmap(far, ArenaLayout.Left, ArenaLayout.Top, default(SKSamplingOptions), farPaint);
-        // Warm haze in front of the dojo, and sunbeams from the upper left.
         painter.VerticalGradient(0, 760, "#FFC07A/0", "#FFC46E/12", "#FFD9A0/0")
             .SunbeamsFrom(-200, -60, 1500, "#FFE2A0/12", (0, 130), (300, 170), (640, 120), (980, 200));
-        foreach (var lantern in lanternsOnScreen)
+        foreach (var lantern in lanternScreenPositions)
         {
             canvas.DrawGlow(lantern.X, lantern.Y, 190, ArenaLayout.Hex("#FFA832"), 0.6f);
             canvas.DrawGlow(lantern.X, lantern.Y, 52, ArenaLayout.Hex("#FFF6C4"), 0.95f);
         }
-        // The light in the doorway, and below it on the ground.
+        // The doorway lights the air and the ground.
         canvas.DrawGlow(960, 500, 420, ArenaLayout.Hex("#FFC24E"), 0.45f);
         using (new SKAutoCanvasRestore(canvas))
         {

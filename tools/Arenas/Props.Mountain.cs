@@ -2,48 +2,47 @@ namespace Korvu.Arenas;
 
 sealed partial class Props
 {
-    /// <summary>The snowy ridge of a tiled roof.</summary>
     public Props SnowyRidge(float length)
     {
         Box(new(0, 0.5f, 0), new(length, 1f, 0.7f), "#4C5E9E");
         Box(new(0, 1.02f, 0), new(length, 0.12f, 1), "#7F95D8");
         for (var x = -length / 2; x < length / 2; x += 0.72f)
         {
-            Add(Disc, new(x, 0.66f, -0.38f), new(0.56f, 0.16f, 0.56f), Hex("#8FA4E4"), new(90, 0, 0), 0.8f);
-            Add(Disc, new(x, 0.66f, -0.47f), new(0.3f, 0.08f, 0.3f), Hex("#FFCB5C"), new(90, 0, 0), 1);
+            Add(Disc, new(x, 0.66f, -0.38f), new(0.56f, 0.16f, 0.56f), Hex("#8FA4E4"), new(90, 0, 0),
+                bottomBrightness: 0.8f);
+            Add(Disc, new(x, 0.66f, -0.47f), new(0.3f, 0.08f, 0.3f), Hex("#FFCB5C"), new(90, 0, 0),
+                bottomBrightness: 1);
         }
         for (var x = -length / 2; x < length / 2; x += 0.5f)
-            Add(FineBall, new(x, 1.12f, 0), new(2.2f, 0.5f + 0.14f * MathF.Sin(x * 1.7f), 1.15f),
-                Hex("#F6F6FF"), default, 0.8f);
+            Add(FineBall, new(x, 1.12f, 0), new(2.2f, 0.5f + 0.14f * MathF.Sin(x * 1.7f), 1.15f), Hex("#F6F6FF"),
+                bottomBrightness: 0.8f);
         return this;
     }
 
-    /// <summary>A golden statue of a dog on a roof.</summary>
     public Props GoldenDog()
     {
         var (gold, darkGold, brown) = (Hex("#F7B53A"), Hex("#D98430"), Hex("#5A2A3A"));
         Box(new(0, 1.16f, 0), new(1.5f, 0.4f, 1.3f), "#4C5E9E");
         Box(new(0, 1.4f, 0), new(1.7f, 0.14f, 1.5f), "#8FA4E4");
-        Add(FineBall, new(0, 1.98f, 0.16f), new(1.1f, 1.2f, 1.05f), gold, default, 0.6f);
-        Add(FineBall, new(0, 2.06f, -0.22f), new(0.78f, 0.86f, 0.6f), Hex("#FFE08A"), default, 0.7f);
+        Add(FineBall, new(0, 1.98f, 0.16f), new(1.1f, 1.2f, 1.05f), gold, bottomBrightness: 0.6f);
+        Add(FineBall, new(0, 2.06f, -0.22f), new(0.78f, 0.86f, 0.6f), Hex("#FFE08A"), bottomBrightness: 0.7f);
         foreach (var side in new[] { -1, 1 })
         {
-            Add(FineBall, new(side * 0.26f, 1.74f, -0.42f), new(0.3f, 0.74f, 0.34f), gold, default, 0.7f);
-            Add(FineBall, new(side * 0.5f, 1.62f, -0.1f), new(0.44f, 0.4f, 0.7f), darkGold, default, 0.7f);
-            Add(FineBall, new(side * 0.52f, 2.98f, -0.02f), new(0.3f, 0.62f, 0.4f),
-                darkGold, new(0, 0, side * 24), 0.7f);
+            Add(FineBall, new(side * 0.26f, 1.74f, -0.42f), new(0.3f, 0.74f, 0.34f), gold, bottomBrightness: 0.7f);
+            Add(FineBall, new(side * 0.5f, 1.62f, -0.1f), new(0.44f, 0.4f, 0.7f), darkGold, bottomBrightness: 0.7f);
+            Add(FineBall, new(side * 0.52f, 2.98f, -0.02f), new(0.3f, 0.62f, 0.4f), darkGold, new(0, 0, side * 24),
+                bottomBrightness: 0.7f);
             Ellipsoid(new(side * 0.2f, 2.96f, -0.58f), new(0.13f, 0.16f, 0.08f), brown);
         }
-        Add(FineBall, new(0, 2.86f, -0.12f), new(1.06f, 0.94f, 0.96f), gold, default, 0.65f);
-        Add(FineBall, new(0, 2.7f, -0.56f), new(0.46f, 0.34f, 0.34f), Hex("#FFE08A"), default, 0.7f);
+        Add(FineBall, new(0, 2.86f, -0.12f), new(1.06f, 0.94f, 0.96f), gold, bottomBrightness: 0.65f);
+        Add(FineBall, new(0, 2.7f, -0.56f), new(0.46f, 0.34f, 0.34f), Hex("#FFE08A"), bottomBrightness: 0.7f);
         Ellipsoid(new(0, 2.8f, -0.74f), new(0.17f, 0.12f, 0.1f), brown);
         for (var i = 0; i < 10; i++)
         {
-            var (s, c) = MathF.SinCos(i * 0.62f);
-            Add(
-                FineBall, new(0.62f + c * 0.26f * (1 - i * 0.06f), 2.3f + s * 0.3f * (1 - i * 0.06f), 0.5f),
-                new(0.3f, 0.3f, 0.3f),
-                i % 2 == 0 ? gold : darkGold, default, 0.8f);
+            var (sin, cos) = MathF.SinCos(i * 0.62f);
+            var scale = 1 - i * 0.06f;
+            Add(FineBall, new(0.62f + cos * 0.26f * scale, 2.3f + sin * 0.3f * scale, 0.5f), new(0.3f, 0.3f, 0.3f),
+                i % 2 == 0 ? gold : darkGold, bottomBrightness: 0.8f);
         }
         Snow(new(0, 3.3f, 0), new(0.86f, 0.3f, 0.8f));
         Snow(new(0.5f, 1.5f, -0.4f), new(0.7f, 0.2f, 0.5f));
@@ -52,44 +51,43 @@ sealed partial class Props
 
     public Props SnowHeap()
     {
-        foreach (var (x, z, w, h) in new[]
+        foreach (var (x, z, width, height) in new[]
         {
             (0f, 0f, 2.2f, 1.1f),
             (1f, -0.2f, 1.6f, 0.8f),
             (-0.9f, -0.3f, 1.5f, 0.7f),
             (0.3f, -0.6f, 1.5f, 0.6f),
         })
-            Snow(new(x, 0, z), new(w, h, w * 0.75f));
+            Snow(new(x, 0, z), new(width, height, width * 0.75f));
         return this;
     }
 
-    /// <summary>Icicles below the rim of the table, and snow on its far corners.</summary>
     public Props IciclesAndSnow()
     {
         for (var i = 0; i < 190; i++)
         {
-            // The icicles hang in groups. Between them, the decoration of the table stays visible.
             var density = MathF.Sin(i * 0.21f) + 0.7f * MathF.Sin(i * 0.083f + 1);
+            // Gaps between the icicles keep the side of the table visible.
             if (density < 0.45f)
                 continue;
             var length = (density - 0.25f) * (0.16f + 0.26f * (i % 3) * 0.5f + 0.1f * random.NextSingle());
-            Add(Icicle, ArenaLayout.TableEdge(0.5f + i / 380f, 0.13f, -0.17f - length / 2), new(0.2f, length, 0.2f),
-                Hex("#CFE6FF"), default, 0.9f);
+            Add(Icicle,
+                ArenaLayout.TableEdge(VisibleTableEdgeStart + i / 380f, distance: 0.13f, y: -0.17f - length / 2),
+                new(0.2f, length, 0.2f), Hex("#CFE6FF"), bottomBrightness: 0.9f);
         }
         foreach (var (from, to) in new[] { (0.075f, 0.165f), (0.335f, 0.44f), (0.955f, 1.03f) })
-            for (var t = from; t < to; t += 0.005f)
+            for (var progress = from; progress < to; progress += 0.005f)
             {
-                var thickness = MathF.Sqrt(MathF.Sin((t - from) / (to - from) * MathF.PI));
-                Add(
-                    FineBall, ArenaLayout.TableEdge(t, -0.06f, 0.16f),
+                var thickness = MathF.Sqrt(MathF.Sin((progress - from) / (to - from) * MathF.PI));
+                Add(FineBall, ArenaLayout.TableEdge(progress, distance: -0.06f, y: 0.16f),
                     new(0.3f + 0.5f * thickness, 0.16f + 0.22f * thickness, 0.3f + 0.4f * thickness), Hex("#F6F6FF"),
-                    default, 0.85f);
+                    bottomBrightness: 0.85f);
             }
         return this;
     }
 
     static readonly Mesh Icicle =
-        Shapes.Lathe("Icicle", 8, [new(0, 0.5f), new(0.5f, 0.5f), new(0.3f, 0), new(0, -0.5f)]);
+        Shapes.Lathe("Icicle", segments: 8, [new(0, 0.5f), new(0.5f, 0.5f), new(0.3f, 0), new(0, -0.5f)]);
 
     public Props TempleBell(string frameColor)
     {
@@ -104,51 +102,47 @@ sealed partial class Props
         for (var i = 0; i < 6; i++)
             Snow(new((i - 2.5f) * 0.7f, 3.42f, 0), new(1.2f, 0.46f, 1.4f));
         Pole(new(0, 2.6f, 0), 0.1f, 0.4f, "#F2D9A0");
-        Add(BellBody, new(0, 1.62f, 0), new(1.75f, 1.9f, 1.75f), Hex("#D89A4C"), default, 0.55f);
-        foreach (var (y, r) in new[] { (1.24f, 0.735f), (1.95f, 0.69f) })
-            Pole(new(0, y, 0), r, 0.08f, "#FFD98A");
+        Add(BellBody, new(0, 1.62f, 0), new(1.75f, 1.9f, 1.75f), Hex("#D89A4C"), bottomBrightness: 0.55f);
+        foreach (var (y, radius) in new[] { (1.24f, 0.735f), (1.95f, 0.69f) })
+            Pole(new(0, y, 0), radius, 0.08f, "#FFD98A");
         for (var i = 0; i < 14; i++)
         {
-            var (s, c) = MathF.SinCos(i * MathF.Tau / 14);
-            Ellipsoid(new(c * 0.66f, 2.14f, s * 0.66f), new(0.13f, 0.13f, 0.13f), Hex("#FFE09A"));
+            var (sin, cos) = MathF.SinCos(i * MathF.Tau / 14);
+            Ellipsoid(new(cos * 0.66f, 2.14f, sin * 0.66f), new(0.13f, 0.13f, 0.13f), Hex("#FFE09A"));
         }
         return this;
     }
 
     public Props Brazier()
     {
-        foreach (var a in new[] { 0.5f, 2.6f, 4.7f })
-            Pole(
-                new(MathF.Cos(a) * 0.4f, 0.4f, MathF.Sin(a) * 0.4f), 0.06f, 0.9f, "#3E3560",
-                new(MathF.Sin(a) * -14, 0, MathF.Cos(a) * 14));
+        foreach (var angle in new[] { 0.5f, 2.6f, 4.7f })
+            Pole(new(MathF.Cos(angle) * 0.4f, 0.4f, MathF.Sin(angle) * 0.4f), 0.06f, 0.9f, "#3E3560",
+                new(MathF.Sin(angle) * -14, 0, MathF.Cos(angle) * 14));
         Add(Bowl, new(0, 0.95f, 0), new(1.25f, 0.6f, 1.25f), Hex("#4A3F72"));
         for (var i = 0; i < 12; i++)
-            Ellipsoid(
-                new(MathF.Cos(i * 2.4f) * 0.12f * (i % 4), 1.18f, MathF.Sin(i * 2.4f) * 0.12f * (i % 4)),
-                new(0.3f, 0.24f, 0.3f),
-                Hex(i % 2 == 0 ? "#FF7A3A" : "#C8403A"));
-        foreach (var (x, h, color) in new[]
+            Ellipsoid(new(MathF.Cos(i * 2.4f) * 0.12f * (i % 4), 1.18f, MathF.Sin(i * 2.4f) * 0.12f * (i % 4)),
+                new(0.3f, 0.24f, 0.3f), Hex(i % 2 == 0 ? "#FF7A3A" : "#C8403A"));
+        foreach (var (x, z, height, color) in new[]
         {
-            (-0.2f, 0.8f, "#FF8A38"),
-            (0.22f, 0.7f, "#FF8A38"),
-            (0, 1.1f, "#FFA83E"),
-            (0.02f, 0.72f, "#FFE98A"),
+            (-0.2f, 0f, 0.8f, "#FF8A38"),
+            (0.22f, 0f, 0.7f, "#FF8A38"),
+            (0f, 0f, 1.1f, "#FFA83E"),
+            (0.02f, -0.18f, 0.72f, "#FFE98A"),
         })
-            Add(Flame, new(x, 1.16f + h * 0.5f, h == 0.72f ? -0.18f : 0),
-                new(h * 0.78f, h, h * 0.6f), Hex(color), default, 1);
+            Add(Flame, new(x, 1.16f + height * 0.5f, z), new(height * 0.78f, height, height * 0.6f), Hex(color),
+                bottomBrightness: 1);
         AddLamp(new(0, 1.5f, 0), 1.1f);
         return this;
     }
 
-    /// <summary>A snowman in the shape of a dog, with a scarf.</summary>
     public Props SnowDog()
     {
         Snow(new(0, 0.62f, 0), new(1.75f, 1.5f, 1.6f));
         Snow(new(0, 1.75f, -0.04f), new(1.5f, 1.3f, 1.34f));
         foreach (var side in new[] { -1, 1 })
         {
-            Add(FineBall, new(side * 0.74f, 1.82f, 0), new(0.4f, 0.95f, 0.5f),
-                Hex("#E9EEFF"), new(0, 0, side * 16), 0.7f);
+            Add(FineBall, new(side * 0.74f, 1.82f, 0), new(0.4f, 0.95f, 0.5f), Hex("#E9EEFF"), new(0, 0, side * 16),
+                bottomBrightness: 0.7f);
             Ellipsoid(new(side * 0.26f, 1.9f, -0.62f), new(0.15f, 0.2f, 0.1f), Hex("#33264E"));
             Snow(new(side * 0.42f, 0.16f, -0.72f), new(0.5f, 0.36f, 0.5f));
             Ellipsoid(new(side * 0.46f, 1.66f, -0.56f), new(0.22f, 0.13f, 0.08f), Hex("#FFB4B4"));
@@ -157,14 +151,15 @@ sealed partial class Props
         Ellipsoid(new(0, 1.74f, -0.8f), new(0.2f, 0.15f, 0.14f), Hex("#33264E"));
         for (var i = 0; i < 26; i++)
         {
-            var (s, c) = MathF.SinCos(i * MathF.Tau / 26);
-            Ellipsoid(new(c * 0.6f, 1.18f, s * 0.58f), new(0.3f, 0.27f, 0.3f),
+            var (sin, cos) = MathF.SinCos(i * MathF.Tau / 26);
+            Ellipsoid(new(cos * 0.6f, 1.18f, sin * 0.58f), new(0.3f, 0.27f, 0.3f),
                 Hex(i / 2 % 2 == 0 ? "#E0483C" : "#FFE2B0"));
         }
         for (var i = 0; i < 4; i++)
             Ellipsoid(new(0.3f + i * 0.02f, 1.02f - i * 0.16f, -0.76f), new(0.28f, 0.22f, 0.12f),
                 Hex(i % 2 == 0 ? "#E0483C" : "#FFE2B0"));
-        Add(PotBody, new(0.08f, 2.52f, 0), new(0.84f, -0.56f, 0.84f), Hex("#4C97C6"), new(0, 0, 10));
+        var upsideDownSize = new Vector3(0.84f, -0.56f, 0.84f);
+        Add(PotBody, new(0.08f, 2.52f, 0), upsideDownSize, Hex("#4C97C6"), new(0, 0, 10));
         Pole(new(0.1f, 2.68f, 0), 0.38f, 0.22f, "#4C97C6", new(0, 0, 10));
         return this;
     }
@@ -174,11 +169,11 @@ sealed partial class Props
         Pole(new(0, 0.4f, 0), 0.18f, 0.9f, "#6E4A5E");
         for (var i = 0; i < 5; i++)
         {
-            var (y, w) = (0.95f + i * 0.62f, 2.5f - i * 0.44f);
-            Add(PineTier, new(0, y, 0), new(w, 1.15f, w), Hex(i % 2 == 0 ? "#3F7F8E" : "#4A8C96"),
-                new(0, i * 20, 0), 0.5f);
-            Add(PineTier, new(0, y + 0.17f, 0), new(w * 0.88f, 0.98f, w * 0.88f), Hex("#FBFCFF"),
-                new(0, i * 20 + 9, 0), 0.75f);
+            var (y, width) = (0.95f + i * 0.62f, 2.5f - i * 0.44f);
+            Add(PineTier, new(0, y, 0), new(width, 1.15f, width), Hex(i % 2 == 0 ? "#3F7F8E" : "#4A8C96"),
+                new(0, i * 20, 0), bottomBrightness: 0.5f);
+            Add(PineTier, new(0, y + 0.17f, 0), new(width * 0.88f, 0.98f, width * 0.88f), Hex("#FBFCFF"),
+                new(0, i * 20 + 9, 0), bottomBrightness: 0.75f);
         }
         return this;
     }
@@ -187,14 +182,16 @@ sealed partial class Props
     {
         for (var (i, y) = (0, 0f); i < floorCount; i++, y += 1.85f)
         {
-            var w = 3.6f - i * 0.6f;
-            Box(new(0, y + 0.7f, 0), new(w, 1.4f, w), "#FFE6CC");
+            var width = 3.6f - i * 0.6f;
+            Box(new(0, y + 0.7f, 0), new(width, 1.4f, width), "#FFE6CC");
             foreach (var x in new[] { -0.5f, -0.17f, 0.17f, 0.5f })
-                Box(new(x * w, y + 0.7f, -w / 2), new(0.16f, 1.4f, 0.16f), "#C8404A");
-            Box(new(0, y + 0.7f, -w / 2 - 0.03f), new(w * 0.26f, 0.7f, 0.06f), "#FFCE70");
-            AddLamp(new(0, y + 0.7f, -w / 2), 0.9f);
-            Add(PagodaRoof, new(0, y + 1.9f, 0), new(w * 1.5f, 1.4f, w * 1.5f), Hex("#5468AC"), new(0, 45, 0), 0.5f);
-            Add(PagodaRoof, new(0, y + 2.06f, 0), new(w * 1.4f, 1.34f, w * 1.4f), Hex("#FFFFFF"), new(0, 45, 0), 0.75f);
+                Box(new(x * width, y + 0.7f, -width / 2), new(0.16f, 1.4f, 0.16f), "#C8404A");
+            Box(new(0, y + 0.7f, -width / 2 - 0.03f), new(width * 0.26f, 0.7f, 0.06f), "#FFCE70");
+            AddLamp(new(0, y + 0.7f, -width / 2), 0.9f);
+            Add(PagodaRoof, new(0, y + 1.9f, 0), new(width * 1.5f, 1.4f, width * 1.5f), Hex("#5468AC"), new(0, 45, 0),
+                bottomBrightness: 0.5f);
+            Add(PagodaRoof, new(0, y + 2.06f, 0), new(width * 1.4f, 1.34f, width * 1.4f), Hex("#FFFFFF"),
+                new(0, 45, 0), bottomBrightness: 0.75f);
         }
         Pole(new(0, floorCount * 1.85f + 1.1f, 0), 0.08f, 1.5f, "#F2C14E");
         Ellipsoid(new(0, floorCount * 1.85f + 1.9f, 0), new(0.3f, 0.36f, 0.3f), Hex("#FFD766"));

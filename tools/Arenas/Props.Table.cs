@@ -2,88 +2,85 @@ namespace Korvu.Arenas;
 
 sealed partial class Props
 {
-    static Mesh Lathe(string name, params Vector2[] profile) => Shapes.Lathe(name, 28, profile);
+    const float VisibleTableEdgeStart = 0.5f;
+
+    static Mesh CreateRoundMesh(string name, params Vector2[] profile) => Shapes.Lathe(name, segments: 28, profile);
 
     static readonly Mesh PineTier = Shapes.Lathe(
-        "Pine tier", 10,
+        "Pine tier", segments: 10,
         [new(0, 0.5f), new(0.14f, 0.3f), new(0.34f, -0.1f), new(0.5f, -0.42f), new(0.46f, -0.5f), new(0, -0.36f)]);
-    static readonly Mesh BellBody = Lathe(
+    static readonly Mesh BellBody = CreateRoundMesh(
         "Bell", new(0, 0.5f), new(0.2f, 0.49f), new(0.33f, 0.4f), new(0.38f, 0.2f), new(0.4f, -0.2f),
         new(0.44f, -0.4f), new(0.5f, -0.5f),
         new(0.5f, -0.5f), new(0.42f, -0.5f), new(0.38f, -0.3f));
-    static readonly Mesh Bowl = Lathe(
+    static readonly Mesh Bowl = CreateRoundMesh(
         "Bowl", new(0.44f, 0.3f), new(0.47f, 0.5f), new(0.5f, 0.5f), new(0.5f, 0.46f),
         new(0.47f, 0.1f), new(0.36f, -0.24f),
         new(0.22f, -0.38f), new(0.22f, -0.38f), new(0.24f, -0.5f), new(0, -0.5f));
-    static readonly Mesh Flame = Lathe(
+    static readonly Mesh Flame = CreateRoundMesh(
         "Flame", new(0, 0.5f), new(0.08f, 0.24f), new(0.3f, -0.08f), new(0.34f, -0.28f),
         new(0.2f, -0.46f), new(0, -0.5f));
-    static readonly Mesh PotBody = Lathe(
+    static readonly Mesh PotBody = CreateRoundMesh(
         "Pot", new(0.44f, 0.2f), new(0.46f, 0.48f), new(0.5f, 0.5f), new(0.53f, 0.47f),
         new(0.5f, 0.42f), new(0.5f, 0.42f),
         new(0.49f, -0.36f), new(0.43f, -0.5f), new(0, -0.5f));
-    static readonly Mesh Disc = Lathe(
+    static readonly Mesh Disc = CreateRoundMesh(
         "Disc", new(0, 0.5f), new(0.94f * 0.5f, 0.5f), new(0.5f, 0.4f), new(0.5f, -0.4f),
         new(0.94f * 0.5f, -0.5f), new(0, -0.5f));
-    static readonly Mesh Bottle = Lathe(
+    static readonly Mesh Bottle = CreateRoundMesh(
         "Bottle", new(0, 0.5f), new(0.15f, 0.5f), new(0.16f, 0.3f), new(0.2f, 0.2f), new(0.46f, 0.02f),
         new(0.5f, -0.1f), new(0.5f, -0.46f),
         new(0.45f, -0.5f), new(0, -0.5f));
 
-    public Props Snow(Vector3 at, Vector3 size) => Add(FineBall, at, size, Hex("#EEEDFB"), default, 0.3f);
-
-    static readonly Mesh FineBall = Shapes.Ball(24);
-
-    // ---- Decorations for the side of the table. They cover only its front half, because the rest is not visible.
+    public Props Snow(Vector3 at, Vector3 size) => Add(FineBall, at, size, Hex("#EEEDFB"), bottomBrightness: 0.3f);
 
     public Props RopeAndStuds(TableColors colors)
     {
         for (var i = 0; i < 36; i++)
-            Ellipsoid(ArenaLayout.TableEdge(0.5f + (i + 0.5f) / 72, 0.06f, -0.36f), new(0.17f), colors.Metal);
-        return Rope(-0.62f, 0.05f, colors.Rope.Light, colors.Rope.Dark);
+            Ellipsoid(ArenaLayout.TableEdge(VisibleTableEdgeStart + (i + 0.5f) / 72, distance: 0.06f, y: -0.36f),
+                new(0.17f), colors.Metal);
+        return Rope(y: -0.62f, margin: 0.05f, colors.Rope.Light, colors.Rope.Dark);
     }
 
-    Props Rope(float y, float distanceFromEdge, string light, string dark)
+    Props Rope(float y, float margin, string lightColor, string darkColor)
     {
         for (var i = 0; i < 240; i++)
-            Add(CoarseBall, ArenaLayout.TableEdge(0.5f + i / 480f, distanceFromEdge, y), new(0.175f, 0.2f, 0.175f),
-                Hex(i % 3 == 0 ? dark : light), default, 0.5f);
+            Add(CoarseBall, ArenaLayout.TableEdge(VisibleTableEdgeStart + i / 480f, margin, y),
+                new(0.175f, 0.2f, 0.175f), Hex(i % 3 == 0 ? darkColor : lightColor), bottomBrightness: 0.5f);
         return this;
     }
 
-    static float EdgeAngle(float t)
+    static float GetTableEdgeAngle(float progress)
     {
-        var d = ArenaLayout.TableEdge(t + 0.002f) - ArenaLayout.TableEdge(t - 0.002f);
-        return -MathF.Atan2(d.Z, d.X) * 180 / MathF.PI;
+        var direction = ArenaLayout.TableEdge(progress + 0.002f) - ArenaLayout.TableEdge(progress - 0.002f);
+        return -MathF.Atan2(direction.Z, direction.X) * 180 / MathF.PI;
     }
 
-    /// <summary>Woven strips, as on a bamboo steamer.</summary>
     public Props WovenSide(string light, string dark)
     {
         for (var row = 0; row < 4; row++)
             for (var i = 0; i < 84; i++)
             {
-                var (t, isInFront) = (0.5f + (i + 0.5f) / 168, (i + row) % 2 == 0);
-                Add(
-                    Block, ArenaLayout.TableEdge(t, isInFront ? 0.05f : 0.01f, -0.3f - row * 0.15f),
-                    new(isInFront ? 0.31f : 0.24f, 0.145f, 0.09f),
-                    Hex(isInFront ? light : dark), new(0, EdgeAngle(t), 0), 0.55f);
+                var (progress, isInFront) = (VisibleTableEdgeStart + (i + 0.5f) / 168, (i + row) % 2 == 0);
+                Add(Block,
+                    ArenaLayout.TableEdge(progress, distance: isInFront ? 0.05f : 0.01f, y: -0.3f - row * 0.15f),
+                    new(isInFront ? 0.31f : 0.24f, 0.145f, 0.09f), Hex(isInFront ? light : dark),
+                    new(0, GetTableEdgeAngle(progress), 0), bottomBrightness: 0.55f);
             }
         return this;
     }
 
-    /// <summary>Upright pieces of bamboo, tied with a rope.</summary>
     public Props BambooSide(string light, string dark)
     {
         for (var i = 0; i < 126; i++)
         {
-            var at = ArenaLayout.TableEdge(0.5f + (i + 0.5f) / 252, 0, -0.53f);
+            var at = ArenaLayout.TableEdge(VisibleTableEdgeStart + (i + 0.5f) / 252, distance: 0, y: -0.53f);
             Add(Cylinder, at, new(0.19f, 0.64f, 0.19f),
-                Color.Lerp(Hex(light), Hex(dark), random.NextSingle()), default, 0.55f);
-            Add(Cylinder, at with { Y = -0.36f - i % 3 * 0.1f }, new(0.215f, 0.03f, 0.215f),
-                Hex("#F0E69A"), default, 1);
+                Color.Lerp(Hex(light), Hex(dark), random.NextSingle()), bottomBrightness: 0.55f);
+            Add(Cylinder, at with { Y = -0.36f - i % 3 * 0.1f }, new(0.215f, 0.03f, 0.215f), Hex("#F0E69A"),
+                bottomBrightness: 1);
         }
-        Rope(-0.68f, 0.1f, "#F6DFAE", "#C98A58");
+        Rope(y: -0.68f, margin: 0.1f, "#F6DFAE", "#C98A58");
         return this;
     }
 }

@@ -4,48 +4,48 @@ namespace Korvu.Arenas;
 
 sealed partial class Props
 {
-    static readonly Mesh LanternBody = Shapes.Lathe("Lantern", 14, [.. Enumerable.Range(0, 15).Select(i =>
+    static readonly Mesh LanternBody = Shapes.Lathe("Lantern", segments: 14, [.. Enumerable.Range(0, 15).Select(i =>
     {
-        var (s, c) = MathF.SinCos(MathF.PI * i / 14);
-        return new Vector2(MathF.Max(0.001f, MathF.Pow(MathF.Max(0, s), 0.6f) * (0.5f - i % 2 * 0.03f)), c * 0.5f);
+        var (sin, cos) = MathF.SinCos(MathF.PI * i / 14);
+        return new Vector2(MathF.Max(0.001f, MathF.Pow(MathF.Max(0, sin), 0.6f) * (0.5f - i % 2 * 0.03f)), cos * 0.5f);
     })]);
 
-    public Props Tree(string leafColor, string lighterColor, float height = 3.4f, float spread = 2.1f, int count = 44,
-        string woodColor = "#7A4A44")
+    public Props Tree(string leafColor, string lighterColor, float height = 3.4f, float spread = 2.1f,
+        int count = 44, string woodColor = "#7A4A44")
     {
         Pole(new(0, height * 0.3f, 0), 0.24f, height * 0.7f, woodColor, new(0, 0, 5));
         Pole(new(0.5f, height * 0.62f, 0), 0.13f, height * 0.45f, woodColor, new(0, 0, -42));
         Pole(new(-0.5f, height * 0.6f, 0), 0.13f, height * 0.42f, woodColor, new(0, 0, 44));
-        Foliage(new(0, height, 0), new(spread, spread * 0.66f, spread * 0.85f), leafColor, lighterColor, count * 8);
+        Foliage(new(0, height, 0), new(spread, spread * 0.66f, spread * 0.85f),
+            leafColor, lighterColor, count * 8);
         return this;
     }
 
-    /// <summary>Foliage of many small balls, which is lit like one large ball.</summary>
     public Props Foliage(Vector3 middle, Vector3 radii, string leafColor, string lighterColor, int count)
     {
         var worldMiddle = Vector3.Transform(middle, transform);
         for (var i = 0; i < count; i++)
         {
-            var (u, v, r) = (
+            var (turnAngle, tiltAngle, distance) = (
                 random.NextSingle() * MathF.Tau, MathF.Acos(1 - 1.75f * random.NextSingle()),
                 0.72f + random.NextSingle() * 0.3f);
-            var direction = new Vector3(MathF.Cos(u) * MathF.Sin(v), MathF.Cos(v), MathF.Sin(u) * MathF.Sin(v));
+            var direction = new Vector3(MathF.Cos(turnAngle) * MathF.Sin(tiltAngle), MathF.Cos(tiltAngle),
+                MathF.Sin(turnAngle) * MathF.Sin(tiltAngle));
             var size = radii.Y * (0.24f + random.NextSingle() * 0.2f);
-            Add(
-                CoarseBall, middle + direction * radii * r, new(size, size * 0.8f, size),
-                Color.Lerp(Hex(leafColor), Hex(lighterColor),
-                    Math.Clamp(0.35f + direction.Y * 0.5f + (random.NextSingle() - 0.5f) * 0.5f, 0, 1)), default, 0.7f);
+            var color = Color.Lerp(Hex(leafColor), Hex(lighterColor),
+                Math.Clamp(0.35f + direction.Y * 0.5f + (random.NextSingle() - 0.5f) * 0.5f, 0, 1));
+            Add(CoarseBall, middle + direction * radii * distance, new(size, size * 0.8f, size), color,
+                bottomBrightness: 0.7f);
+            // With these normals, all the balls together are lit like one large ball.
             foreach (ref var vertex in CollectionsMarshal.AsSpan(meshes[^1].Vertices)[^CoarseBall.Vertices.Count..])
-                vertex.Normal =
-                    Vector3.Normalize(
-                        Vector3.Lerp(vertex.Normal, Vector3.Normalize(vertex.Position - worldMiddle), 0.72f));
+                vertex.Normal = Vector3.Normalize(
+                    Vector3.Lerp(vertex.Normal, Vector3.Normalize(vertex.Position - worldMiddle), 0.72f));
         }
         return this;
     }
 
-    public Props House(
-        float width, float depth, float height, string wallColor, string roofColor, string beamColor = "#6B4048",
-        string windowColor = "#FFE3A0", bool glows = false)
+    public Props House(float width, float depth, float height, string wallColor, string roofColor,
+        string beamColor = "#6B4048", string windowColor = "#FFE3A0", bool glows = false)
     {
         Box(new(0, height / 2, 0), new(width, height, depth), wallColor);
         for (var i = 0; i <= 4; i++)
@@ -60,22 +60,22 @@ sealed partial class Props
                 if (glows)
                     AddLamp(new((i / 4f - 0.375f) * width, height * 0.67f, -depth / 2 - 0.1f), 0.7f);
             }
-        // The roof has two slopes with round tiles.
-        var (slope, halfDepth, dark) = (33f, depth * 0.5f + 0.55f, Color.Lerp(Hex(roofColor), Hex("#4A2450"), 0.28f));
-        var length = halfDepth / MathF.Cos(slope * MathF.PI / 180);
+        var (slopeAngle, slopeDepth) = (33f, depth * 0.5f + 0.55f);
+        var slopeLength = slopeDepth / MathF.Cos(slopeAngle * MathF.PI / 180);
+        var darkRoofColor = Color.Lerp(Hex(roofColor), Hex("#4A2450"), 0.28f);
         foreach (var side in new[] { -1, 1 })
         {
-            var middle = new Vector3(0, height + halfDepth * MathF.Tan(slope * MathF.PI / 180) / 2 + 0.08f,
-                side * halfDepth / 2);
-            Add(Plank, middle, new(width + 1.1f, 0.16f, length), dark, new(side * slope, 0, 0), 0.6f);
-            var tileRows = (int)((width + 1.1f) / 0.34f);
-            for (var i = 0; i <= tileRows; i++)
-                Add(
-                    Cylinder, middle + new Vector3((i / (float)tileRows - 0.5f) * (width + 1f), 0.1f, 0),
-                    new(0.2f, length, 0.2f), Hex(roofColor),
-                    new(90 + side * slope, 0, 0), 0.7f);
+            var slopeMiddle = new Vector3(0, height + slopeDepth * MathF.Tan(slopeAngle * MathF.PI / 180) / 2 + 0.08f,
+                side * slopeDepth / 2);
+            Add(SharpBlock, slopeMiddle, new(width + 1.1f, 0.16f, slopeLength), darkRoofColor,
+                new(side * slopeAngle, 0, 0), bottomBrightness: 0.6f);
+            var lastTileRow = (int)((width + 1.1f) / 0.34f);
+            for (var i = 0; i <= lastTileRow; i++)
+                Add(Cylinder, slopeMiddle + new Vector3((i / (float)lastTileRow - 0.5f) * (width + 1f), 0.1f, 0),
+                    new(0.2f, slopeLength, 0.2f), Hex(roofColor), new(90 + side * slopeAngle, 0, 0),
+                    bottomBrightness: 0.7f);
         }
-        Pole(new(0, height + halfDepth * MathF.Tan(slope * MathF.PI / 180) + 0.2f, 0), 0.2f, width + 1.5f,
+        Pole(new(0, height + slopeDepth * MathF.Tan(slopeAngle * MathF.PI / 180) + 0.2f, 0), 0.2f, width + 1.5f,
             beamColor, new(0, 0, 90));
         return this;
     }
@@ -85,14 +85,15 @@ sealed partial class Props
         var y = 0f;
         for (var i = 0; i < floorCount; i++)
         {
-            var w = 2.6f - i * 0.42f;
-            Box(new(0, y + 0.6f, 0), new(w, 1.2f, w), wallColor);
+            var width = 2.6f - i * 0.42f;
+            Box(new(0, y + 0.6f, 0), new(width, 1.2f, width), wallColor);
             foreach (var x in new[] { -0.5f, -0.17f, 0.17f, 0.5f })
-                Box(new(x * w, y + 0.6f, -w / 2), new(0.12f, 1.2f, 0.12f), beamColor);
-            Box(new(0, y + 0.62f, -w / 2), new(w * 0.26f, 0.6f, 0.06f), "#FFE3A0");
+                Box(new(x * width, y + 0.6f, -width / 2), new(0.12f, 1.2f, 0.12f), beamColor);
+            Box(new(0, y + 0.62f, -width / 2), new(width * 0.26f, 0.6f, 0.06f), "#FFE3A0");
             if (glows)
-                AddLamp(new(0, y + 0.62f, -w / 2), 0.8f);
-            Add(PagodaRoof, new(0, y + 1.65f, 0), new(w * 1.45f, 1.2f, w * 1.45f), Hex(roofColor), new(0, 45, 0), 0.5f);
+                AddLamp(new(0, y + 0.62f, -width / 2), 0.8f);
+            Add(PagodaRoof, new(0, y + 1.65f, 0), new(width * 1.45f, 1.2f, width * 1.45f), Hex(roofColor),
+                new(0, 45, 0), bottomBrightness: 0.5f);
             y += 1.55f;
         }
         Pole(new(0, y + 0.9f, 0), 0.06f, 1.4f, "#F2C14E");
@@ -111,15 +112,15 @@ sealed partial class Props
         Box(new(0, height + 0.05f, 0), new(width + 1.7f, 0.3f, 0.42f), frameColor);
         Box(new(0, height + 0.28f, 0), new(width + 2.1f, 0.2f, 0.56f), "#43304E");
         foreach (var side in new[] { -1, 1 })
-            Box(new(side * (width / 2 + 0.95f), height + 0.4f, 0), new(0.7f, 0.2f, 0.56f),
-                "#43304E", new(0, 0, side * 14));
+            Box(new(side * (width / 2 + 0.95f), height + 0.4f, 0), new(0.7f, 0.2f, 0.56f), "#43304E",
+                new(0, 0, side * 14));
         Box(new(0, height * 0.9f, -0.05f), new(0.55f, 0.62f, 0.2f), "#F4C55A");
         return this;
     }
 
     public Props PaperLantern(Vector3 at, float size, string color, string capColor = "#43304E")
     {
-        Add(LanternBody, at, new(size, size * 1.05f, size), Hex(color), default, 0.75f);
+        Add(LanternBody, at, new(size, size * 1.05f, size), Hex(color), bottomBrightness: 0.75f);
         Pole(at + new Vector3(0, size * 0.52f, 0), size * 0.2f, size * 0.12f, capColor);
         Pole(at - new Vector3(0, size * 0.52f, 0), size * 0.2f, size * 0.12f, capColor);
         AddLamp(at, size);
@@ -128,17 +129,16 @@ sealed partial class Props
 
     public Props LanternRope(Vector3 from, Vector3 to, float sag, int count, float size, params string[] colors)
     {
-        Vector3 PointAt(float t) => Vector3.Lerp(from, to, t) - new Vector3(0, sag * 4 * t * (1 - t), 0);
+        Vector3 GetPoint(float t) => Vector3.Lerp(from, to, t) - new Vector3(0, sag * 4 * t * (1 - t), 0);
         for (var i = 0; i < 40; i++)
         {
-            var (a, b) = (PointAt(i / 40f), PointAt((i + 1) / 40f));
-            var d = b - a;
-            Add(
-                Cylinder, (a + b) / 2, new(0.05f, d.Length() * 1.05f, 0.05f), Hex("#5A3A50"),
-                new(0, 0, 90 + MathF.Atan2(d.Y, d.X) * 180 / MathF.PI));
+            var (start, end) = (GetPoint(i / 40f), GetPoint((i + 1) / 40f));
+            var direction = end - start;
+            Add(Cylinder, (start + end) / 2, new(0.05f, direction.Length() * 1.05f, 0.05f), Hex("#5A3A50"),
+                new(0, 0, 90 + MathF.Atan2(direction.Y, direction.X) * 180 / MathF.PI));
         }
         for (var i = 0; i < count; i++)
-            PaperLantern(PointAt((i + 0.5f) / count) - new Vector3(0, size * 0.65f, 0), size,
+            PaperLantern(GetPoint((i + 0.5f) / count) - new Vector3(0, size * 0.65f, 0), size,
                 colors[i % colors.Length]);
         return this;
     }
@@ -157,10 +157,8 @@ sealed partial class Props
             for (var k = 0; k < 22; k++)
             {
                 var t = (k + 0.5f) / 22;
-                Add(
-                    Ball, Vector3.Lerp(position, nextPosition, t) + new Vector3(0, 0.88f - 1.1f * t * (1 - t), 0),
-                    new(0.2f, 0.16f, 0.14f),
-                    Hex(k % 2 == 0 ? "#F3D9A2" : "#D9AE72"), new(0, 0, 38));
+                Add(Ball, Vector3.Lerp(position, nextPosition, t) + new Vector3(0, 0.88f - 1.1f * t * (1 - t), 0),
+                    new(0.2f, 0.16f, 0.14f), Hex(k % 2 == 0 ? "#F3D9A2" : "#D9AE72"), new(0, 0, 38));
             }
         }
         return this;
@@ -168,15 +166,15 @@ sealed partial class Props
 
     public Props StoneLantern(bool glows = false)
     {
-        const string stone = "#B9AFC4";
-        Box(new(0, 0.12f, 0), new(0.9f, 0.24f, 0.9f), stone);
-        Pole(new(0, 0.6f, 0), 0.18f, 0.8f, stone);
-        Box(new(0, 1.02f, 0), new(0.8f, 0.16f, 0.8f), stone);
+        const string stoneColor = "#B9AFC4";
+        Box(new(0, 0.12f, 0), new(0.9f, 0.24f, 0.9f), stoneColor);
+        Pole(new(0, 0.6f, 0), 0.18f, 0.8f, stoneColor);
+        Box(new(0, 1.02f, 0), new(0.8f, 0.16f, 0.8f), stoneColor);
         Box(new(0, 1.3f, 0), new(0.5f, 0.44f, 0.5f), "#FFE08A");
         foreach (var (x, z) in new[] { (-1, -1), (-1, 1), (1, 1), (1, -1) })
-            Box(new(x * 0.25f, 1.3f, z * 0.25f), new(0.1f, 0.46f, 0.1f), stone);
+            Box(new(x * 0.25f, 1.3f, z * 0.25f), new(0.1f, 0.46f, 0.1f), stoneColor);
         Add(PagodaRoof, new(0, 1.78f, 0), new(1, 0.7f, 1), Hex("#8E84A2"), new(0, 45, 0));
-        Ellipsoid(new(0, 2.15f, 0), new(0.2f, 0.26f, 0.2f), Hex(stone));
+        Ellipsoid(new(0, 2.15f, 0), new(0.2f, 0.26f, 0.2f), Hex(stoneColor));
         if (glows)
             AddLamp(new(0, 1.3f, 0), 0.6f);
         return this;
@@ -199,10 +197,9 @@ sealed partial class Props
         for (var i = 0; i < 11; i++)
         {
             var t = i / 10f * 2 - 1;
-            Add(
-                Block, new(t * 2.3f, 0.25f + t * t * 0.45f, 0),
-                new(0.6f, 0.62f, 1.5f * MathF.Sqrt(MathF.Max(0.06f, 1 - t * t * 0.92f))),
-                Hex(hullColor), new(0, 0, t * 24));
+            Add(Block, new(t * 2.3f, 0.25f + t * t * 0.45f, 0),
+                new(0.6f, 0.62f, 1.5f * MathF.Sqrt(MathF.Max(0.06f, 1 - t * t * 0.92f))), Hex(hullColor),
+                new(0, 0, t * 24));
         }
         Box(new(0, 0.62f, -0.62f), new(3.4f, 0.1f, 0.12f), "#F0B45C");
         Pole(new(0.2f, 2, 0), 0.08f, 3.4f, "#7A4A44");
@@ -228,10 +225,9 @@ sealed partial class Props
 
     public Props Barrel(string woodColor = "#A9663F")
     {
-        Add(
-            Shapes.Lathe("Barrel", 16,
-                [new(0, 0.5f), new(0.36f, 0.5f), new(0.4f, 0.48f), new(0.5f, 0), new(0.4f, -0.5f)]), new(0, 0.6f, 0),
-            new(1.05f, 1.2f, 1.05f), Hex(woodColor));
+        var barrel = Shapes.Lathe("Barrel", segments: 16,
+            [new(0, 0.5f), new(0.36f, 0.5f), new(0.4f, 0.48f), new(0.5f, 0), new(0.4f, -0.5f)]);
+        Add(barrel, new(0, 0.6f, 0), new(1.05f, 1.2f, 1.05f), Hex(woodColor));
         foreach (var y in new[] { 0.25f, 0.95f })
             Pole(new(0, y, 0), 0.49f, 0.1f, "#5A3F58");
         return this;

@@ -3,18 +3,23 @@ using System.Runtime.InteropServices;
 namespace Korvu.Arenas;
 
 /// <summary>
-/// Builds the props of an arena, such as trees and lanterns. <see cref="At"/> sets a position, by default on the
-/// ground, and the calls after it add props there.
+/// Adds props such as trees and lanterns to an arena. <see cref="At"/> sets the position for the calls that follow.
 /// </summary>
 sealed partial class Props(Material material)
 {
-    static readonly Mesh CoarseBall = Shapes.Ball(8), Ball = Shapes.Ball(18);
-    static readonly Mesh Plank = Shapes.Box(Vector3.One, 0.02f), Block = Shapes.Box(Vector3.One, 0.05f);
+    const float GroundY = -1.6f;
+
+    static readonly Mesh CoarseBall = Shapes.Ball(segments: 8);
+    static readonly Mesh Ball = Shapes.Ball(segments: 18);
+    static readonly Mesh FineBall = Shapes.Ball(segments: 24);
+    static readonly Mesh SharpBlock = Shapes.Box(Vector3.One, radius: 0.02f);
+    static readonly Mesh Block = Shapes.Box(Vector3.One, radius: 0.05f);
+    static readonly Mesh RoundedBlock = Shapes.Box(Vector3.One, radius: 0.28f);
     static readonly Mesh Cylinder =
-        Shapes.Lathe("Cylinder", 20, [new(0, 0.5f), new(0.46f, 0.5f), new(0.5f, 0.46f), new(0.5f, -0.5f)]);
+        Shapes.Lathe("Cylinder", segments: 20, [new(0, 0.5f), new(0.46f, 0.5f), new(0.5f, 0.46f), new(0.5f, -0.5f)]);
     static readonly Mesh PagodaRoof = Shapes.Lathe(
         "Pagoda roof",
-        4,
+        segments: 4,
         [
             new(0, 0.5f),
             new(0.08f, 0.45f),
@@ -28,7 +33,7 @@ sealed partial class Props(Material material)
         ]);
     static readonly Mesh Cup = Shapes.Lathe(
         "Cup",
-        24,
+        segments: 24,
         [
             new(0, 0.86f),
             new(0.3f, 0.9f),
@@ -43,27 +48,25 @@ sealed partial class Props(Material material)
             new(0.2f, 0),
         ]);
     static readonly Mesh Pail = Shapes.Lathe(
-        "Pail", 20,
+        "Pail", segments: 20,
         [new(0, 0.4f), new(0.4f, 0.42f), new(0.44f, 0.5f), new(0.5f, 0.5f), new(0.5f, 0.42f), new(0.36f, -0.5f)]);
 
     readonly List<Mesh> meshes = [new("Arena")];
     Matrix4x4 transform = Matrix4x4.Identity;
     readonly Random random = new(5);
 
-    /// <summary>
-    /// The lamps among the props, in screen pixels. <see cref="ScreenPainter"/> adds their light.
-    /// </summary>
+    /// <summary>The positions and sizes are in screen pixels.</summary>
     public List<(SKPoint Position, float Size)> Lamps { get; } = [];
 
     void AddLamp(Vector3 at, float size)
     {
-        var position = ArenaLayout.ToScreen(Vector3.Transform(at, transform), out var pixelsPerUnit);
-        Lamps.Add((position, size * pixelsPerUnit));
+        var screenPosition = ArenaLayout.ToScreen(Vector3.Transform(at, transform), out var pixelsPerUnit);
+        Lamps.Add((screenPosition, size * pixelsPerUnit));
     }
 
     static Color Hex(string hex) => Color.Parse(hex);
 
-    public Props At(float x, float z, float turn = 0, float size = 1, float y = -1.6f)
+    public Props At(float x, float z, float turn = 0, float size = 1, float y = GroundY)
     {
         transform =
             Matrix4x4.CreateScale(size)
@@ -72,8 +75,8 @@ sealed partial class Props(Material material)
         return this;
     }
 
-    /// <summary>Sets a position that looks as if it were on the painted sea of the background.</summary>
-    public Props AtSea(float x, float z, float size = 1) => At(x, z, 0, size, -1.7f - (z - 9) * 0.192f);
+    /// <summary>Places the next props so that they seem to float on the painted sea.</summary>
+    public Props AtSea(float x, float z, float size = 1) => At(x, z, turn: 0, size, y: -1.7f - (z - 9) * 0.192f);
 
     public void Show(int layer)
     {
@@ -88,12 +91,11 @@ sealed partial class Props(Material material)
         return meshes[^1];
     }
 
-    /// <summary>Adds a shape. Its colour gets darker towards the bottom.</summary>
     public Props Add(Mesh shape, Vector3 position, Vector3 size, Color color,
         Vector3 angles = default, float bottomBrightness = 0.25f)
     {
         var mesh = GetMeshWithRoomFor(shape.Vertices.Count);
-        var firstVertex = mesh.Vertices.Count;
+        var firstVertexIndex = mesh.Vertices.Count;
         mesh.Append(
             shape,
             Matrix4x4.CreateScale(size)
@@ -101,14 +103,14 @@ sealed partial class Props(Material material)
                 * Matrix4x4.CreateTranslation(position)
                 * transform,
             color);
-        var newVertices = CollectionsMarshal.AsSpan(mesh.Vertices)[firstVertex..];
-        var (bottom, top) = (float.MaxValue, float.MinValue);
+        var newVertices = CollectionsMarshal.AsSpan(mesh.Vertices)[firstVertexIndex..];
+        var (minY, maxY) = (float.MaxValue, float.MinValue);
         foreach (ref var vertex in newVertices)
-            (bottom, top) = (MathF.Min(bottom, vertex.Position.Y), MathF.Max(top, vertex.Position.Y));
+            (minY, maxY) = (MathF.Min(minY, vertex.Position.Y), MathF.Max(maxY, vertex.Position.Y));
+        var darkColor = color * Hex("#B79AC6");
         foreach (ref var vertex in newVertices)
-            vertex.Color = Color.Lerp(
-                color * Hex("#B79AC6"), color,
-                MathF.Min(1, bottomBrightness + (vertex.Position.Y - bottom) / MathF.Max(0.01f, top - bottom)));
+            vertex.Color = Color.Lerp(darkColor, color,
+                MathF.Min(1, bottomBrightness + (vertex.Position.Y - minY) / MathF.Max(0.01f, maxY - minY)));
         return this;
     }
 
@@ -123,79 +125,78 @@ sealed partial class Props(Material material)
     public Props Ellipsoid(Vector3 at, Vector3 size, string color, Vector3 angles = default) =>
         Add(Ball, at, size, Hex(color), angles);
 
-    /// <summary>
-    /// Adds a curved surface. Both functions receive the position on it: across and down, from 0 to 1.
-    /// </summary>
-    Props Surface(int columns, int rows, Func<float, float, Vector3> point,
-        Func<float, float, Color> color, Vector3 facing)
+    /// <summary>Both functions receive a position on the surface: across and down, from 0 to 1.</summary>
+    Props CurvedSurface(int columnCount, int rowCount, Func<float, float, Vector3> getPoint,
+        Func<float, float, Color> getColor, Vector3 frontDirection)
     {
-        const float step = 0.002f;
+        const float delta = 0.002f;
         var mesh = new Mesh("Surface");
-        Vector3 Normal(float u, float v) =>
-            Vector3.Cross(point(u + step, v) - point(u - step, v), point(u, v + step) - point(u, v - step));
-        var flip = Vector3.Dot(Normal(0.5f, 0.5f), facing) < 0;
-        for (var i = 0; i <= columns; i++)
-            for (var j = 0; j <= rows; j++)
+        Vector3 GetNormal(float u, float v) => Vector3.Cross(
+            getPoint(u + delta, v) - getPoint(u - delta, v), getPoint(u, v + delta) - getPoint(u, v - delta));
+        var mustFlip = Vector3.Dot(GetNormal(0.5f, 0.5f), frontDirection) < 0;
+        for (var column = 0; column <= columnCount; column++)
+            for (var row = 0; row <= rowCount; row++)
             {
-                var (u, v) = (i / (float)columns, j / (float)rows);
-                var normal = Normal(u, v);
-                normal = normal.LengthSquared() < 1e-14f ? facing : Vector3.Normalize(flip ? -normal : normal);
-                var index = mesh.AddVertex(new Vertex(point(u, v), normal) { Color = color(u, v) });
-                if (i == 0 || j == 0)
+                var (u, v) = (column / (float)columnCount, row / (float)rowCount);
+                var normal = GetNormal(u, v);
+                normal = normal.LengthSquared() < 1e-14f
+                    ? frontDirection
+                    : Vector3.Normalize(mustFlip ? -normal : normal);
+                var index = mesh.AddVertex(new Vertex(getPoint(u, v), normal) { Color = getColor(u, v) });
+                if (column == 0 || row == 0)
                     continue;
-                var (a, b, c) = (index - rows - 2, index - rows - 1, index - 1);
-                if (flip)
+                var (upperLeft, lowerLeft, upperRight) = (index - rowCount - 2, index - rowCount - 1, index - 1);
+                if (mustFlip)
                 {
-                    mesh.AddTriangle(a, b, index);
-                    mesh.AddTriangle(a, index, c);
+                    mesh.AddTriangle(upperLeft, lowerLeft, index);
+                    mesh.AddTriangle(upperLeft, index, upperRight);
                 }
                 else
                 {
-                    mesh.AddTriangle(a, index, b);
-                    mesh.AddTriangle(a, c, index);
+                    mesh.AddTriangle(upperLeft, index, lowerLeft);
+                    mesh.AddTriangle(upperLeft, upperRight, index);
                 }
             }
         GetMeshWithRoomFor(mesh.Vertices.Count).Append(mesh, transform);
         return this;
     }
 
-    /// <summary>
-    /// Adds a flat shape that faces the viewer. Straight lines from its middle to all its corners must lie inside it.
-    /// </summary>
-    Props FlatShape(Vector3 at, float size, Color color, float turn, params Vector2[] outline)
+    /// <summary>The lines from the point (0, 0) to all corners must lie inside the shape.</summary>
+    Props FlatShape(Vector3 at, float size, Color color, float angle, Vector2[] corners)
     {
         var mesh = new Mesh("Flat shape");
-        var n = outline.Length;
-        var area = Enumerable.Range(0, n)
-            .Sum(i => outline[i].X * outline[(i + 1) % n].Y - outline[(i + 1) % n].X * outline[i].Y);
-        if (area > 0)
-            Array.Reverse(outline);
+        var cornerCount = corners.Length;
+        Vector2 GetNextCorner(int i) => corners[(i + 1) % cornerCount];
+        var isCounterclockwise = Enumerable.Range(0, cornerCount)
+            .Sum(i => corners[i].X * GetNextCorner(i).Y - GetNextCorner(i).X * corners[i].Y) > 0;
+        if (isCounterclockwise)
+            Array.Reverse(corners);
         mesh.AddVertex(new Vertex(new(0, 0, -0.05f), -Vector3.UnitZ));
-        foreach (var p in outline)
-            mesh.AddVertex(new Vertex(new(p, -0.05f), -Vector3.UnitZ));
-        for (var i = 0; i < n; i++)
-            mesh.AddTriangle(0, 1 + i, 1 + (i + 1) % n);
-        for (var i = 0; i < n; i++)
+        foreach (var corner in corners)
+            mesh.AddVertex(new Vertex(new(corner, -0.05f), -Vector3.UnitZ));
+        for (var i = 0; i < cornerCount; i++)
+            mesh.AddTriangle(0, 1 + i, 1 + (i + 1) % cornerCount);
+        for (var i = 0; i < cornerCount; i++)
         {
-            var (p, q) = (outline[i], outline[(i + 1) % n]);
-            var outwards = Vector2.Normalize(new Vector2(p.Y - q.Y, q.X - p.X));
-            var firstVertex = mesh.Vertices.Count;
-            foreach (var (v, z) in new[] { (p, -0.05f), (q, -0.05f), (q, 0.05f), (p, 0.05f) })
-                mesh.AddVertex(new Vertex(new(v, z), new(outwards, 0)));
-            mesh.AddTriangle(firstVertex, firstVertex + 2, firstVertex + 1);
-            mesh.AddTriangle(firstVertex, firstVertex + 3, firstVertex + 2);
+            var (start, end) = (corners[i], GetNextCorner(i));
+            var normal = Vector2.Normalize(new Vector2(start.Y - end.Y, end.X - start.X));
+            var firstVertexIndex = mesh.Vertices.Count;
+            foreach (var (point, z) in new[] { (start, -0.05f), (end, -0.05f), (end, 0.05f), (start, 0.05f) })
+                mesh.AddVertex(new Vertex(new(point, z), new(normal, 0)));
+            mesh.AddTriangle(firstVertexIndex, firstVertexIndex + 2, firstVertexIndex + 1);
+            mesh.AddTriangle(firstVertexIndex, firstVertexIndex + 3, firstVertexIndex + 2);
         }
-        return Add(mesh, at, new(size, size, 1), color, new(0, 0, turn), 0.8f);
+        return Add(mesh, at, new(size, size, 1), color, new(0, 0, angle), bottomBrightness: 0.8f);
     }
 
-    static Vector2[] StarPoints =>
+    static Vector2[] StarCorners =>
         [
             .. Enumerable
                 .Range(0, 10)
                 .Select(i =>
                 {
-                    var (s, c) = MathF.SinCos(i * MathF.PI / 5);
-                    return new Vector2(s, c) * (i % 2 == 0 ? 1 : 0.48f);
+                    var (sin, cos) = MathF.SinCos(i * MathF.PI / 5);
+                    return new Vector2(sin, cos) * (i % 2 == 0 ? 1 : 0.48f);
                 }),
         ];
 }

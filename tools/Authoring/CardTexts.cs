@@ -3,10 +3,7 @@ using static Korvu.Records.GameEnums;
 
 namespace Korvu.Authoring;
 
-/// <summary>
-/// Updates the English names of cards and powers, and generates their descriptions in all languages. If CardPhrases.tsv
-/// already contains a description, it is used unchanged.
-/// </summary>
+/// <summary>Writes the English names of cards and powers, and their descriptions in all languages.</summary>
 static class CardTexts
 {
     public static bool Write(ContentFiles files)
@@ -19,28 +16,33 @@ static class CardTexts
         return missingPhrases.Count == 0;
     }
 
-    /// <summary>Updates the texts and returns the missing phrases. Descriptions that need them become empty.</summary>
+    /// <returns>The phrases that CardPhrases.tsv lacks.</returns>
     public static SortedSet<string> UpdateTexts(TextFile texts, ContentFiles files)
     {
+        const int english = 0;
         var phrases = new TextFile(Path.Combine(files.Folder, "texts", "CardPhrases.tsv"));
         var cards = files.Cards.ToDictionary(row => row.Value.id, row => row.Value);
         var missingPhrases = new SortedSet<string>();
 
         foreach (var card in cards.Values)
-            texts.Set($"CardNameID_{card.id}", 0, card.name);
+            texts.Set($"CardNameID_{card.id}", english, card.name);
         foreach (var power in files.Powers)
-            texts.Set($"PowerNameID_{(int)power.Value.id}", 0, power.Value.name);
+            texts.Set($"PowerNameID_{(int)power.Value.id}", english, power.Value.name);
 
-        for (var language = 0; language < texts.LanguageCount; language++)
+        for (var languageIndex = 0; languageIndex < texts.LanguageCount; languageIndex++)
         {
-            var describer = new AbilityDescriber(phrases, language, cards, missingPhrases);
+            var describer = new AbilityDescriber(phrases, languageIndex, cards, missingPhrases);
             foreach (var card in cards.Values.Where(card => card.abilities.Count > 0))
-                Describe($"CardDescID_{card.id}", card.abilities, card.type);
+                SetDescription($"CardDescID_{card.id}", card.abilities, card.type);
             foreach (var power in files.Powers)
-                Describe($"PowerDescID_{(int)power.Value.id}", power.Value.abilities, CardTypesEnum.Spell);
+                SetDescription($"PowerDescID_{(int)power.Value.id}", power.Value.abilities, CardTypesEnum.Spell);
 
-            void Describe(string id, List<AbilityRow> abilities, CardTypesEnum type) =>
-                texts.Set(id, language, phrases.Find(language, id) ?? describer.Describe(abilities, type) ?? "");
+            void SetDescription(string textId, List<AbilityRow> abilities, CardTypesEnum cardType)
+            {
+                var handwrittenDescription = phrases.Find(languageIndex, textId);
+                texts.Set(textId, languageIndex,
+                    handwrittenDescription ?? describer.Describe(abilities, cardType) ?? "");
+            }
         }
 
         return missingPhrases;

@@ -12,8 +12,8 @@ switch (args.FirstOrDefault())
     case "music":
         SoundCommands.RenderMusic(args[1..]);
         return 0;
-    case "balance":
-        SoundCommands.RenderMusic(args[1..], onlyPrintsBalance: true);
+    case "loudness":
+        SoundCommands.RenderMusic(args[1..], onlyPrintsLoudness: true);
         return 0;
     case "places":
         SoundCommands.RenderAmbience(args[1..]);
@@ -23,6 +23,7 @@ switch (args.FirstOrDefault())
         return 0;
 }
 
+// The other commands need the game's tables.
 var files = new ContentFiles(Path.GetFullPath("content"));
 foreach (var fault in files.Faults)
     Console.Error.WriteLine(fault);
@@ -30,33 +31,34 @@ foreach (var fault in files.Faults)
 switch (args.FirstOrDefault())
 {
     case "looks":
-        var changedIds = CreatureLooks.Write(files);
+        var changedIds = KorvuLooks.Write(files);
         Console.WriteLine($"{changedIds.Length} looks have changed. {string.Join(", ", changedIds.Take(20))}");
         return 0;
     case "texts":
-        return CardTexts.Write(files) ? 0 : 1;
+        var areTextsComplete = CardTexts.Write(files);
+        return areTextsComplete ? 0 : 1;
     case "tournament":
         new Tournament(files).Run(matchesPerPair: int.Parse(args.ElementAtOrDefault(1) ?? "200"));
         return 0;
     case "newcomer":
-        new NewcomerMatches(files).Run(matchCount: int.Parse(args.ElementAtOrDefault(1) ?? "1000"));
+        new NewcomerMatches(files).Run(matchesPerMaster: int.Parse(args.ElementAtOrDefault(1) ?? "1000"));
         return 0;
     default:
         Console.Error.WriteLine("""
             Generates content, and plays matches to test it. Run it in the project's folder:
 
-              dotnet run --project tools/Authoring -- looks               creates the look of every creature from the trait sets
+              dotnet run --project tools/Authoring -- looks               creates the look of every Korvu from the trait sets
               dotnet run --project tools/Authoring -- texts               writes the descriptions of cards and powers
               dotnet run --project tools/Authoring -- tournament [200]    plays this many matches for each pair of disciplines
               dotnet run --project tools/Authoring -- newcomer [1000]     plays this many matches of new players against each master
 
-            Renders sounds. With names, only those that start with one of them. Needs these Debian packages:
-            fluidsynth, musescore-general-soundfont and vorbis-tools.
+            Renders sounds: all of them, or only those whose names start with a given NAME. These commands need the
+            Debian packages fluidsynth, musescore-general-soundfont and vorbis-tools.
 
               dotnet run --project tools/Authoring -- cues [NAME...]      renders the short sounds
               dotnet run --project tools/Authoring -- places [NAME...]    renders the ambience of the arenas
               dotnet run --project tools/Authoring -- music [NAME...]     renders the scores, or prints clashing notes
-              dotnet run --project tools/Authoring -- balance [NAME...]   prints how loud each part of a score is
+              dotnet run --project tools/Authoring -- loudness [NAME...]  prints how loud each part of a score is
               dotnet run --project tools/Authoring -- measure FILE...     measures finished files
             """);
         return 1;

@@ -1,16 +1,13 @@
 namespace Korvu.Engine.Animation;
 
-/// <summary>
-/// An animation of bones, made of keyframes. Keyframes are relative to the neutral pose of the bones, so a clip works
-/// for all creatures with the same skeleton.
-/// </summary>
+/// <summary>An animation of bones, relative to their neutral pose.</summary>
 public sealed class AnimationClip(string name, float length, bool loops = false)
 {
     readonly List<Track> tracks = [];
 
     public string Name { get; } = name;
 
-    /// <summary>The length in seconds.</summary>
+    /// <summary>In seconds.</summary>
     public float Length { get; } = length > 0 ? length
         : throw new ArgumentOutOfRangeException(nameof(length), length, $"The clip '{name}' has no length.");
 
@@ -18,25 +15,22 @@ public sealed class AnimationClip(string name, float length, bool loops = false)
 
     internal IReadOnlyList<Track> Tracks => tracks;
 
-    /// <summary>Adds a rotation of a bone. Times are in seconds, and angles in degrees.</summary>
-    public AnimationClip Rotate(string bone, params ReadOnlySpan<(float Time, Vector3 Angles)> keys) =>
+    public AnimationClip Rotate(string bone, params ReadOnlySpan<(float Time, Vector3 Degrees)> keys) =>
         AddTrack(bone, Channel.Rotation, keys);
 
-    /// <summary>Adds a movement of a bone relative to its parent.</summary>
     public AnimationClip Move(string bone, params ReadOnlySpan<(float Time, Vector3 Offset)> keys) =>
         AddTrack(bone, Channel.Position, keys);
 
-    /// <summary>Adds a scaling of a bone and its children. A factor of 1 is their normal size.</summary>
     public AnimationClip Scale(string bone, params ReadOnlySpan<(float Time, Vector3 Factor)> keys) =>
         AddTrack(bone, Channel.Scale, keys);
 
     AnimationClip AddTrack(string bone, Channel channel, ReadOnlySpan<(float Time, Vector3 Value)> keys)
     {
-        tracks.Add(new Track(bone, channel, AxisCurve(keys, 0), AxisCurve(keys, 1), AxisCurve(keys, 2)));
+        tracks.Add(new Track(bone, channel, CreateCurve(keys, 0), CreateCurve(keys, 1), CreateCurve(keys, 2)));
         return this;
     }
 
-    Curve AxisCurve(ReadOnlySpan<(float Time, Vector3 Value)> keys, int axis)
+    Curve CreateCurve(ReadOnlySpan<(float Time, Vector3 Value)> keys, int axis)
     {
         var points = new (float, float)[keys.Length];
         for (var i = 0; i < keys.Length; i++)

@@ -1,8 +1,8 @@
 namespace Korvu.Engine.Animation;
 
 /// <summary>
-/// Plays the animations of an <see cref="AnimatorController"/> on the bones of a model. The bones move in Update.
-/// Components that add movement, such as swinging ears, do so in LateUpdate.
+/// Plays the animations of an <see cref="AnimatorController"/> on the bones of a model. Sets the bones in Update, so
+/// other components can only move them in LateUpdate.
 /// </summary>
 public sealed class Animator : Component
 {
@@ -35,7 +35,7 @@ public sealed class Animator : Component
             parameters = new int[value.ParameterCount];
             layers = [.. value.Layers.Select((_, index) => new LayerPlayer(this, index, value))];
             foreach (var layer in layers)
-                layer.Enter(layer.State, 0, 0, isFirstState: true);
+                layer.Enter(layer.State, normalizedTime: 0, blendSeconds: 0, isFirstState: true);
         }
     }
 
@@ -54,9 +54,7 @@ public sealed class Animator : Component
     public int GetInteger(string name) =>
         controller is not null && controller.TryFindParameter(name, out var index) ? parameters[index] : 0;
 
-    /// <summary>
-    /// Switches to a state at once. Its clip starts at <paramref name="normalizedTime"/>, where 1 is the end.
-    /// </summary>
+    /// <param name="normalizedTime">Where the clip begins: 0 is its start, and 1 its end.</param>
     public void Play(string state, int layerIndex = 0, float normalizedTime = 0, float blendSeconds = 0)
     {
         if (controller?.Layers[layerIndex].Find(state) is { } newState)
@@ -65,17 +63,15 @@ public sealed class Animator : Component
             Log.Warning($"The animator of '{Object.Name}' has no state '{state}'.");
     }
 
-    /// <summary>The current state of a layer. During a transition, this is already the new state.</summary>
-    public AnimatorState? CurrentState(int layerIndex = 0) => layerIndex < layers.Length ? layers[layerIndex].State : null;
+    /// <summary>During a transition, this is already the new state.</summary>
+    public AnimatorState? CurrentState(int layerIndex = 0) =>
+        layerIndex < layers.Length ? layers[layerIndex].State : null;
 
-    /// <summary>
-    /// How many times the clip has been played since the state began, such as 1.5 in the middle of its second run.
-    /// </summary>
+    /// <summary>The time in clip lengths, such as 1.5 in the middle of the second run.</summary>
     public float NormalizedTime(int layerIndex = 0) => layers[layerIndex].NormalizedTime;
 
     public bool IsBlending(int layerIndex = 0) => layers[layerIndex].IsBlending;
 
-    /// <summary>The first behaviour of type <typeparamref name="T"/> in the states of this animator.</summary>
     public T? GetBehaviour<T>() where T : StateBehaviour => GetBehaviours<T>().FirstOrDefault();
 
     public IEnumerable<T> GetBehaviours<T>() where T : StateBehaviour =>

@@ -32,7 +32,7 @@ public sealed class AnimatorController
     }
 
     /// <summary>Declares parameters that no transition uses, so that setting them logs no warning.</summary>
-    public AnimatorController DeclareParameters(params ReadOnlySpan<string> names)
+    public AnimatorController DeclareUnusedParameters(params ReadOnlySpan<string> names)
     {
         foreach (var name in names)
             GetOrAddParameterIndex(name);

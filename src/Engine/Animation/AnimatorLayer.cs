@@ -1,6 +1,6 @@
 namespace Korvu.Engine.Animation;
 
-/// <summary>A group of states, one of which is active at a time. Animators start in the first state.</summary>
+/// <summary>A group of states, one of which is active at a time.</summary>
 public sealed class AnimatorLayer
 {
     readonly AnimatorController controller;
@@ -10,7 +10,7 @@ public sealed class AnimatorLayer
     {
         this.controller = controller;
         (Name, IsAdditive, Weight) = (name, additive, weight);
-        AnyState = new AnimatorState(controller, "Any State", null);
+        AnyState = new AnimatorState(controller, "Any State", clip: null);
     }
 
     public string Name { get; }
@@ -21,12 +21,10 @@ public sealed class AnimatorLayer
 
     public IReadOnlyList<AnimatorState> States => states;
 
-    /// <summary>
-    /// The transitions of this state are possible from every state. They are checked before the current state's own.
-    /// </summary>
+    /// <summary>The transitions of this state are possible in every state and are checked first.</summary>
     public AnimatorState AnyState { get; }
 
-    /// <summary>Adds a state. Without a clip, the state moves no bones.</summary>
+    /// <summary>Animators start in the state that was added first.</summary>
     public AnimatorState AddState(string name, AnimationClip? clip = null)
     {
         if (Find(name) is not null)

@@ -1,9 +1,5 @@
 namespace Korvu.Engine.Animation;
 
-/// <summary>
-/// A state of an animation layer. It has a clip with a speed, behaviours that run during the state, and transitions to
-/// other states.
-/// </summary>
 public sealed class AnimatorState
 {
     readonly AnimatorController controller;
@@ -27,13 +23,10 @@ public sealed class AnimatorState
 
     internal IReadOnlyList<Func<StateBehaviour>> BehaviourFactories => behaviourFactories;
 
-    /// <summary>For each track of the clip, the controller's index of the bone that the track moves.</summary>
+    /// <summary>For each track of the clip, the index of its bone in the controller.</summary>
     internal int[] BoneIndices { get; }
 
-    /// <summary>
-    /// Adds a transition from this state to another. If several transitions are possible, the one that was added first
-    /// is taken.
-    /// </summary>
+    /// <summary>If several transitions are possible at once, the one that was added first is taken.</summary>
     public AnimatorTransition AddTransition(AnimatorState target, float blendSeconds = 0.15f)
     {
         var transition = new AnimatorTransition(controller, target, blendSeconds);
@@ -41,7 +34,7 @@ public sealed class AnimatorState
         return transition;
     }
 
-    /// <summary>Adds a behaviour. Each animator gets its own copy.</summary>
+    /// <summary>Each animator creates its own behaviour.</summary>
     public AnimatorState AddBehaviour<T>(Action<T>? setUp = null) where T : StateBehaviour, new()
     {
         behaviourFactories.Add(() =>

@@ -1,11 +1,10 @@
 namespace Korvu.Engine.Animation;
 
-/// <summary>A transition between two states. It is possible while all its conditions are met.</summary>
 public sealed class AnimatorTransition
 {
     readonly AnimatorController controller;
-    /// <summary>The value that each parameter must have, or null for a trigger, which only has to be set.</summary>
-    readonly List<(int ParameterIndex, int? Value)> conditions = [];
+    /// <summary>The required value is null if the parameter is a trigger.</summary>
+    readonly List<(int ParameterIndex, int? RequiredValue)> conditions = [];
     float minNormalizedTime;
 
     internal AnimatorTransition(AnimatorController controller, AnimatorState target, float blendSeconds) =>
@@ -15,16 +14,14 @@ public sealed class AnimatorTransition
 
     internal float BlendSeconds { get; }
 
-    /// <summary>Requires that a trigger is set. Taking the transition resets the trigger.</summary>
-    public AnimatorTransition OnTrigger(string name) => AddCondition(name, null);
+    /// <summary>Taking the transition resets the trigger.</summary>
+    public AnimatorTransition OnTrigger(string name) => AddCondition(name, requiredValue: null);
 
     public AnimatorTransition When(string name, bool value) => AddCondition(name, value ? 1 : 0);
 
     public AnimatorTransition When(string name, int value) => AddCondition(name, value);
 
-    /// <summary>
-    /// Requires that the clip has been played this many times since the state began. 0.5 is the middle of the clip.
-    /// </summary>
+    /// <param name="normalizedTime">1 is the end of the clip.</param>
     public AnimatorTransition AfterClip(float normalizedTime = 1)
     {
         minNormalizedTime = normalizedTime;
@@ -35,22 +32,22 @@ public sealed class AnimatorTransition
     {
         if (normalizedTime < minNormalizedTime)
             return false;
-        foreach (var (parameterIndex, value) in conditions)
-            if (value is null ? parameters[parameterIndex] == 0 : parameters[parameterIndex] != value)
+        foreach (var (parameterIndex, requiredValue) in conditions)
+            if (requiredValue is null ? parameters[parameterIndex] == 0 : parameters[parameterIndex] != requiredValue)
                 return false;
         return true;
     }
 
     internal void ResetTriggers(Span<int> parameters)
     {
-        foreach (var (parameterIndex, value) in conditions)
-            if (value is null)
+        foreach (var (parameterIndex, requiredValue) in conditions)
+            if (requiredValue is null)
                 parameters[parameterIndex] = 0;
     }
 
-    AnimatorTransition AddCondition(string name, int? value)
+    AnimatorTransition AddCondition(string parameterName, int? requiredValue)
     {
-        conditions.Add((controller.GetOrAddParameterIndex(name), value));
+        conditions.Add((controller.GetOrAddParameterIndex(parameterName), requiredValue));
         return this;
     }
 }

@@ -16,7 +16,6 @@ struct BoneOffset
         Scale = Vector3.Lerp(from.Scale, to.Scale, amount),
     };
 
-    /// <summary>Adds the movement of a layer to that of the layers below it.</summary>
     public static BoneOffset Add(in BoneOffset lowerOffset, in BoneOffset upperOffset) => new()
     {
         Position = lowerOffset.Position + upperOffset.Position,

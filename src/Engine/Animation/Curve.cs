@@ -2,18 +2,11 @@ using Korvu.Engine.Tweens;
 
 namespace Korvu.Engine.Animation;
 
-/// <summary>
-/// A smooth curve through a list of points. It is flat at every peak and valley, and constant before the first and
-/// after the last point.
-/// </summary>
+/// <summary>A smooth curve through points. It is constant before the first and after the last point.</summary>
 public sealed class Curve
 {
     readonly float[] times, values, slopes;
 
-    /// <summary>
-    /// If <paramref name="loops"/> is true, the curve can be repeated without a bend. Otherwise both ends are flat,
-    /// unless slopes are given.
-    /// </summary>
     public Curve(ReadOnlySpan<(float Time, float Value)> points, bool loops = false,
         float startSlope = 0, float endSlope = 0)
     {
@@ -32,12 +25,11 @@ public sealed class Curve
         }
         (slopes[0], slopes[^1]) = (startSlope, endSlope);
         for (var i = 1; i < points.Length - 1; i++)
-            slopes[i] = SlopeBetween(i - 1, i, i, i + 1);
+            slopes[i] = GetSlopeBetweenSegments(i - 1, i, i, i + 1);
         if (loops && points.Length > 2)
-            slopes[0] = slopes[^1] = SlopeBetween(points.Length - 2, points.Length - 1, 0, 1);
+            slopes[0] = slopes[^1] = GetSlopeBetweenSegments(points.Length - 2, points.Length - 1, 0, 1);
     }
 
-    /// <summary>A straight line from 0 to 1.</summary>
     public static Curve Linear { get; } = new([(0, 0), (1, 1)], startSlope: 1, endSlope: 1);
 
     public float this[float time]
@@ -59,17 +51,13 @@ public sealed class Curve
         }
     }
 
-    /// <summary>Lets a tween use a curve from 0 to 1 as its easing.</summary>
     public static implicit operator EaseDelegate(Curve curve) => time => curve[time];
 
-    /// <summary>
-    /// The slope at the point between two segments of the curve. It is 0 at a peak or valley, and otherwise so small
-    /// that the curve does not overshoot.
-    /// </summary>
-    float SlopeBetween(int firstStart, int firstEnd, int secondStart, int secondEnd)
+    float GetSlopeBetweenSegments(int firstStart, int firstEnd, int secondStart, int secondEnd)
     {
         var firstSlope = (values[firstEnd] - values[firstStart]) / (times[firstEnd] - times[firstStart]);
         var secondSlope = (values[secondEnd] - values[secondStart]) / (times[secondEnd] - times[secondStart]);
+        // Flat peaks, and elsewhere the harmonic mean of both slopes, keep the curve from overshooting its points.
         return firstSlope * secondSlope <= 0 ? 0 : 2 * firstSlope * secondSlope / (firstSlope + secondSlope);
     }
 }

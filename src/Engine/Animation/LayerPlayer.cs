@@ -1,6 +1,6 @@
 namespace Korvu.Engine.Animation;
 
-/// <summary>Plays one layer for one animator: the current state, and the previous one while it fades out.</summary>
+/// <summary>Plays one layer of an animator.</summary>
 sealed class LayerPlayer
 {
     readonly Animator animator;
@@ -9,8 +9,8 @@ sealed class LayerPlayer
     readonly Dictionary<AnimatorState, StateBehaviour[]> behaviours;
     readonly BoneOffset[] layerPose, previousPose;
     AnimatorState? previousState;
-    float previousNormalizedTime, blendDuration, blendElapsed;
-    bool startsFromFixedPose;
+    float previousNormalizedTime, blendDuration, elapsedBlendTime;
+    bool blendsFromFrozenPose;
 
     public LayerPlayer(Animator animator, int layerIndex, AnimatorController controller)
     {
@@ -26,10 +26,10 @@ sealed class LayerPlayer
 
     public AnimatorState State { get; private set; }
 
-    /// <summary>How many times the clip has been played since the state began.</summary>
+    /// <summary>The time in clip lengths, such as 1.5 in the middle of the second run.</summary>
     public float NormalizedTime { get; private set; }
 
-    public bool IsBlending => blendElapsed < blendDuration;
+    public bool IsBlending => elapsedBlendTime < blendDuration;
 
     public IEnumerable<StateBehaviour> Behaviours => behaviours.Values.SelectMany(stateBehaviours => stateBehaviours);
 
@@ -37,13 +37,12 @@ sealed class LayerPlayer
     {
         if (blendSeconds > 0 && !isFirstState)
         {
-            // A transition that interrupts another one starts from the pose that is visible at this moment.
-            startsFromFixedPose = IsBlending;
-            if (startsFromFixedPose)
+            blendsFromFrozenPose = IsBlending;
+            if (blendsFromFrozenPose)
                 layerPose.CopyTo(previousPose, 0);
             (previousState, previousNormalizedTime) = (State, NormalizedTime);
         }
-        (blendDuration, blendElapsed) = (isFirstState ? 0 : blendSeconds, 0);
+        (blendDuration, elapsedBlendTime) = (isFirstState ? 0 : blendSeconds, 0);
         var exitedState = State;
         (State, NormalizedTime) = (state, normalizedTime);
         if (!isFirstState)
@@ -55,20 +54,19 @@ sealed class LayerPlayer
 
     public void Advance(float seconds, Span<int> parameters)
     {
-        NormalizedTime += Repetitions(State, seconds);
-        previousNormalizedTime += previousState is null ? 0 : Repetitions(previousState, seconds);
-        blendElapsed += seconds;
+        NormalizedTime += ToNormalizedTime(State, seconds);
+        previousNormalizedTime += previousState is null ? 0 : ToNormalizedTime(previousState, seconds);
+        elapsedBlendTime += seconds;
         foreach (var behaviour in behaviours[State])
             behaviour.OnUpdate(animator, State, layerIndex);
         if (FindTransition(layer.AnyState, parameters) is { } transition
             || (transition = FindTransition(State, parameters)) is not null)
         {
             transition.ResetTriggers(parameters);
-            Enter(transition.Target, 0, transition.BlendSeconds);
+            Enter(transition.Target, normalizedTime: 0, transition.BlendSeconds);
         }
     }
 
-    /// <summary>Puts the pose of this layer on top of the combined pose of the layers below it.</summary>
     public void Apply(Span<BoneOffset> combinedPose)
     {
         UpdateLayerPose();
@@ -84,25 +82,25 @@ sealed class LayerPlayer
             layerPose.CopyTo(combinedPose);
             return;
         }
-        var progress = IsBlending ? blendElapsed / blendDuration : 1;
+        var blendProgress = IsBlending ? elapsedBlendTime / blendDuration : 1;
         for (var i = 0; i < layerPose.Length; i++)
         {
-            // A bone that neither the old nor the new state moves keeps its pose from the layers below.
-            var weight = (MovesBone(State, i) ? progress : 0)
-                + (IsBlending && MovesBone(previousState, i) ? 1 - progress : 0);
-            if (weight > 0)
-                combinedPose[i] = BoneOffset.Lerp(combinedPose[i], layerPose[i], weight * layer.Weight);
+            var boneWeight = (MovesBone(State, i) ? blendProgress : 0)
+                + (IsBlending && MovesBone(previousState, i) ? 1 - blendProgress : 0);
+            if (boneWeight > 0)
+                combinedPose[i] = BoneOffset.Lerp(combinedPose[i], layerPose[i], boneWeight * layer.Weight);
         }
     }
 
     static bool MovesBone(AnimatorState? state, int boneIndex) =>
         state is not null && Array.IndexOf(state.BoneIndices, boneIndex) >= 0;
 
-    static float Repetitions(AnimatorState state, float seconds) => seconds * state.Speed / (state.Clip?.Length ?? 1);
+    static float ToNormalizedTime(AnimatorState state, float seconds) =>
+        seconds * state.Speed / (state.Clip?.Length ?? 1);
 
-    AnimatorTransition? FindTransition(AnimatorState from, ReadOnlySpan<int> parameters)
+    AnimatorTransition? FindTransition(AnimatorState state, ReadOnlySpan<int> parameters)
     {
-        foreach (var transition in from.Transitions)
+        foreach (var transition in state.Transitions)
             if (transition.IsPossible(parameters, NormalizedTime))
                 return transition;
         return null;
@@ -116,13 +114,13 @@ sealed class LayerPlayer
             SamplePose(State, NormalizedTime, layerPose);
             return;
         }
-        if (!startsFromFixedPose)
+        if (!blendsFromFrozenPose)
             SamplePose(previousState!, previousNormalizedTime, previousPose);
         SamplePose(State, NormalizedTime, layerPose);
-        var amount = blendElapsed / blendDuration;
-        amount = amount * amount * (3 - 2 * amount);
+        var blendProgress = elapsedBlendTime / blendDuration;
+        var easedProgress = blendProgress * blendProgress * (3 - 2 * blendProgress);
         for (var i = 0; i < layerPose.Length; i++)
-            layerPose[i] = BoneOffset.Lerp(previousPose[i], layerPose[i], amount);
+            layerPose[i] = BoneOffset.Lerp(previousPose[i], layerPose[i], easedProgress);
     }
 
     static void SamplePose(AnimatorState state, float normalizedTime, Span<BoneOffset> pose)
@@ -130,22 +128,22 @@ sealed class LayerPlayer
         pose.Fill(BoneOffset.None);
         if (state.Clip is not { } clip)
             return;
-        var seconds = clip.Length
+        var clipTime = clip.Length
             * (clip.Loops ? normalizedTime - MathF.Floor(normalizedTime) : Math.Clamp(normalizedTime, 0, 1));
         for (var i = 0; i < clip.Tracks.Count; i++)
         {
-            ref var bone = ref pose[state.BoneIndices[i]];
-            var value = clip.Tracks[i].ValueAt(seconds);
+            ref var boneOffset = ref pose[state.BoneIndices[i]];
+            var value = clip.Tracks[i].ValueAt(clipTime);
             switch (clip.Tracks[i].Channel)
             {
                 case AnimationClip.Channel.Position:
-                    bone.Position += value;
+                    boneOffset.Position += value;
                     break;
                 case AnimationClip.Channel.Rotation:
-                    bone.Rotation *= Angles.ToRotation(value);
+                    boneOffset.Rotation *= Angles.ToRotation(value);
                     break;
                 default:
-                    bone.Scale *= value;
+                    boneOffset.Scale *= value;
                     break;
             }
         }

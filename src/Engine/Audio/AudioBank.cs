@@ -1,6 +1,6 @@
 namespace Korvu.Engine.Audio;
 
-/// <summary>A collection of sounds. They can only be played while the bank's scene object is active.</summary>
+/// <summary>Sounds that can only be played while this component is active.</summary>
 public sealed class AudioBank : Component
 {
     public List<AudioCategory> Categories { get; } = [];

@@ -3,23 +3,20 @@ using Raylib_cs;
 
 namespace Korvu.Engine.Audio;
 
-/// <summary>Plays the mixed sound on the computer's audio device. Without a device, the game is silent.</summary>
+/// <summary>Plays the mixed sound on the computer's audio device, if there is one.</summary>
 public sealed unsafe class AudioDevice : IDisposable
 {
-    /// <summary>
-    /// The buffer size in samples per channel. Small buffers delay the sound less, but run empty on a busy machine.
-    /// </summary>
+    // In samples per channel. Small buffers delay the sound less, but run empty on a busy machine.
     const int MinBufferSize = 1024, MaxBufferSize = 4096;
 
-    /// <summary>If the sound has this many gaps within this many seconds, the buffers are enlarged.</summary>
-    const int MaxGaps = 3, GapCountSeconds = 5;
+    const int GapsBeforeLargerBuffers = 3, GapCountingSeconds = 5;
 
     // Raylib reduces the volume of centred sounds to this fraction.
     const float CenteredVolume = 0.6875f;
 
     readonly AudioPlayer player;
     readonly Thread thread;
-    volatile bool isClosed;
+    volatile bool isDisposed;
 
     public AudioDevice(AudioPlayer player)
     {
@@ -39,13 +36,13 @@ public sealed unsafe class AudioDevice : IDisposable
             player.HasOutput = false;
             return;
         }
-        for (var bufferSize = MinBufferSize; !isClosed; bufferSize = Math.Min(bufferSize * 2, MaxBufferSize))
+        for (var bufferSize = MinBufferSize; !isDisposed; bufferSize = Math.Min(bufferSize * 2, MaxBufferSize))
             PlayWithBufferSize(bufferSize);
         player.HasOutput = false;
         Raylib.CloseAudioDevice();
     }
 
-    /// <summary>Plays until the end of the game, or until larger buffers are needed.</summary>
+    /// <summary>Plays until larger buffers are needed or the device is disposed.</summary>
     void PlayWithBufferSize(int bufferSize)
     {
         Raylib.SetAudioStreamBufferSizeDefault(bufferSize);
@@ -54,7 +51,7 @@ public sealed unsafe class AudioDevice : IDisposable
         Raylib.PlayAudioStream(stream);
         var samples = new float[bufferSize * 2];
         var (gapCount, stopwatch, wereBuffersFull) = (0, Stopwatch.StartNew(), false);
-        while (!isClosed && (gapCount < MaxGaps || bufferSize == MaxBufferSize))
+        while (!isDisposed && (gapCount < GapsBeforeLargerBuffers || bufferSize == MaxBufferSize))
         {
             if (!Raylib.IsAudioStreamProcessed(stream))
             {
@@ -63,14 +60,14 @@ public sealed unsafe class AudioDevice : IDisposable
                 continue;
             }
             player.Mixer.Render(samples);
-            fixed (float* first = samples)
-                Raylib.UpdateAudioStream(stream, first, bufferSize);
-            if (stopwatch.Elapsed.TotalSeconds > GapCountSeconds)
+            fixed (float* firstSample = samples)
+                Raylib.UpdateAudioStream(stream, firstSample, bufferSize);
+            if (stopwatch.Elapsed.TotalSeconds > GapCountingSeconds)
             {
                 gapCount = 0;
                 stopwatch.Restart();
             }
-            // Raylib plays two buffers in turn. If both were empty, there was a gap in the sound.
+            // Raylib plays two buffers in turn. If one is still empty after the other was filled, the sound had a gap.
             if (wereBuffersFull && Raylib.IsAudioStreamProcessed(stream))
                 (gapCount, wereBuffersFull) = (gapCount + 1, false);
         }
@@ -79,7 +76,7 @@ public sealed unsafe class AudioDevice : IDisposable
 
     public void Dispose()
     {
-        isClosed = true;
+        isDisposed = true;
         thread.Join();
     }
 }

@@ -1,28 +1,27 @@
 namespace Korvu.Engine.Audio;
 
-/// <summary>Mixes all sounds, group by group. The audio device reads the result on its own thread.</summary>
+/// <summary>Mixes all sounds on the thread of the audio device.</summary>
 public sealed class Mixer
 {
-    /// <summary>The number of samples per channel that are mixed at once.</summary>
+    /// <summary>In samples per channel.</summary>
     internal const int BlockSize = 256;
 
     readonly Lock mixLock = new();
     readonly List<MixerGroup> groups = [];
     readonly List<Voice> voices = [];
-    readonly Dictionary<string, Action<float>> parameters = [];
+    readonly Dictionary<string, Action<float>> parameterSetters = [];
     readonly Limiter limiter = new();
     readonly float[] voiceBlock = new float[BlockSize * 2], mixedBlock = new float[BlockSize * 2];
-    int readCount = BlockSize * 2;
+    int readSampleCount = BlockSize * 2;
 
-    public Mixer() => Output = AddGroup("Output", null);
+    public Mixer() => Output = AddGroup("Output", parent: null);
 
-    /// <summary>The outermost group, which contains all others.</summary>
+    /// <summary>The group that contains all other groups.</summary>
     public MixerGroup Output { get; }
 
     public IReadOnlyList<MixerGroup> Groups => groups;
 
-    /// <summary>The names of all values that can be changed with <see cref="SetFloat"/>.</summary>
-    public IReadOnlyCollection<string> Parameters => parameters.Keys;
+    public IReadOnlyCollection<string> Parameters => parameterSetters.Keys;
 
     public MixerGroup AddGroup(string name, MixerGroup? parent)
     {
@@ -32,46 +31,43 @@ public sealed class Mixer
         return group;
     }
 
-    /// <summary>Lets <see cref="SetFloat"/> change a value by this name, for example the volume of an echo.</summary>
-    public void Expose(string parameter, Action<float> set) => parameters[parameter] = set;
+    public void Expose(string parameter, Action<float> set) => parameterSetters[parameter] = set;
 
-    /// <summary>Sets a named value. Returns false if the name is unknown.</summary>
+    /// <summary>Returns false if there is no such parameter.</summary>
     public bool SetFloat(string parameter, float value)
     {
-        if (!parameters.TryGetValue(parameter, out var set))
+        if (!parameterSetters.TryGetValue(parameter, out var setValue))
             return false;
-        set(value);
+        setValue(value);
         return true;
     }
 
-    /// <summary>Writes the next samples, with left and right alternating.</summary>
+    /// <summary>Fills the span with the next samples. Left and right alternate.</summary>
     public void Render(Span<float> samples)
     {
         while (samples.Length > 0)
         {
-            if (readCount == mixedBlock.Length)
+            if (readSampleCount == mixedBlock.Length)
             {
                 lock (mixLock)
                     MixBlock();
-                readCount = 0;
+                readSampleCount = 0;
             }
-            var count = Math.Min(samples.Length, mixedBlock.Length - readCount);
-            mixedBlock.AsSpan(readCount, count).CopyTo(samples);
-            readCount += count;
+            var count = Math.Min(samples.Length, mixedBlock.Length - readSampleCount);
+            mixedBlock.AsSpan(readSampleCount, count).CopyTo(samples);
+            readSampleCount += count;
             samples = samples[count..];
         }
     }
 
     internal void Start(Voice voice) => RunPaused(() => voices.Add(voice));
 
-    /// <summary>Runs an action while the mixer is paused.</summary>
     internal void RunPaused(Action change)
     {
         lock (mixLock)
             change();
     }
 
-    /// <summary>Runs an action for each active voice.</summary>
     internal void ForEach(Action<Voice> change)
     {
         lock (mixLock)
@@ -96,10 +92,7 @@ public sealed class Mixer
         limiter.Apply(mixedBlock);
     }
 
-    /// <summary>
-    /// Mixes a voice and returns whether it continues. An error, for example in a damaged file, ends only this voice,
-    /// not the game.
-    /// </summary>
+    /// <summary>Returns false when the voice has ended.</summary>
     bool MixVoice(Voice voice)
     {
         try
@@ -108,6 +101,7 @@ public sealed class Mixer
         }
         catch (Exception error)
         {
+            // A damaged sound file must not end the game.
             Log.UnhandledError(error);
             return false;
         }

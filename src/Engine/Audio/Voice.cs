@@ -1,6 +1,6 @@
 namespace Korvu.Engine.Audio;
 
-/// <summary>A sound that is being played. The game starts it, and the audio thread mixes it.</summary>
+/// <summary>A sound that is being played.</summary>
 abstract class Voice(AudioItem item, MixerGroup group)
 {
     Fade fade = new(1);
@@ -25,7 +25,7 @@ abstract class Voice(AudioItem item, MixerGroup group)
         fade.FadeTo(0, seconds);
     }
 
-    /// <summary>Adds the next samples to the target. Returns false when the sound has ended.</summary>
+    /// <summary>Returns false when the sound has ended.</summary>
     public bool Mix(Span<float> buffer, Span<float> target)
     {
         buffer.Clear();
@@ -39,6 +39,6 @@ abstract class Voice(AudioItem item, MixerGroup group)
         return hasMore && !(isFadingOut && fade.IsSilent);
     }
 
-    /// <summary>Reads the next samples, with left and right alternating. Returns whether more will follow.</summary>
+    /// <summary>Samples for left and right alternate. Returns false at the end of the sound.</summary>
     protected abstract bool Read(Span<float> block);
 }

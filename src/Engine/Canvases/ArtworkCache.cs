@@ -2,13 +2,11 @@ using System.Collections.Concurrent;
 
 namespace Korvu.Engine.Canvases;
 
-/// <summary>An artwork with its size and its density in pixels per canvas unit.</summary>
 readonly record struct ArtworkKey(Artwork Artwork, Vector2 Size, float Density);
 
-/// <summary>The texture of a painted artwork.</summary>
 sealed class PaintedArtwork(ArtworkKey key, Texture texture, Material material)
 {
-    static long lastHideOrder;
+    static long useCount;
 
     int viewerCount;
 
@@ -22,27 +20,20 @@ sealed class PaintedArtwork(ArtworkKey key, Texture texture, Material material)
 
     public bool IsShown => viewerCount > 0;
 
-    /// <summary>
-    /// The higher this number, the later the artwork was hidden. For an artwork that was never shown, the time of its
-    /// painting counts.
-    /// </summary>
-    public long HideOrder { get; private set; } = Interlocked.Increment(ref lastHideOrder);
+    public long HideOrder { get; private set; } = Interlocked.Increment(ref useCount);
 
     public void AddViewer() => viewerCount++;
 
     public void RemoveViewer()
     {
         viewerCount--;
-        HideOrder = Interlocked.Increment(ref lastHideOrder);
+        HideOrder = Interlocked.Increment(ref useCount);
     }
 }
 
-/// <summary>Paints artworks on several threads and keeps their pictures for the next time.</summary>
+/// <summary>Paints artworks and keeps them for the next time.</summary>
 static class ArtworkCache
 {
-    /// <summary>
-    /// Unused artworks are kept up to this total size, so that their screens open quickly the next time.
-    /// </summary>
     const long MaxUnusedBytes = 64 << 20;
 
     static readonly float[] Densities = [0.67f, 1, 1.34f, 2];
@@ -51,9 +42,7 @@ static class ArtworkCache
 
     static volatile bool hasNewArtworks;
 
-    /// <summary>
-    /// Chooses one of a few densities, so that resizing the window does not repaint everything all the time.
-    /// </summary>
+    /// <summary>Returns one of a few densities, so that a resized window rarely has to be repainted.</summary>
     public static float ChooseDensity(float pixelsPerUnit)
     {
         foreach (var density in Densities)
@@ -62,8 +51,8 @@ static class ArtworkCache
         return Densities[^1];
     }
 
-    /// <summary>Gives every painting its picture. Returns whether some pictures are still missing.</summary>
-    /// <param name="missingArtworks">An empty set, reused in every frame. This method fills and clears it.</param>
+    /// <summary>Returns whether some artworks are still missing.</summary>
+    /// <param name="missingArtworks">An empty set, which this method fills and clears again.</param>
     public static bool AssignPictures(List<Painting> paintings, HashSet<ArtworkKey> missingArtworks,
         ref Task? paintingTask, bool paintsInBackground)
     {
@@ -78,7 +67,7 @@ static class ArtworkCache
             else
                 paintings[i].Show(painted);
         if (hasNewArtworks)
-            FreeUnused();
+            FreeOldestUnused();
         if (missingArtworks.Count == 0)
             return isUploading;
         if (!paintsInBackground)
@@ -96,7 +85,7 @@ static class ArtworkCache
         return true;
     }
 
-    /// <summary>Paints the artworks one after the other, which leaves processor time for the game.</summary>
+    /// <summary>Paints the artworks one by one, which leaves processor time for the game.</summary>
     public static void PaintAhead(IEnumerable<ArtworkKey> keys)
     {
         foreach (var key in keys)
@@ -153,8 +142,7 @@ static class ArtworkCache
         return new PaintedArtwork(key, texture, material);
     }
 
-    /// <summary>If the cache is too large, frees the artworks that have been unused for the longest time.</summary>
-    static void FreeUnused()
+    static void FreeOldestUnused()
     {
         hasNewArtworks = false;
         var unusedBytes = 0L;

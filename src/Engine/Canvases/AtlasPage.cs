@@ -13,27 +13,22 @@ public sealed class AtlasPage
     {
         (this.width, this.height) = (width, height);
         Material = new Material("Atlas", Shader.Canvas) { Blend = SurfaceBlend.Transparent, IsTwoSided = true };
-        // The normals of the vertices are not directions here. They contain parameters for drawing glyphs.
+        // Normals contain parameters for drawing glyphs, so the shader must not rotate them.
         Material.SetKeyword("PLAIN_NORMAL", true);
     }
 
-    /// <summary>The material for drawing the pictures of this page.</summary>
     internal Material Material { get; }
 
-    /// <summary>Whether the pictures of this page are gone and have to be added to another page.</summary>
     internal bool IsDiscarded { get; private set; }
 
-    /// <summary>
-    /// Adds a picture to the current row or to a new row below it. Returns false if the page is full.
-    /// </summary>
     internal bool TryAdd(SKBitmap picture, out AtlasRegion region)
     {
-        // A transparent pixel between two pictures keeps their colours from mixing when they are scaled.
-        var (outerWidth, outerHeight) = (picture.Width + 1, picture.Height + 1);
+        // A transparent pixel between two pictures keeps their colours from mixing when the pictures are scaled.
+        var (widthWithGap, heightWithGap) = (picture.Width + 1, picture.Height + 1);
         region = default;
-        if (nextLeft + outerWidth > width)
+        if (nextLeft + widthWithGap > width)
             (rowTop, rowHeight, nextLeft) = (rowTop + rowHeight, 0, 0);
-        if (outerWidth > width || rowTop + outerHeight > height)
+        if (widthWithGap > width || rowTop + heightWithGap > height)
             return false;
 
         lock (pendingPictures)
@@ -41,12 +36,12 @@ public sealed class AtlasPage
         var size = new Vector2(width, height);
         region = new AtlasRegion(this, new Vector2(nextLeft, rowTop) / size,
             new Vector2(nextLeft + picture.Width, rowTop + picture.Height) / size);
-        nextLeft += outerWidth;
-        rowHeight = Math.Max(rowHeight, outerHeight);
+        nextLeft += widthWithGap;
+        rowHeight = Math.Max(rowHeight, heightWithGap);
         return true;
     }
 
-    /// <summary>Copies new pictures to the graphics card. Must be called on the thread of the window.</summary>
+    /// <summary>Must be called on the window's thread.</summary>
     internal void Upload()
     {
         lock (pendingPictures)
@@ -57,7 +52,7 @@ public sealed class AtlasPage
             {
                 var newTexture = new RenderTexture("Atlas", width, height) { HasMipmaps = false };
                 Material.MainTexture = texture = newTexture;
-                // The gaps between pictures have to be transparent.
+                // A new texture has random colours, but the gaps between pictures must be transparent.
                 newTexture.Activate();
                 Painter.Clear(Color.Clear);
             }

@@ -1,7 +1,4 @@
 namespace Korvu.Engine.Canvases;
 
-/// <summary>
-/// The part of an atlas page that contains a picture. Its corners are fractions of the page's size,
-/// measured from the upper left corner of the page.
-/// </summary>
+/// <summary>A picture's place on an atlas page. The corners are fractions of the page's size.</summary>
 public readonly record struct AtlasRegion(AtlasPage Page, Vector2 UpperLeft, Vector2 LowerRight);

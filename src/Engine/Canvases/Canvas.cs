@@ -1,154 +1,147 @@
 namespace Korvu.Engine.Canvases;
 
-/// <summary>
-/// Draws the graphics of its object and all descendants. Children are in front of their parents, and later siblings in
-/// front of earlier ones. A canvas inside another one lies in the same plane, but has its own sorting order.
-/// </summary>
+/// <summary>Draws the graphics of this object and of all its descendants.</summary>
 public sealed class Canvas : Renderer
 {
-    /// <summary>
-    /// How many groups can fade as a single picture at the same time. In any further groups, each element fades
-    /// separately.
-    /// </summary>
-    const int MaxFadingLayers = 4;
+    const int MaxFadingLayerCount = 4;
 
-    readonly QuadBatcher quads = new();
+    readonly QuadBatcher canvasQuads = new();
     readonly List<FadingLayer> fadingLayers = [];
-    int usedFadingLayers;
+    int usedFadingLayerCount;
     RectTransform? rectTransform;
 
     public CanvasMode Mode { get; set; }
 
-    /// <summary>
-    /// The camera whose view the canvas fills in camera mode. Without a camera, the canvas behaves as in overlay mode.
-    /// </summary>
     public Camera? Camera { get; set; }
 
-    /// <summary>The distance from the camera in camera mode.</summary>
-    public float PlaneDistance { get; set; } = 50;
+    public float CameraDistance { get; set; } = 50;
 
     public string SortingLayer { get; set; } = "Default";
 
-    /// <summary>Within a sorting layer, the canvas with the higher order is drawn on top.</summary>
     public int SortingOrder { get; set; }
 
-    /// <summary>Whether the pointer can hit graphics on this canvas.</summary>
     public bool ReceivesPointer { get; set; } = true;
 
     public RectTransform RectTransform => rectTransform ??= RectTransform.Of(Object);
 
-    /// <summary>The number of screen pixels per canvas unit.</summary>
     public float PixelsPerUnit { get; private set; } = 1;
 
-    /// <summary>The outermost canvas, which determines the position on the screen.</summary>
     public Canvas Root => Object.Parent?.GetInParents<Canvas>()?.Root ?? this;
 
-    /// <summary>Whether the canvas is drawn in front of everything that cameras show.</summary>
-    internal bool IsOverlay => Root is var root
-        && (root.Mode == CanvasMode.Overlay || (root.Mode == CanvasMode.Camera && !root.Camera.IsAlive()));
-
-    /// <summary>Whether the canvas completely covers everything behind it.</summary>
-    internal bool CoversEverything => quads.CoversEverything;
-
-    /// <summary>The line of sight through a point on the screen.</summary>
-    internal Ray RayThrough(Vector2 screenPoint)
+    /// <summary>
+    /// Whether the canvas is drawn on top of what all cameras show. World coordinates on an overlay are screen pixels.
+    /// </summary>
+    internal bool IsOverlay
     {
+        get
+        {
+            var root = Root;
+            return root.Mode == CanvasMode.Overlay || (root.Mode == CanvasMode.Camera && !root.Camera.IsAlive());
+        }
+    }
+
+    internal bool HidesEverythingBehind => canvasQuads.HidesEverythingBehind;
+
+    internal Ray ScreenToRay(Vector2 screenPoint)
+    {
+        // An overlay is at z = 0, so a ray from z = -1000 starts in front of the overlay.
         if (IsOverlay)
             return new Ray(new Vector3(screenPoint, -1000), Vector3.UnitZ);
         return ViewingCamera?.ScreenToRay(screenPoint) ?? default;
     }
 
-    /// <summary>The screen position of a point on the canvas.</summary>
     internal Vector2 WorldToScreen(Vector3 worldPosition)
     {
         var position = IsOverlay ? worldPosition : ViewingCamera?.WorldToScreen(worldPosition) ?? default;
         return new Vector2(position.X, position.Y);
     }
 
-    /// <summary>The camera that shows the canvas, unless the canvas is an overlay.</summary>
     Camera? ViewingCamera => Root.Camera.NullIfDestroyed() ?? World.Stage.MainCamera;
 
-    /// <summary>The comparison that sorts canvases from back to front.</summary>
-    internal static int Compare(Canvas a, Canvas b)
+    internal static int CompareBackToFront(Canvas a, Canvas b)
     {
-        var order = a.IsOverlay.CompareTo(b.IsOverlay);
-        if (order == 0 && !a.IsOverlay && a.ViewingCamera is { } cameraOfA && b.ViewingCamera is { } cameraOfB)
-            order = cameraOfA.RenderOrder.CompareTo(cameraOfB.RenderOrder);
-        if (order == 0)
-            order = a.Order.CompareTo(b.Order);
-        if (order == 0 && !a.IsOverlay && a.ViewingCamera is { } camera)
-            order = Vector3.Dot(b.Object.Position - a.Object.Position, camera.Object.Forward).CompareTo(0);
-        return order;
+        var result = a.IsOverlay.CompareTo(b.IsOverlay);
+        if (result == 0 && !a.IsOverlay && a.ViewingCamera is { } cameraOfA && b.ViewingCamera is { } cameraOfB)
+            result = cameraOfA.RenderOrder.CompareTo(cameraOfB.RenderOrder);
+        if (result == 0)
+            result = a.Order.CompareTo(b.Order);
+        if (result == 0 && !a.IsOverlay && a.ViewingCamera is { } camera)
+        {
+            var distanceBehindA = Vector3.Dot(b.Object.Position - a.Object.Position, camera.Object.Forward);
+            result = distanceBehindA.CompareTo(0);
+        }
+        return result;
     }
 
-    /// <summary>
-    /// Updates the place of the canvas in the drawing order, and fits it to the screen or to the view of its camera.
-    /// </summary>
-    internal void Fit()
+    internal void UpdateSizeAndOrder()
     {
         Order = SortingLayers.GetOrder(SortingLayer, SortingOrder);
-        if (Root is var root && root != this)
+        var root = Root;
+        if (root != this)
         {
             PixelsPerUnit = root.PixelsPerUnit;
             return;
         }
         if (Mode == CanvasMode.World)
             return;
-        var viewSize = World.Screen.Size;
-        if (!IsOverlay && Camera!.Target is { } target)
-            viewSize = new Vector2(target.Width, target.Height);
-        PixelsPerUnit = Object.Get<CanvasScaler>()?.ScaleFor(viewSize) ?? 1;
-        RectTransform.SetRootSize(viewSize / PixelsPerUnit);
+        var sizeInPixels = World.Screen.Size;
+        if (!IsOverlay && Camera!.Target is { } texture)
+            sizeInPixels = new Vector2(texture.Width, texture.Height);
+        PixelsPerUnit = Object.Get<CanvasScaler>()?.GetPixelsPerUnit(sizeInPixels) ?? 1;
+        RectTransform.SetRootSize(sizeInPixels / PixelsPerUnit);
         if (IsOverlay)
-            SetPose(new Vector3(viewSize / 2, 0), Quaternion.Identity, PixelsPerUnit);
-        else
-            SetPose(Camera!.Object.ToWorld(new Vector3(0, 0, PlaneDistance)), Camera.Object.Rotation,
-                VisibleHeight(Camera) / viewSize.Y * PixelsPerUnit);
+        {
+            SetTransform(new Vector3(sizeInPixels / 2, 0), Quaternion.Identity, PixelsPerUnit);
+            return;
+        }
+        var visibleHeight = Vector3.Distance(
+            Camera!.ViewportToWorld(new Vector3(0, 0, CameraDistance)),
+            Camera.ViewportToWorld(new Vector3(0, 1, CameraDistance)));
+        SetTransform(Camera.Object.ToWorld(new Vector3(0, 0, CameraDistance)), Camera.Object.Rotation,
+            visibleHeight / sizeInPixels.Y * PixelsPerUnit);
     }
 
-    /// <summary>Collects everything that has to be drawn.</summary>
-    internal void Build()
+    internal void BuildQuads()
     {
-        usedFadingLayers = 0;
+        usedFadingLayerCount = 0;
+        // A canvas that is scaled to 0 has no inverse matrix, and nothing to draw.
         var isInvertible = Matrix4x4.Invert(Object.WorldMatrix, out var worldToCanvas);
-        quads.Begin(PixelsPerUnit, Root.Mode == CanvasMode.World ? null : GetClippedRect(Root.Object, worldToCanvas));
+        canvasQuads.Begin(PixelsPerUnit,
+            visibleArea: Root.Mode == CanvasMode.World ? null : GetRectOnCanvas(Root.RectTransform, worldToCanvas));
         if (isInvertible)
-            Build(quads, Object, worldToCanvas, alpha: ParentAlpha(), clip: null);
-        for (var i = usedFadingLayers; i < fadingLayers.Count; i++)
+            AddObject(canvasQuads, Object, worldToCanvas, GetInheritedAlpha(), clip: null);
+        for (var i = usedFadingLayerCount; i < fadingLayers.Count; i++)
             fadingLayers[i].FreeTexture();
     }
 
-    /// <summary>
-    /// Draws each group that fades as a single picture into its own texture. Inner groups are drawn first, because the
-    /// outer groups contain their textures.
-    /// </summary>
-    internal void DrawLayers(Painter painter)
+    internal void DrawFadingLayers(Painter painter)
     {
-        for (var i = usedFadingLayers - 1; i >= 0; i--)
-            fadingLayers[i].DrawTexture(painter);
+        // An outer layer contains the pictures of the inner layers, which have higher indices and are drawn first.
+        for (var i = usedFadingLayerCount - 1; i >= 0; i--)
+            fadingLayers[i].DrawToTexture(painter);
     }
 
-    internal override bool IsVisibleTo(Camera camera) => Root is { Mode: CanvasMode.World } ? base.IsVisibleTo(camera)
-        : Root.Camera == camera && !IsOverlay;
+    internal override bool IsVisibleTo(Camera camera) =>
+        Root.Mode == CanvasMode.World ? base.IsVisibleTo(camera) : Root.Camera == camera && !IsOverlay;
 
-    // Texts and rotated pictures can extend beyond the rectangle, so the sphere is larger than the rectangle.
     internal override (Vector3 Center, float Radius) WorldBounds
     {
         get
         {
             var rect = RectTransform.Rect;
             var (min, max) = (Object.ToWorld(new Vector3(rect.Min, 0)), Object.ToWorld(new Vector3(rect.Max, 0)));
+            // The whole diagonal leaves room for texts and rotated pictures that extend beyond the rectangle.
             return (Object.Position, Vector3.Distance(min, max));
         }
     }
 
-    internal override void Draw(Painter painter) => quads.Draw(painter, Object.WorldMatrix);
+    internal override void Draw(Painter painter) => canvasQuads.Draw(painter, Object.WorldMatrix);
 
     protected override void OnEnable()
     {
         base.OnEnable();
         World.Canvases.Add(this);
-        Fit();
+        UpdateSizeAndOrder();
     }
 
     protected override void OnDisable()
@@ -156,76 +149,73 @@ public sealed class Canvas : Renderer
         World.Canvases.Remove(this);
         fadingLayers.ForEach(static layer => layer.FreeTexture());
         fadingLayers.Clear();
-        usedFadingLayers = 0;
+        usedFadingLayerCount = 0;
         base.OnDisable();
     }
 
-    void Build(QuadBatcher target, SceneObject node, in Matrix4x4 worldToCanvas, float alpha, Rect? clip)
+    void AddObject(QuadBatcher quads, SceneObject node, in Matrix4x4 worldToCanvas, float alpha, Rect? clip)
     {
-        if (node.Get<CanvasGroup>() is { Enabled: true, FadesAsOne: true, Alpha: > 0 and < 1 } fadingGroup
-            && usedFadingLayers < MaxFadingLayers)
+        alpha *= GetGroupAlpha(node);
+        var fadesAsOne = node.Get<CanvasGroup>() is { Enabled: true, FadesAsOne: true, Alpha: > 0 and < 1 };
+        if (!fadesAsOne || usedFadingLayerCount == MaxFadingLayerCount)
         {
-            if (usedFadingLayers == fadingLayers.Count)
-                fadingLayers.Add(new FadingLayer());
-            var layer = fadingLayers[usedFadingLayers++];
-            layer.Begin(GetClippedRect(Root.Object, worldToCanvas), PixelsPerUnit);
-            BuildContent(layer.Quads, node, worldToCanvas, 1, clip);
-            layer.AddTo(target, alpha * fadingGroup.Alpha);
+            AddGraphicsAndChildren(quads, node, worldToCanvas, alpha, clip);
             return;
         }
-        BuildContent(target, node, worldToCanvas,
-            alpha * (node.Get<CanvasGroup>() is { Enabled: true } group ? group.Alpha : 1), clip);
+        if (usedFadingLayerCount == fadingLayers.Count)
+            fadingLayers.Add(new FadingLayer());
+        var layer = fadingLayers[usedFadingLayerCount++];
+        layer.Begin(GetRectOnCanvas(Root.RectTransform, worldToCanvas), PixelsPerUnit);
+        AddGraphicsAndChildren(layer.Quads, node, worldToCanvas, alpha: 1, clip);
+        layer.AddTo(quads, alpha);
     }
 
-    void BuildContent(QuadBatcher target, SceneObject node, in Matrix4x4 worldToCanvas, float alpha, Rect? clip)
+    void AddGraphicsAndChildren(
+        QuadBatcher quads, SceneObject node, in Matrix4x4 worldToCanvas, float alpha, Rect? clip)
     {
-        var components = node.Components;
-        for (var i = 0; i < components.Count; i++)
-            if (components[i] is ClipRect { Enabled: true })
-                clip = GetClippedRect(node, worldToCanvas, clip);
         if (alpha <= 0)
             return;
-        for (var i = 0; i < components.Count; i++)
-            if (components[i] is Graphic { IsActiveAndEnabled: true } graphic)
+        if (node.Get<ClipRect>() is { Enabled: true })
+        {
+            var rect = GetRectOnCanvas(RectTransform.Of(node), worldToCanvas);
+            clip = clip?.Intersect(rect) ?? rect;
+        }
+        for (var i = 0; i < node.Components.Count; i++)
+            if (node.Components[i] is Graphic { IsActiveAndEnabled: true } graphic)
             {
-                target.SetState(node.WorldMatrix * worldToCanvas, alpha, clip);
-                graphic.Draw(target);
-                if (graphic is Painting { IsUnpainted: true })
+                quads.SetState(node.WorldMatrix * worldToCanvas, alpha, clip);
+                graphic.Draw(quads);
+                // Until a painting has its picture, nothing in front of the painting is drawn.
+                if (graphic is Painting { IsWaitingForPicture: true })
                     return;
             }
         for (var i = 0; i < node.Children.Count; i++)
             if (node.Children[i] is { IsActive: true } child && child.Get<Canvas>() is not { Enabled: true })
-                Build(target, child, worldToCanvas, alpha, clip);
+                AddObject(quads, child, worldToCanvas, alpha, clip);
     }
 
-    /// <summary>The opacity that a nested canvas inherits from the groups around it.</summary>
-    float ParentAlpha()
+    float GetInheritedAlpha()
     {
         var alpha = 1f;
         for (var parent = Object.Parent; parent is not null; parent = parent.Parent)
-            alpha *= parent.Get<CanvasGroup>() is { Enabled: true } group ? group.Alpha : 1;
+            alpha *= GetGroupAlpha(parent);
         return alpha;
     }
 
-    static Rect GetClippedRect(SceneObject node, in Matrix4x4 worldToCanvas, Rect? clip = null)
+    static float GetGroupAlpha(SceneObject node) =>
+        node.Get<CanvasGroup>() is { Enabled: true } group ? group.Alpha : 1;
+
+    static Rect GetRectOnCanvas(RectTransform area, in Matrix4x4 worldToCanvas)
     {
-        if (node.Get<RectTransform>() is not { } rectTransform)
-            return clip ?? default;
-        var (rect, pose) = (rectTransform.Rect, node.WorldMatrix * worldToCanvas);
-        var (a, b) =
-            (Vector3.Transform(new Vector3(rect.Min, 0), pose), Vector3.Transform(new Vector3(rect.Max, 0), pose));
-        var nodeRect = new Rect(Vector2.Min(new Vector2(a.X, a.Y), new Vector2(b.X, b.Y)),
-            Vector2.Max(new Vector2(a.X, a.Y), new Vector2(b.X, b.Y)));
-        return clip is { } outer ? outer.Intersect(nodeRect) : nodeRect;
+        var areaToCanvas = area.Object.WorldMatrix * worldToCanvas;
+        var corner = Vector2.Transform(area.Rect.Min, areaToCanvas);
+        var oppositeCorner = Vector2.Transform(area.Rect.Max, areaToCanvas);
+        return new Rect(Vector2.Min(corner, oppositeCorner), Vector2.Max(corner, oppositeCorner));
     }
 
-    float VisibleHeight(Camera camera) => Vector3.Distance(
-        camera.ViewportToWorld(new Vector3(0, 0, PlaneDistance)),
-        camera.ViewportToWorld(new Vector3(0, 1, PlaneDistance)));
-
-    void SetPose(Vector3 position, Quaternion rotation, float scale)
+    void SetTransform(Vector3 position, Quaternion rotation, float scale)
     {
-        // Even setting the same position again would mark all children as moved.
+        // Setting the same value again would still mark all children as moved.
         if (Object.Position != position)
             Object.Position = position;
         if (Object.Rotation != rotation)

@@ -6,20 +6,17 @@ public sealed class CanvasGroup : Component
     public float Alpha { get; set; } = 1;
 
     /// <summary>
-    /// Whether the group fades as a single picture, in which front elements keep hiding those behind them. This takes
-    /// twice as long to draw, so only animations that fade the group turn it on.
+    /// Whether the group fades as a single picture, in which front elements hide those behind them. Use this only
+    /// while the group fades, because drawing takes twice as long.
     /// </summary>
     public bool FadesAsOne { get; set; }
 
-    /// <summary>Whether the widgets in the group react to input. Disabled widgets still block the pointer.</summary>
+    /// <summary>If this is false, the widgets in the group ignore input, but still block the pointer.</summary>
     public bool IsInteractable { get; set; } = true;
 
-    /// <summary>
-    /// Whether the group blocks the pointer. Otherwise the pointer reaches the objects behind the group.
-    /// </summary>
+    /// <summary>If this is false, the pointer reaches the objects behind the group.</summary>
     public bool BlocksRaycasts { get; set; } = true;
 
-    /// <summary>Whether all groups around this object allow interaction. Invisible groups do not.</summary>
     public static bool AllowsInteraction(SceneObject target)
     {
         for (var node = target; node is not null; node = node.Parent)

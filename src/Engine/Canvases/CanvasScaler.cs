@@ -11,7 +11,7 @@ public sealed class CanvasScaler : Component
     public float MatchWidthOrHeight { get; set; } = 0.5f;
 
     /// <summary>The number of screen pixels per canvas unit.</summary>
-    internal float ScaleFor(Vector2 screenSize)
+    internal float GetPixelsPerUnit(Vector2 screenSize)
     {
         var ratio = screenSize / ReferenceResolution;
         return MathF.Pow(ratio.X, 1 - MatchWidthOrHeight) * MathF.Pow(ratio.Y, MatchWidthOrHeight);

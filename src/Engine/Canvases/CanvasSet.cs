@@ -5,18 +5,16 @@ namespace Korvu.Engine.Canvases;
 /// <summary>All active canvases, from back to front.</summary>
 public sealed class CanvasSet
 {
-    /// <summary>
-    /// The limit for repeated layout passes. Without it, two layouts that contradict each other would never finish.
-    /// </summary>
+    /// <summary>Without a limit, two layouts that contradict each other would never finish.</summary>
     const int MaxLayoutPasses = 10;
 
-    /// <summary>The largest area that can be painted within a frame, in square canvas units.</summary>
-    const float MaxAreaWithinFrame = 300_000;
+    /// <summary>In square canvas units.</summary>
+    const float MaxAreaPaintedInOneFrame = 300_000;
 
     readonly List<Canvas> canvases = [];
-    readonly HashSet<ArtworkKey> missingArtworks = [];
+    readonly HashSet<ArtworkKey> missingArtworksBuffer = [];
     Task? paintingTask;
-    bool isPainting, wasDrawn;
+    bool hasMissingPictures, hasBeenDrawn;
 
     internal IReadOnlyList<Canvas> All => canvases;
 
@@ -24,51 +22,43 @@ public sealed class CanvasSet
 
     internal List<Painting> Paintings { get; } = [];
 
-    /// <summary>
-    /// Updates the size, the layouts and the order of the canvases. Called before input is processed and again before
-    /// drawing.
-    /// </summary>
     internal void Arrange()
     {
         for (var i = 0; i < canvases.Count; i++)
-            canvases[i].Fit();
-        ArrangeContents();
+            canvases[i].UpdateSizeAndOrder();
+        ArrangeLayouts();
         // Insertion sort is fast here, because the order rarely changes.
         for (var i = 1; i < canvases.Count; i++)
-            for (var j = i; j > 0 && Canvas.Compare(canvases[j], canvases[j - 1]) < 0; j--)
+            for (var j = i; j > 0 && Canvas.CompareBackToFront(canvases[j], canvases[j - 1]) < 0; j--)
                 (canvases[j], canvases[j - 1]) = (canvases[j - 1], canvases[j]);
     }
 
     /// <summary>
-    /// Whether frames are drawn before all their pictures are painted. Missing pictures leave gaps, so use this only
+    /// Whether frames appear before all their pictures are painted. Missing pictures leave gaps, so use this only
     /// while something covers the screen.
     /// </summary>
     public bool PaintsInBackground { get; set; }
 
-    /// <summary>Completes when all pictures on the canvases are ready.</summary>
     public async Task WaitUntilPainted()
     {
         do
             await World.Current.MainThread.NextFrame();
-        while (isPainting && PaintsInBackground);
+        while (hasMissingPictures && PaintsInBackground);
     }
 
-    /// <summary>
-    /// Paints the pictures of a hidden object in the background, so that the object appears without a delay. Small
-    /// paintings are left out, because they can be painted within a frame.
-    /// </summary>
+    /// <summary>Paints the pictures of a hidden object on another thread.</summary>
     public void PaintHiddenObject(SceneObject hiddenObject)
     {
         // Without a window, nothing is drawn and no pictures are needed.
-        if (!wasDrawn)
+        if (!hasBeenDrawn)
             return;
         var pixelsPerUnit = hiddenObject.GetInParents<Canvas>()?.Root.PixelsPerUnit ?? 1;
         var sprites = hiddenObject.GetAllInChildren<Image>(includeInactive: true)
             .Select(static image => image.Sprite).Distinct().ToArray();
-        // All paintings are collected first, because GetArtworkKey may add a component to their objects.
+        // ToArray must come before GetArtworkKey, which may add components to the objects.
         var artworkKeys = hiddenObject.GetAllInChildren<Painting>(includeInactive: true).ToArray()
             .Select(painting => painting.GetArtworkKey(pixelsPerUnit)).OfType<ArtworkKey>()
-            .Where(static key => key.Size.X * key.Size.Y > MaxAreaWithinFrame).Distinct().ToArray();
+            .Where(static key => key.Size.X * key.Size.Y > MaxAreaPaintedInOneFrame).Distinct().ToArray();
         Task.Run(() =>
         {
             foreach (var sprite in sprites)
@@ -77,25 +67,23 @@ public sealed class CanvasSet
         }).Forget();
     }
 
-    /// <summary>Collects everything that the canvases draw, once per frame.</summary>
     internal void Build()
     {
         Arrange();
-        wasDrawn = true;
-        isPainting = ArtworkCache.AssignPictures(Paintings, missingArtworks, ref paintingTask, PaintsInBackground);
+        hasBeenDrawn = true;
+        hasMissingPictures = ArtworkCache.AssignPictures(
+            Paintings, missingArtworksBuffer, ref paintingTask, PaintsInBackground);
         for (var i = 0; i < canvases.Count; i++)
-            canvases[i].Build();
+            canvases[i].BuildQuads();
         Atlas.Upload();
     }
 
-    /// <summary>Draws each group that fades as a single picture into its own texture.</summary>
-    internal void DrawLayers(Painter painter)
+    internal void DrawFadingLayers(Painter painter)
     {
         for (var i = 0; i < canvases.Count; i++)
-            canvases[i].DrawLayers(painter);
+            canvases[i].DrawFadingLayers(painter);
     }
 
-    /// <summary>Draws the canvases that are above all cameras.</summary>
     internal void DrawOverlays(Painter painter)
     {
         for (var i = 0; i < canvases.Count; i++)
@@ -103,7 +91,6 @@ public sealed class CanvasSet
                 canvases[i].Draw(painter);
     }
 
-    /// <summary>Whether a canvas fills the view of this camera.</summary>
     internal bool FillsView(Camera camera)
     {
         for (var i = 0; i < canvases.Count; i++)
@@ -112,14 +99,11 @@ public sealed class CanvasSet
         return false;
     }
 
-    /// <summary>
-    /// Whether an opaque canvas covers the screen, so that the cameras behind it need not be drawn. Such a canvas is
-    /// an overlay, or fills the view of <paramref name="canvasCamera"/>, which is drawn after all other cameras.
-    /// </summary>
+    /// <param name="canvasCamera">The camera that is drawn last, or null if no canvas fills its view.</param>
     internal bool HidesOtherCameras(Camera? canvasCamera)
     {
         for (var i = 0; i < canvases.Count; i++)
-            if (canvases[i] is { CoversEverything: true } canvas
+            if (canvases[i] is { HidesEverythingBehind: true } canvas
                 && (canvas.IsOverlay || (canvasCamera is not null && canvas.Root.Camera == canvasCamera)))
                 return true;
         return false;
@@ -129,15 +113,14 @@ public sealed class CanvasSet
 
     internal void Remove(Canvas canvas) => canvases.Remove(canvas);
 
-    /// <summary>Layouts can influence each other, so they are repeated until nothing changes.</summary>
-    void ArrangeContents()
+    void ArrangeLayouts()
     {
-        var changed = true;
-        for (var pass = 0; changed && pass < MaxLayoutPasses; pass++)
+        var hasChanged = true;
+        for (var pass = 0; hasChanged && pass < MaxLayoutPasses; pass++)
         {
-            changed = false;
+            hasChanged = false;
             for (var i = 0; i < Layouts.Count; i++)
-                changed |= Layouts[i].ArrangeIfNeeded();
+                hasChanged |= Layouts[i].ArrangeIfNeeded();
         }
     }
 }

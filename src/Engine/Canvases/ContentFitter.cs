@@ -7,14 +7,11 @@ public sealed class ContentFitter : LayoutComponent
 
     public bool FitsWidth { get; set; }
 
-    /// <summary>
-    /// The maximum width for <see cref="FitsWidth"/>, including the margin. Longer texts continue on a new line.
-    /// </summary>
+    /// <summary>Has no effect unless <see cref="FitsWidth"/> is true.</summary>
     public float MaxWidth { get; set; } = float.PositiveInfinity;
 
     public bool FitsHeight { get; set; } = true;
 
-    /// <summary>Added to the width and the height of the text or picture.</summary>
     public Vector2 Margin { get; set; }
 
     Vector2 FittingSize
@@ -22,10 +19,11 @@ public sealed class ContentFitter : LayoutComponent
         get
         {
             graphic ??= Object.Get<Graphic>();
-            var size = RectTransform.Size;
-            var maxContentWidth = (FitsWidth ? MaxWidth : size.X) - Margin.X;
+            var currentSize = RectTransform.Size;
+            var maxContentWidth = (FitsWidth ? MaxWidth : currentSize.X) - Margin.X;
             var preferredSize = (graphic?.GetPreferredSize(maxContentWidth) ?? Vector2.Zero) + Margin;
-            return new Vector2(FitsWidth ? preferredSize.X : size.X, FitsHeight ? preferredSize.Y : size.Y);
+            return new Vector2(
+                FitsWidth ? preferredSize.X : currentSize.X, FitsHeight ? preferredSize.Y : currentSize.Y);
         }
     }
 

@@ -33,7 +33,7 @@ sealed class FadingLayer
         canvasQuads.Add(Material, area, Vector2.Zero, Vector2.One, Color.White);
     }
 
-    public void DrawTexture(Painter painter) => painter.DrawInto(texture!, Quads,
+    public void DrawToTexture(Painter painter) => painter.DrawInto(texture!, Quads,
         Matrix4x4.CreateTranslation(new Vector3(-area.Center, 0))
             * Matrix4x4.CreateScale(2 / area.Width, 2 / area.Height, 0));
 

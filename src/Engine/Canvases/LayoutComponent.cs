@@ -1,26 +1,21 @@
 namespace Korvu.Engine.Canvases;
 
-/// <summary>
-/// Arranges rectangles automatically, but only when something relevant has changed. In the meantime, animations can
-/// move the rectangles.
-/// </summary>
+/// <summary>Arranges rectangles only when necessary, so that animations can move them in the meantime.</summary>
 public abstract class LayoutComponent : Component
 {
-    int arrangedHash;
-    bool isRequested = true;
+    int lastDependencyHash;
+    bool isLayoutRequested = true;
 
     public RectTransform RectTransform => RectTransform.Of(Object);
 
-    /// <summary>Requests a new layout before the next frame.</summary>
-    public void RequestLayout() => isRequested = true;
+    public void RequestLayout() => isLayoutRequested = true;
 
-    /// <summary>Immediately updates this layout and the layouts of all child objects.</summary>
-    public void Rebuild() => Rebuild(Object);
+    public void Rebuild() => ArrangeTree(Object);
 
-    /// <summary>Updates the layout if something relevant has changed. Returns whether it was updated.</summary>
+    /// <summary>Returns whether the rectangles were arranged.</summary>
     internal bool ArrangeIfNeeded()
     {
-        if (!isRequested && arrangedHash == DependencyHash())
+        if (!isLayoutRequested && lastDependencyHash == DependencyHash())
             return false;
         ArrangeNow();
         return true;
@@ -39,20 +34,20 @@ public abstract class LayoutComponent : Component
     /// <summary>A hash of everything that influences the layout.</summary>
     protected abstract int DependencyHash();
 
-    static void Rebuild(SceneObject node)
+    static void ArrangeTree(SceneObject root)
     {
-        foreach (var child in node.Children)
+        foreach (var child in root.Children)
             if (child.IsActive)
-                Rebuild(child);
-        foreach (var component in node.Components)
+                ArrangeTree(child);
+        foreach (var component in root.Components)
             if (component is LayoutComponent { IsActiveAndEnabled: true } layout)
                 layout.ArrangeNow();
     }
 
     void ArrangeNow()
     {
-        isRequested = false;
+        isLayoutRequested = false;
         Arrange();
-        arrangedHash = DependencyHash();
+        lastDependencyHash = DependencyHash();
     }
 }

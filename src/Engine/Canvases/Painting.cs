@@ -1,23 +1,17 @@
 namespace Korvu.Engine.Canvases;
 
-/// <summary>
-/// Shows an artwork that is painted for the exact size of this rectangle. While the size is changing, the old picture
-/// is stretched. A new picture is painted when the size has stayed the same for a frame.
-/// </summary>
+/// <summary>Shows an artwork that is painted for the exact size of this rectangle.</summary>
 public sealed class Painting : Graphic
 {
     PaintedArtwork? picture;
-    ArtworkKey lastKey;
+    ArtworkKey previousKey;
 
     public Painting() => IsRaycastTarget = true;
 
     public Artwork? Artwork { get; set; }
 
-    /// <summary>
-    /// Whether the first picture is still missing. Until it is painted, the children of this object are not drawn
-    /// either.
-    /// </summary>
-    internal bool IsUnpainted => picture is null && Artwork is not null && RectTransform.Size is { X: >= 1, Y: >= 1 };
+    internal bool IsWaitingForPicture =>
+        picture is null && Artwork is not null && RectTransform.Size is { X: >= 1, Y: >= 1 };
 
     protected internal override void Draw(QuadBatcher quads)
     {
@@ -28,7 +22,7 @@ public sealed class Painting : Graphic
             Vector2.Zero, Vector2.One, Color);
     }
 
-    /// <summary>The artwork at the current size. Null if there is nothing to paint.</summary>
+    /// <summary>Returns null if there is nothing to paint.</summary>
     internal ArtworkKey? GetArtworkKey(float pixelsPerUnit)
     {
         if (Artwork is null || RectTransform.Size is not { X: >= 1, Y: >= 1 } size)
@@ -36,10 +30,7 @@ public sealed class Painting : Graphic
         return new ArtworkKey(Artwork, size, ArtworkCache.ChooseDensity(pixelsPerUnit));
     }
 
-    /// <summary>
-    /// Returns the artwork that should be shown but is not shown yet, or null if there is none. If there is nothing to
-    /// paint, removes the old picture.
-    /// </summary>
+    /// <summary>Returns null if no new picture is needed.</summary>
     internal ArtworkKey? FindMissingArtwork()
     {
         if (GetArtworkKey(Object.GetInParents<Canvas>()?.PixelsPerUnit ?? 1) is not { } key)
@@ -47,9 +38,10 @@ public sealed class Painting : Graphic
             Show(null);
             return null;
         }
-        var keepsSize = key.Size == lastKey.Size;
-        lastKey = key;
-        if (picture is { IsUsable: true } && (picture.Key == key || (!keepsSize && picture.Key.Artwork == Artwork)))
+        var isResizing = key.Size != previousKey.Size;
+        previousKey = key;
+        // While the size changes, the old picture is stretched.
+        if (picture is { IsUsable: true } && (picture.Key == key || (isResizing && picture.Key.Artwork == Artwork)))
             return null;
         return key;
     }

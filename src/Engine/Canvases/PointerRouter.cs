@@ -70,7 +70,7 @@ public sealed class PointerRouter(Input input, Screen screen, CanvasSet canvases
     {
         for (var i = canvases.All.Count - 1; i >= 0; i--)
             if (canvases.All[i] is { ReceivesPointer: true } canvas
-                && Find(canvas.Object, canvas.RayThrough(position)) is { } hit)
+                && Find(canvas.Object, canvas.ScreenToRay(position)) is { } hit)
                 return hit;
         return colliders.Find(position)?.Collider.Object;
     }

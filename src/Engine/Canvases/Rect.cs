@@ -1,6 +1,6 @@
 namespace Korvu.Engine.Canvases;
 
-/// <summary>A rectangle without rotation. y points up.</summary>
+/// <summary>An axis-aligned rectangle. The y axis points up.</summary>
 public readonly record struct Rect(Vector2 Min, Vector2 Max)
 {
     public Rect(float x, float y, float width, float height)
@@ -16,7 +16,7 @@ public readonly record struct Rect(Vector2 Min, Vector2 Max)
 
     public bool Contains(Vector2 point) => point.X >= Min.X && point.X < Max.X && point.Y >= Min.Y && point.Y < Max.Y;
 
-    /// <summary>The common area of both rectangles. Empty if they do not overlap.</summary>
+    /// <summary>Returns an empty rectangle if the two rectangles do not overlap.</summary>
     public Rect Intersect(Rect other)
     {
         var min = Vector2.Max(Min, other.Min);

@@ -1,10 +1,8 @@
 namespace Korvu.Engine.Canvases;
 
 /// <summary>
-/// Gives an object a rectangle within its parent's rectangle. The anchors are two points of the parent. When the
-/// parent changes its size, the rectangle's lower left corner keeps its distance from the first anchor, and the upper
-/// right corner from the second. The pivot is the point of the rectangle at the object's position. Anchors and pivot
-/// are fractions of the size, measured from the lower left corner.
+/// Places an object's rectangle within the rectangle of its parent. The anchors are points of the parent's rectangle,
+/// and the pivot is a point of the object's own. All are fractions from (0, 0), the lower left corner, to (1, 1).
 /// </summary>
 public sealed class RectTransform : Component
 {
@@ -12,22 +10,20 @@ public sealed class RectTransform : Component
     Vector2 anchoredPosition, sizeDelta = new(100), size;
     Vector2 lastPosition, lastPivot;
     SceneObject? lastParent;
-    bool isPlaced;
+    bool isInitialised;
 
-    /// <summary>Returns the object's RectTransform and adds one if there is none.</summary>
     public static RectTransform Of(SceneObject target) => target.Get<RectTransform>() ?? target.Add<RectTransform>();
 
-    /// <summary>The rectangle in local coordinates, relative to the pivot.</summary>
+    /// <summary>The rectangle in local coordinates, with the pivot at (0, 0).</summary>
     public Rect Rect => new(-Size * pivot, Size * (Vector2.One - pivot));
 
-    /// <summary>The centre of the rectangle in world coordinates.</summary>
     public Vector3 WorldCenter => Object.ToWorld(new Vector3(Rect.Center, 0));
 
     public Vector2 Size
     {
         get
         {
-            if (!isPlaced || lastParent != Object.Parent)
+            if (!isInitialised || lastParent != Object.Parent)
                 UpdateRectangle();
             return size;
         }
@@ -39,22 +35,22 @@ public sealed class RectTransform : Component
     public Vector2 AnchorMin
     {
         get => anchorMin;
-        set => Change(ref anchorMin, value);
+        set => SetField(ref anchorMin, value);
     }
 
     public Vector2 AnchorMax
     {
         get => anchorMax;
-        set => Change(ref anchorMax, value);
+        set => SetField(ref anchorMax, value);
     }
 
     public Vector2 Pivot
     {
         get => pivot;
-        set => Change(ref pivot, value);
+        set => SetField(ref pivot, value);
     }
 
-    /// <summary>The position of the pivot relative to the anchors.</summary>
+    /// <summary>The position of the pivot relative to the anchor, or to a point between different anchors.</summary>
     public Vector2 AnchoredPosition
     {
         get
@@ -62,27 +58,24 @@ public sealed class RectTransform : Component
             UpdateAnchoredPosition();
             return anchoredPosition;
         }
-        set => Change(ref anchoredPosition, value);
+        set => SetField(ref anchoredPosition, value);
     }
 
-    /// <summary>
-    /// The size of the rectangle minus the distance between its anchors. If both anchors are equal, this is the size
-    /// itself.
-    /// </summary>
+    /// <summary>The size, minus the distance between the anchors if they differ.</summary>
     public Vector2 SizeDelta
     {
         get => sizeDelta;
-        set => Change(ref sizeDelta, value);
+        set => SetField(ref sizeDelta, value);
     }
 
-    /// <summary>The distance from the lower left anchor to the lower left corner.</summary>
+    /// <summary>The distance from <see cref="AnchorMin"/> to the lower left corner.</summary>
     public Vector2 OffsetMin
     {
         get => AnchoredPosition - sizeDelta * pivot;
         set => SetOffsets(value, OffsetMax);
     }
 
-    /// <summary>The distance from the upper right anchor to the upper right corner.</summary>
+    /// <summary>The distance from <see cref="AnchorMax"/> to the upper right corner.</summary>
     public Vector2 OffsetMax
     {
         get => AnchoredPosition + sizeDelta * (Vector2.One - pivot);
@@ -91,12 +84,9 @@ public sealed class RectTransform : Component
 
     Vector2 LocalPosition2D => new(Object.LocalPosition.X, Object.LocalPosition.Y);
 
-    RectTransform? ParentRect => Object.Parent?.Get<RectTransform>();
+    RectTransform? ParentRectTransform => Object.Parent?.Get<RectTransform>();
 
-    /// <summary>
-    /// Gives the rectangle a fixed size and places it relative to a point of the parent. By default, the pivot equals
-    /// the anchor, so a corner is placed relative to the same corner of the parent.
-    /// </summary>
+    /// <summary>By default, the pivot equals the anchor.</summary>
     public RectTransform Place(Vector2 anchor, Vector2 position, Vector2 size, Vector2? pivot = null)
     {
         UpdateAnchoredPosition();
@@ -110,7 +100,7 @@ public sealed class RectTransform : Component
     public RectTransform Fill(float left = 0, float bottom = 0, float right = 0, float top = 0) =>
         FillPart(Vector2.Zero, Vector2.One, left, bottom, right, top);
 
-    /// <summary>Fills a part of the parent except for these margins.</summary>
+    /// <summary>Fills the parent between two anchors, except for these margins.</summary>
     public RectTransform FillPart(Vector2 min, Vector2 max, float left = 0, float bottom = 0,
         float right = 0, float top = 0)
     {
@@ -119,18 +109,15 @@ public sealed class RectTransform : Component
         return this;
     }
 
-    /// <summary>Changes the size without changing the anchors.</summary>
     public void Resize(Vector2 newSize) => SizeDelta += newSize - Size;
 
-    /// <summary>The local position under a point on the screen, or null.</summary>
+    /// <summary>Null if the object has no canvas, is scaled to 0 or is seen exactly from the side.</summary>
     public Vector2? ScreenToLocal(Vector2 screenPoint) =>
-        Object.GetInParents<Canvas>() is { } canvas ? Intersect(canvas.RayThrough(screenPoint)) : null;
+        Object.GetInParents<Canvas>() is { } canvas ? Intersect(canvas.ScreenToRay(screenPoint)) : null;
 
-    /// <summary>The screen position of a local point.</summary>
     public Vector2 LocalToScreen(Vector2 point) =>
         Object.GetInParents<Canvas>()?.WorldToScreen(Object.ToWorld(new Vector3(point, 0))) ?? Vector2.Zero;
 
-    /// <summary>The local position where a ray hits the plane of the rectangle, or null.</summary>
     internal Vector2? Intersect(in Ray ray)
     {
         if (!Matrix4x4.Invert(Object.WorldMatrix, out var toLocal))
@@ -143,20 +130,18 @@ public sealed class RectTransform : Component
         return new Vector2(point.X, point.Y);
     }
 
-    /// <summary>Adjusts the rectangle to changes that were made while the object was inactive.</summary>
-    protected override void OnEnable() => Adjust();
+    protected override void OnEnable() => UpdateLayout();
 
-    /// <summary>Sets the size of a rectangle that has no parent.</summary>
     internal void SetRootSize(Vector2 rootSize)
     {
-        (isPlaced, lastParent) = (true, Object.Parent);
+        (isInitialised, lastParent) = (true, Object.Parent);
         SetSize(rootSize);
     }
 
-    void Change(ref Vector2 field, Vector2 value)
+    void SetField(ref Vector2 field, Vector2 value)
     {
         UpdateAnchoredPosition();
-        if (field == value && isPlaced)
+        if (field == value && isInitialised)
             return;
         field = value;
         UpdateRectangle();
@@ -169,12 +154,10 @@ public sealed class RectTransform : Component
         UpdateRectangle();
     }
 
-    /// <summary>
-    /// Updates the anchored position after the object's position was changed directly, for example by a tween.
-    /// </summary>
+    /// <summary>Other code, such as a tween, may have changed the object's position directly.</summary>
     void UpdateAnchoredPosition()
     {
-        if (!isPlaced)
+        if (!isInitialised)
             return;
         if (lastParent != Object.Parent)
             UpdateRectangle();
@@ -184,27 +167,26 @@ public sealed class RectTransform : Component
 
     void UpdateRectangle()
     {
-        var parent = ParentRect;
+        var parent = ParentRectTransform;
         if (parent is null)
         {
-            // A canvas that fills the screen positions itself. Other objects without a parent rectangle stay where
-            // they are.
+            // A canvas that is not in the world positions itself.
             if (Object.Get<Canvas>() is { Mode: not CanvasMode.World })
                 return;
-            if (!isPlaced && anchoredPosition == Vector2.Zero)
+            if (!isInitialised && anchoredPosition == Vector2.Zero)
                 anchoredPosition = LocalPosition2D;
         }
-        var parentArea = parent?.Rect ?? default;
-        var (lowerLeft, upperRight) = (parentArea.PointAt(anchorMin), parentArea.PointAt(anchorMax));
-        var anchor = lowerLeft + (upperRight - lowerLeft) * pivot;
-        // If the object got another parent but kept its position in the world, it stays there.
-        if (isPlaced && lastParent != Object.Parent && LocalPosition2D != lastPosition)
-            anchoredPosition = LocalPosition2D - anchor;
-        (isPlaced, lastParent) = (true, Object.Parent);
-        lastPosition = anchor + anchoredPosition;
+        var parentRect = parent?.Rect ?? default;
+        var (anchorMinPosition, anchorMaxPosition) = (parentRect.PointAt(anchorMin), parentRect.PointAt(anchorMax));
+        var anchorPosition = anchorMinPosition + (anchorMaxPosition - anchorMinPosition) * pivot;
+        // A new parent must not move an object that kept its position in the world.
+        if (isInitialised && lastParent != Object.Parent && LocalPosition2D != lastPosition)
+            anchoredPosition = LocalPosition2D - anchorPosition;
+        (isInitialised, lastParent) = (true, Object.Parent);
+        lastPosition = anchorPosition + anchoredPosition;
         if (LocalPosition2D != lastPosition)
             Object.LocalPosition = new Vector3(lastPosition, Object.LocalPosition.Z);
-        SetSize(upperRight - lowerLeft + sizeDelta);
+        SetSize(anchorMaxPosition - anchorMinPosition + sizeDelta);
     }
 
     void SetSize(Vector2 newSize)
@@ -214,10 +196,10 @@ public sealed class RectTransform : Component
         (size, lastPivot) = (newSize, pivot);
         SizeVersion++;
         foreach (var child in Object.Children)
-            child.Get<RectTransform>()?.Adjust();
+            child.Get<RectTransform>()?.UpdateLayout();
     }
 
-    void Adjust()
+    void UpdateLayout()
     {
         UpdateAnchoredPosition();
         UpdateRectangle();

@@ -2,14 +2,13 @@ using Korvu.Engine.Inputs;
 
 namespace Korvu.Engine.Canvases;
 
-/// <summary>A widget that can be normal, under the pointer, pressed or disabled.</summary>
+/// <summary>A widget that reacts to the pointer.</summary>
 public abstract class Selectable : Component, IPointerTarget
 {
     bool interactable = true;
     bool isHovered, isPressed;
-    SelectableState shownState = (SelectableState)(-1);
+    SelectableState lastState = (SelectableState)(-1);
 
-    /// <summary>Raised when the state changes, so that the widget can show it.</summary>
     public event Action<SelectableState>? StateChanged;
 
     public bool IsInteractable
@@ -18,14 +17,14 @@ public abstract class Selectable : Component, IPointerTarget
         set
         {
             interactable = value;
-            ShowState();
+            RaiseIfStateChanged();
         }
     }
 
     /// <summary>Whether this widget is the selected one of several, such as the current tab.</summary>
     public bool IsSelected { get; set; }
 
-    /// <summary>Whether the widget reacts to input: it and all groups around it must be enabled.</summary>
+    /// <summary>False if the widget or any group around the widget is disabled.</summary>
     public bool AcceptsInput => interactable && IsActiveAndEnabled && CanvasGroup.AllowsInteraction(Object);
 
     public SelectableState State => !AcceptsInput ? SelectableState.Disabled
@@ -36,13 +35,13 @@ public abstract class Selectable : Component, IPointerTarget
     public virtual void OnPointerPress(in PointerEvent pointer)
     {
         isPressed = AcceptsInput;
-        ShowState();
+        RaiseIfStateChanged();
     }
 
     public virtual void OnPointerRelease(in PointerEvent pointer)
     {
         isPressed = false;
-        ShowState();
+        RaiseIfStateChanged();
     }
 
     public virtual void OnPointerClick(in PointerEvent pointer) { }
@@ -50,25 +49,25 @@ public abstract class Selectable : Component, IPointerTarget
     void IPointerTarget.OnPointerEnter(in PointerEvent pointer)
     {
         isHovered = true;
-        ShowState();
+        RaiseIfStateChanged();
     }
 
     void IPointerTarget.OnPointerLeave(in PointerEvent pointer)
     {
         isHovered = false;
-        ShowState();
+        RaiseIfStateChanged();
     }
 
     protected override void OnDisable() => (isHovered, isPressed) = (false, false);
 
-    // Checked in every frame, because there is no event when a group around the widget is disabled.
-    protected internal override void Update() => ShowState();
+    // There is no event when a group around the widget is disabled.
+    protected internal override void Update() => RaiseIfStateChanged();
 
-    void ShowState()
+    void RaiseIfStateChanged()
     {
-        if (shownState == State)
+        if (lastState == State)
             return;
-        shownState = State;
-        StateChanged?.Invoke(shownState);
+        lastState = State;
+        StateChanged?.Invoke(lastState);
     }
 }

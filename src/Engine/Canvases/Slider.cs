@@ -2,17 +2,14 @@ using Korvu.Engine.Inputs;
 
 namespace Korvu.Engine.Canvases;
 
-/// <summary>Selects a number with a handle that moves from left to right.</summary>
 public sealed class Slider : Selectable, IDragTarget
 {
     float min, max = 1, value;
 
-    /// <summary>The coloured part, from the left end to the handle.</summary>
     public RectTransform? FilledPart { get; set; }
 
     public RectTransform? Handle { get; set; }
 
-    /// <summary>Raised when the player or the code sets <see cref="Value"/> to another number.</summary>
     public event Action<float>? OnChanged;
 
     public bool WholeNumbers { get; set; }
@@ -42,9 +39,9 @@ public sealed class Slider : Selectable, IDragTarget
         get => value;
         set
         {
-            var previous = this.value;
+            var previousValue = this.value;
             SetValueWithoutEvent(value);
-            if (this.value != previous)
+            if (this.value != previousValue)
                 OnChanged?.Invoke(this.value);
         }
     }
@@ -64,21 +61,21 @@ public sealed class Slider : Selectable, IDragTarget
     public override void OnPointerPress(in PointerEvent pointer)
     {
         base.OnPointerPress(pointer);
-        SetFromPointer(pointer);
+        SetValueFromPointer(pointer);
     }
 
-    public void OnDragBegin(in PointerEvent pointer) => SetFromPointer(pointer);
+    public void OnDragBegin(in PointerEvent pointer) => SetValueFromPointer(pointer);
 
-    public void OnDrag(in PointerEvent pointer) => SetFromPointer(pointer);
+    public void OnDrag(in PointerEvent pointer) => SetValueFromPointer(pointer);
 
     public void OnDragEnd(in PointerEvent pointer) { }
 
     protected override void OnEnable() => SetValueWithoutEvent(value);
 
-    void SetFromPointer(in PointerEvent pointer)
+    void SetValueFromPointer(in PointerEvent pointer)
     {
         if (AcceptsInput && Get<RectTransform>() is { Rect: { Width: > 0 } rect } area
-            && area.ScreenToLocal(pointer.Position) is { } point)
-            Value = min + (point.X - rect.Min.X) / rect.Width * (max - min);
+            && area.ScreenToLocal(pointer.Position) is { } localPoint)
+            Value = min + (localPoint.X - rect.Min.X) / rect.Width * (max - min);
     }
 }

@@ -5,18 +5,16 @@ public sealed class StackLayout : LayoutGroup
 {
     public bool IsRow { get; set; }
 
-    /// <summary>Stretches all children to the width of the column or the height of the row.</summary>
+    /// <summary>Gives all children the width of the column or the height of the row.</summary>
     public bool StretchesChildren { get; set; }
 
-    /// <summary>
-    /// Gives all children an equal share of the length, which is the height of a column or the width of a row.
-    /// </summary>
+    /// <summary>The length is the height of a column or the width of a row.</summary>
     public bool SharesLengthEqually { get; set; }
 
-    /// <summary>The maximum length of a child if <see cref="SharesLengthEqually"/> is set.</summary>
+    /// <summary>Has no effect unless <see cref="SharesLengthEqually"/> is true.</summary>
     public float MaxChildLength { get; set; } = float.MaxValue;
 
-    /// <summary>A child that fills the remaining length.</summary>
+    /// <summary>This child fills the space that the other children leave.</summary>
     public RectTransform? GrowingChild { get; set; }
 
     protected override void Arrange(List<RectTransform> children)
@@ -30,8 +28,8 @@ public sealed class StackLayout : LayoutGroup
             var otherLengths = Vector2.Zero;
             foreach (var child in children)
                 otherLengths += child == GrowingChild ? Vector2.Zero : child.Size * lengthAxis;
-            var remaining = Vector2.Max(Vector2.Zero, ContentArea.Size - totalSpacing - otherLengths);
-            Resize(GrowingChild, GrowingChild.Size * breadthAxis + remaining * lengthAxis);
+            var remainingSize = Vector2.Max(Vector2.Zero, ContentArea.Size - totalSpacing - otherLengths);
+            Resize(GrowingChild, GrowingChild.Size * breadthAxis + remainingSize * lengthAxis);
         }
         foreach (var child in children)
         {
@@ -51,13 +49,14 @@ public sealed class StackLayout : LayoutGroup
             Resize(RectTransform.Size * breadthAxis + ContentSize * lengthAxis);
 
         var area = ContentArea;
-        var upperLeft = new Vector2(area.Min.X, area.Max.Y)
-            + (area.Size - totalLength) * new Vector2(Alignment.X, Alignment.Y - 1) * lengthAxis;
+        var alignmentFromUpperLeft = new Vector2(Alignment.X, Alignment.Y - 1);
+        var childUpperLeft = new Vector2(area.Min.X, area.Max.Y)
+            + (area.Size - totalLength) * alignmentFromUpperLeft * lengthAxis;
         foreach (var child in children)
         {
-            var alignmentOffset = (area.Size - child.Size) * new Vector2(Alignment.X, Alignment.Y - 1) * breadthAxis;
-            PlaceChild(child, upperLeft + alignmentOffset);
-            upperLeft += (child.Size + Spacing) * (IsRow ? Vector2.UnitX : -Vector2.UnitY);
+            var alignmentOffset = (area.Size - child.Size) * alignmentFromUpperLeft * breadthAxis;
+            PlaceChild(child, childUpperLeft + alignmentOffset);
+            childUpperLeft += (child.Size + Spacing) * (IsRow ? Vector2.UnitX : -Vector2.UnitY);
         }
     }
 }

@@ -2,7 +2,7 @@ using System.Collections.Concurrent;
 
 namespace Korvu.Engine.Diagnostics;
 
-/// <summary>Additional information about the state of the game for reports of unhandled errors.</summary>
+/// <summary>Values that are added to the reports of unhandled errors.</summary>
 public static class CrashMetadata
 {
     static readonly ConcurrentDictionary<string, string> Values = new();

@@ -2,7 +2,6 @@ using System.Text.RegularExpressions;
 
 namespace Korvu.Engine.Diagnostics;
 
-/// <summary>The log of the game. It writes to the console and raises an event for each message.</summary>
 public static partial class Log
 {
     public static event Action<LogLevel, string>? MessageLogged;
@@ -13,15 +12,14 @@ public static partial class Log
 
     public static void Error(string message) => Write(LogLevel.Error, message);
 
-    /// <summary>Logs an unhandled exception with details. The game continues.</summary>
     public static void UnhandledError(Exception error) => Write(LogLevel.Error, error + CrashMetadata.Describe());
 
     static void Write(LogLevel level, string message)
     {
-        // Some messages contain colour tags, which neither the console nor a file can show.
+        // Neither the console nor a log file can show colour tags.
         message = ColorTags().Replace(message, "");
-        var console = level == LogLevel.Info ? Console.Out : Console.Error;
-        console.WriteLine(message);
+        var output = level == LogLevel.Info ? Console.Out : Console.Error;
+        output.WriteLine(message);
         MessageLogged?.Invoke(level, message);
     }
 

@@ -4,44 +4,41 @@ using System.Text.RegularExpressions;
 
 namespace Korvu.Engine.Diagnostics;
 
-/// <summary>
-/// Saves the log of each start of the game in a new file, and deletes the oldest files. Logs contain no personal data:
-/// ids and the path of the player's home folder are removed.
-/// </summary>
+/// <summary>Saves the log of the running game, without personal data.</summary>
 public sealed partial class LogFile : IDisposable
 {
-    const int MaxFiles = 10;
+    const int MaxFileCount = 10;
 
     static readonly string HomeFolder = Environment.GetFolderPath(Environment.SpecialFolder.UserProfile);
 
-    readonly StreamWriter file;
+    readonly StreamWriter writer;
 
-    LogFile(StreamWriter file, string version)
+    LogFile(StreamWriter writer, string gameVersion)
     {
-        this.file = file;
-        file.WriteLine($"Korvu {version}, {RuntimeInformation.OSDescription}, {RuntimeInformation.RuntimeIdentifier}, "
-            + $"{RuntimeInformation.FrameworkDescription}, {Environment.ProcessorCount} cores, "
-            + $"{GC.GetGCMemoryInfo().TotalAvailableMemoryBytes >> 20} MB");
+        this.writer = writer;
+        writer.WriteLine($"Korvu {gameVersion}, {RuntimeInformation.OSDescription}, "
+            + $"{RuntimeInformation.RuntimeIdentifier}, {RuntimeInformation.FrameworkDescription}, "
+            + $"{Environment.ProcessorCount} cores, {GC.GetGCMemoryInfo().TotalAvailableMemoryBytes >> 20} MB");
         Log.MessageLogged += Write;
         AppDomain.CurrentDomain.UnhandledException += WriteCrash;
         TaskScheduler.UnobservedTaskException += WriteUnobservedException;
     }
 
-    /// <summary>The folder with the logs. Null if there is no log.</summary>
+    /// <summary>Null if no log file could be created.</summary>
     public static string? Folder { get; private set; }
 
-    /// <summary>Starts a new log file. Returns null if the folder is not writable.</summary>
+    /// <summary>Returns null if the folder is not writable.</summary>
     public static LogFile? Open(string folder, string version)
     {
         try
         {
             Directory.CreateDirectory(folder);
-            foreach (var old in new DirectoryInfo(folder).GetFiles()
-                .OrderByDescending(static file => file.LastWriteTimeUtc).Skip(MaxFiles - 1))
-                old.Delete();
+            foreach (var oldFile in new DirectoryInfo(folder).GetFiles()
+                .OrderByDescending(static file => file.LastWriteTimeUtc).Skip(MaxFileCount - 1))
+                oldFile.Delete();
+            var startTime = DateTime.Now.ToString("yyyy-MM-dd HH.mm.ss", CultureInfo.InvariantCulture);
             // The process id keeps the names apart if the game starts twice within a second.
-            var now = DateTime.Now.ToString("yyyy-MM-dd HH.mm.ss", CultureInfo.InvariantCulture);
-            var path = Path.Combine(folder, $"{now} {Environment.ProcessId}.log");
+            var path = Path.Combine(folder, $"{startTime} {Environment.ProcessId}.log");
             var logFile = new LogFile(new(path) { AutoFlush = true }, version);
             Folder = folder;
             return logFile;
@@ -53,27 +50,27 @@ public sealed partial class LogFile : IDisposable
         }
     }
 
-    /// <summary>Writes a last line. If it is missing in a log, the game has crashed.</summary>
     public void Dispose()
     {
+        // If a log does not end with this line, the game has crashed.
         Write(LogLevel.Info, "The game was closed.");
         Log.MessageLogged -= Write;
         AppDomain.CurrentDomain.UnhandledException -= WriteCrash;
         TaskScheduler.UnobservedTaskException -= WriteUnobservedException;
-        lock (file)
-            file.Dispose();
+        lock (writer)
+            writer.Dispose();
     }
 
     void Write(LogLevel level, string message)
     {
-        var line = PrivateIds().Replace(message, "…");
+        var line = PrivateIdPattern().Replace(message, "…");
         if (HomeFolder.Length > 1)
             line = line.Replace(HomeFolder, "~", StringComparison.Ordinal);
         var prefix = level == LogLevel.Info ? "" : level.ToString().ToUpperInvariant() + " ";
-        lock (file)
+        lock (writer)
             // Other threads may still write after the file was closed.
-            if (file.BaseStream is { CanWrite: true })
-                file.WriteLine($"{DateTime.Now:HH:mm:ss.fff} {prefix}{line}");
+            if (writer.BaseStream is { CanWrite: true })
+                writer.WriteLine($"{DateTime.Now:HH:mm:ss.fff} {prefix}{line}");
     }
 
     void WriteCrash(object sender, UnhandledExceptionEventArgs crash) =>
@@ -84,5 +81,5 @@ public sealed partial class LogFile : IDisposable
 
     /// <summary>Matches the ids of accounts, devices and advertising.</summary>
     [GeneratedRegex(@"\b([0-9A-Fa-f]{16,}|[0-9A-Fa-f]{8}(-[0-9A-Fa-f]{4}){3}-[0-9A-Fa-f]{12})\b")]
-    private static partial Regex PrivateIds();
+    private static partial Regex PrivateIdPattern();
 }

@@ -1,6 +1,4 @@
 namespace Korvu.Engine.Effects;
 
-/// <summary>
-/// Several particles that appear at once. The time is in seconds since the start of the particle system.
-/// </summary>
+/// <summary>Particles that appear at once, <c>Time</c> seconds after the start of the particle system.</summary>
 public readonly record struct Burst(float Time, RandomRange Count);

@@ -1,8 +1,6 @@
 namespace Korvu.Engine.Effects;
 
-/// <summary>
-/// What happens to the object of a particle system when all particles of the object and its children have disappeared.
-/// </summary>
+/// <summary>What a particle system does with its object when all particles have disappeared.</summary>
 public enum ParticleEndAction
 {
     None,

@@ -14,14 +14,14 @@ public sealed partial class ParticleSystem
     void UpdateParticles(float seconds)
     {
         var dragFactor = MathF.Exp(-Drag * seconds);
-        var scale = MovesWithObject ? 1 : Scale;
-        var (velocityChange, driftSpeed) = (Gravity * seconds * scale, DriftSpeed * scale);
-        var rotation = OrbitSpeed == 0 ? Quaternion.Identity
+        var scale = MovesWithObject ? 1 : ObjectScale;
+        var (velocityChange, swaySpeed) = (Gravity * seconds * scale, DriftSpeed * scale);
+        var orbitRotation = OrbitSpeed == 0 ? Quaternion.Identity
             : Quaternion.CreateFromAxisAngle(MovesWithObject ? Vector3.UnitY : Vector3.Normalize(Object.Up),
                 OrbitSpeed * seconds * MathF.PI / 180);
-        var center = MovesWithObject ? Vector3.Zero : Object.Position;
-        var extendsTrails = AdvanceTrailTimer(seconds);
-        for (var i = count - 1; i >= 0; i--)
+        var orbitCenter = MovesWithObject ? Vector3.Zero : Object.Position;
+        var mustExtendTrails = AdvanceTrailTimer(seconds);
+        for (var i = particleCount - 1; i >= 0; i--)
         {
             ref var particle = ref particles[i];
             particle.RemainingTime -= seconds;
@@ -30,23 +30,23 @@ public sealed partial class ParticleSystem
                 Remove(i);
                 continue;
             }
-            if (extendsTrails)
+            if (mustExtendTrails)
             {
-                var trail = trails.AsSpan(i * PointsPerTrail, PointsPerTrail);
+                var trail = trailPoints.AsSpan(i * PointsPerTrail, PointsPerTrail);
                 trail[..^1].CopyTo(trail[1..]);
                 trail[0] = particle.Position;
             }
             particle.Velocity = (particle.Velocity + velocityChange) * dragFactor;
-            particle.Position += (particle.Velocity + GetDriftVelocity(particle, driftSpeed)) * seconds;
+            particle.Position += (particle.Velocity + GetSwayVelocity(particle, swaySpeed)) * seconds;
             particle.Angle += particle.Spin * seconds;
             if (OrbitSpeed == 0)
                 continue;
-            particle.Position = center + Vector3.Transform(particle.Position - center, rotation);
-            particle.Velocity = Vector3.Transform(particle.Velocity, rotation);
+            particle.Position = orbitCenter + Vector3.Transform(particle.Position - orbitCenter, orbitRotation);
+            particle.Velocity = Vector3.Transform(particle.Velocity, orbitRotation);
         }
     }
 
-    /// <summary>Returns whether all trails get a new point now.</summary>
+    /// <summary>Returns true when it is time to add a point to each trail.</summary>
     bool AdvanceTrailTimer(float seconds)
     {
         secondsSinceTrailPoint += seconds;
@@ -56,8 +56,7 @@ public sealed partial class ParticleSystem
         return true;
     }
 
-    /// <summary>A velocity that oscillates slowly, with a different period on each axis.</summary>
-    static Vector3 GetDriftVelocity(in Particle particle, float speed)
+    static Vector3 GetSwayVelocity(in Particle particle, float speed)
     {
         if (speed == 0)
             return default;
@@ -67,22 +66,22 @@ public sealed partial class ParticleSystem
 
     void EmitOverTime(float seconds)
     {
-        var previousTime = time;
-        time += seconds;
+        var previousSeconds = elapsedSeconds;
+        elapsedSeconds += seconds;
         var distance = Vector3.Distance(lastPosition, Object.Position);
-        // The time is negative during the delay.
-        if (time > 0)
-            pendingParticles += ParticlesPerSecond * MathF.Min(seconds, time) + ParticlesPerUnit * distance;
-        EmitBursts(previousTime, time);
-        var number = (int)pendingParticles;
-        pendingParticles -= number;
+        if (elapsedSeconds > 0)
+            pendingParticleCount +=
+                ParticlesPerSecond * MathF.Min(seconds, elapsedSeconds) + ParticlesPerUnit * distance;
+        EmitBursts(previousSeconds, elapsedSeconds);
+        var number = (int)pendingParticleCount;
+        pendingParticleCount -= number;
         Emit(number, lastPosition);
-        if (time < Duration)
+        if (elapsedSeconds < Duration)
             return;
-        time -= Duration;
+        elapsedSeconds -= Duration;
         IsPlaying = Loops;
         if (Loops)
-            EmitBursts(0, time);
+            EmitBursts(0, elapsedSeconds);
     }
 
     void EmitBursts(float from, float to)
@@ -92,24 +91,24 @@ public sealed partial class ParticleSystem
                 Emit((int)MathF.Round(burst.Count.Pick(Random)));
     }
 
-    /// <summary>If the object has moved since the last frame, new particles are spread along its path.</summary>
     void Emit(int number, Vector3 pathStart)
     {
-        number = Math.Min(number, MaxParticles - count);
+        number = Math.Min(number, MaxParticles - particleCount);
         if (number <= 0)
             return;
         hasBegun = true;
-        EnsureCapacity(count + number);
-        var pose = MovesWithObject ? Matrix4x4.Identity : Object.WorldMatrix;
-        var (scale, pathOffset) = MovesWithObject ? (1, Vector3.Zero) : (Scale, pathStart - Object.Position);
+        EnsureCapacity(particleCount + number);
+        var fromObject = MovesWithObject ? Matrix4x4.Identity : Object.WorldMatrix;
+        var (scale, offsetToPathStart) =
+            MovesWithObject ? (1, Vector3.Zero) : (ObjectScale, pathStart - Object.Position);
         for (var i = 0; i < number; i++)
         {
             var (position, direction) = Shape(Random);
             var lifetime = Lifetime.Pick(Random);
             var particle = new Particle
             {
-                Position = Vector3.Transform(position, pose) + pathOffset * (i / (float)number),
-                Velocity = Vector3.TransformNormal(direction, pose) * Speed.Pick(Random),
+                Position = Vector3.Transform(position, fromObject) + offsetToPathStart * (i / (float)number),
+                Velocity = Vector3.TransformNormal(direction, fromObject) * Speed.Pick(Random),
                 Lifetime = lifetime,
                 RemainingTime = lifetime,
                 Size = Size.Pick(Random) * scale,
@@ -119,26 +118,27 @@ public sealed partial class ParticleSystem
                 RandomValue = Random.NextSingle(),
             };
             if (TrailSeconds > 0)
-                trails.AsSpan(count * PointsPerTrail, PointsPerTrail).Fill(particle.Position);
-            // GetRegion adds the picture to the atlas. This must happen before the frame is drawn.
+                trailPoints.AsSpan(particleCount * PointsPerTrail, PointsPerTrail).Fill(particle.Position);
+            // GetRegion adds the picture to the atlas, which must happen before the frame is drawn.
             GetPicture(particle).GetRegion(pixelsPerUnit: 1);
-            particles[count++] = particle;
+            particles[particleCount++] = particle;
         }
     }
 
-    void EnsureCapacity(int needed)
+    void EnsureCapacity(int neededCount)
     {
-        if (needed > particles.Length)
-            Array.Resize(ref particles, Math.Max(needed, particles.Length * 2));
-        if (TrailSeconds > 0 && trails.Length < particles.Length * PointsPerTrail)
-            Array.Resize(ref trails, particles.Length * PointsPerTrail);
+        if (neededCount > particles.Length)
+            Array.Resize(ref particles, Math.Max(neededCount, particles.Length * 2));
+        if (TrailSeconds > 0 && trailPoints.Length < particles.Length * PointsPerTrail)
+            Array.Resize(ref trailPoints, particles.Length * PointsPerTrail);
     }
 
     void Remove(int index)
     {
-        count--;
-        particles[index] = particles[count];
+        particleCount--;
+        particles[index] = particles[particleCount];
         if (TrailSeconds > 0)
-            trails.AsSpan(count * PointsPerTrail, PointsPerTrail).CopyTo(trails.AsSpan(index * PointsPerTrail));
+            trailPoints.AsSpan(particleCount * PointsPerTrail, PointsPerTrail)
+                .CopyTo(trailPoints.AsSpan(index * PointsPerTrail));
     }
 }

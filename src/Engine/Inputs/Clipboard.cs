@@ -1,6 +1,6 @@
 namespace Korvu.Engine.Inputs;
 
-/// <summary>Keeps text that was cut or copied. A game with a window uses the desktop's clipboard instead.</summary>
+/// <summary>The clipboard of a game that runs without a window.</summary>
 public class Clipboard
 {
     public virtual string Text { get; set; } = "";

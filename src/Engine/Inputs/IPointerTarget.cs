@@ -1,6 +1,6 @@
 namespace Korvu.Engine.Inputs;
 
-/// <summary>A component that receives pointer events from its own object and that object's children.</summary>
+/// <summary>A component that receives the pointer events of its object and the object's children.</summary>
 public interface IPointerTarget
 {
     void OnPointerEnter(in PointerEvent pointer) { }

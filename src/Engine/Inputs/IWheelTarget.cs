@@ -3,6 +3,6 @@ namespace Korvu.Engine.Inputs;
 /// <summary>A component that reacts to the mouse wheel while the pointer is over it.</summary>
 public interface IWheelTarget
 {
-    /// <summary>Positive steps scroll up.</summary>
+    /// <summary>Positive notches scroll towards the top.</summary>
     void OnWheel(float steps);
 }

@@ -1,4 +1,4 @@
 namespace Korvu.Engine.Inputs;
 
-/// <summary>The state of a finger in one frame. Positions are in pixels from the lower left corner.</summary>
+/// <summary>A touch or a mouse press in one frame. Positions are in pixels from the lower left corner.</summary>
 public readonly record struct Touch(TouchPhase Phase, Vector2 Position, Vector2 Delta);

@@ -1,9 +1,6 @@
 namespace Korvu.Engine.Modelling;
 
-/// <summary>
-/// A flat drawing that is projected onto a body from the front, for example eyes or an emblem. Its unpainted parts are
-/// transparent.
-/// </summary>
+/// <summary>A flat drawing that is projected onto a body from the front, for example eyes or an emblem.</summary>
 public sealed class Drawing(string name, Solid body, Vector3 center, Vector2 size,
     float offset = 0.01f, float cellSize = 0.02f)
     : ModelPart<Drawing>(name)
@@ -13,28 +10,24 @@ public sealed class Drawing(string name, Solid body, Vector3 center, Vector2 siz
     private protected override Facets BuildFacets()
     {
         var facets = new Facets();
-        var (columns, rows) = ((int)(size.X / cellSize) + 1, (int)(size.Y / cellSize) + 1);
-        for (var row = 0; row <= rows; row++)
-            for (var column = 0; column <= columns; column++)
+        var (lastColumn, lastRow) = ((int)(size.X / cellSize) + 1, (int)(size.Y / cellSize) + 1);
+        for (var row = 0; row <= lastRow; row++)
+            for (var column = 0; column <= lastColumn; column++)
             {
-                var start = center + new Vector3(size.X * (column / (float)columns - 0.5f),
-                    size.Y * (row / (float)rows - 0.5f), ProjectionDistance);
-                var point = ProjectOntoBody(start);
+                var pointInFront = center + new Vector3(size.X * (column / (float)lastColumn - 0.5f),
+                    size.Y * (row / (float)lastRow - 0.5f), ProjectionDistance);
+                var point = ProjectOntoBody(pointInFront);
                 var normal = Facets.NormalAt(body, point, 0.02f);
                 facets.Points.Add(point + normal * offset);
                 facets.Normals.Add(normal);
                 if (row == 0 || column == 0)
                     continue;
-                var corner = facets.Points.Count - 1;
-                facets.AddQuad(corner, corner - 1, corner - columns - 2, corner - columns - 1);
+                var pointIndex = facets.Points.Count - 1;
+                facets.AddQuad(pointIndex, pointIndex - 1, pointIndex - lastColumn - 2, pointIndex - lastColumn - 1);
             }
         return facets;
     }
 
-    /// <summary>
-    /// Moves a point backwards until it touches the body. If it misses the body, it gets the depth of the drawing's
-    /// centre.
-    /// </summary>
     Vector3 ProjectOntoBody(Vector3 point)
     {
         for (var step = 0; step < 40 && point.Z > center.Z - ProjectionDistance; step++)

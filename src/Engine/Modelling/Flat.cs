@@ -1,8 +1,6 @@
 namespace Korvu.Engine.Modelling;
 
-/// <summary>
-/// Two-dimensional shapes, seen from the front, with infinite depth. They can mark where a colour is painted.
-/// </summary>
+/// <summary>Solids with the same outline from front to back, for example to paint a part of another solid.</summary>
 public static class Flat
 {
     public static Solid Oval(float x, float y, float width, float height, float degrees = 0)
@@ -22,27 +20,26 @@ public static class Flat
 
     public static Solid Circle(float x, float y, float radius) => p => new Vector2(p.X - x, p.Y - y).Length() - radius;
 
-    /// <summary>A line with round ends through a list of points. The ends can be thinner than the middle.</summary>
     public static Solid Line(float width, float endWidth, params Vector2[] points)
     {
-        var last = points.Length - 1;
+        var segmentCount = points.Length - 1;
         return p =>
         {
-            var (point, nearest) = (new Vector2(p.X, p.Y), float.MaxValue);
-            for (var i = 0; i < last; i++)
+            var (point, minDistance) = (new Vector2(p.X, p.Y), float.MaxValue);
+            for (var i = 0; i < segmentCount; i++)
             {
-                var (from, direction) = (points[i], points[i + 1] - points[i]);
-                var fraction = Math.Clamp(Vector2.Dot(point - from, direction) / direction.LengthSquared(), 0, 1);
-                var distanceFromMiddle = MathF.Abs((i + fraction) / last * 2 - 1);
-                nearest = MathF.Min(nearest,
-                    (point - from - direction * fraction).Length()
-                        - float.Lerp(width, endWidth, distanceFromMiddle) / 2);
+                var (start, segment) = (points[i], points[i + 1] - points[i]);
+                var fraction = Math.Clamp(Vector2.Dot(point - start, segment) / segment.LengthSquared(), 0, 1);
+                var relativeDistanceFromMiddle = MathF.Abs((i + fraction) / segmentCount * 2 - 1);
+                minDistance = MathF.Min(minDistance,
+                    (point - start - segment * fraction).Length()
+                        - float.Lerp(width, endWidth, relativeDistanceFromMiddle) / 2);
             }
-            return nearest;
+            return minDistance;
         };
     }
 
-    /// <summary>An arc between two points. It bends down like a smile, or up if the depth is negative.</summary>
+    /// <summary>A positive depth bends the arc down like a smile.</summary>
     public static Solid Arc(float width, float endWidth, Vector2 from, Vector2 to, float depth)
     {
         var points = new Vector2[13];
@@ -57,18 +54,18 @@ public static class Flat
     public static Solid Polygon(params Vector2[] corners) => p =>
     {
         var point = new Vector2(p.X, p.Y);
-        var (nearest, isInside) = (float.MaxValue, false);
+        var (minDistance, isInside) = (float.MaxValue, false);
         for (int i = 0, j = corners.Length - 1; i < corners.Length; j = i++)
         {
             var (corner, edge) = (corners[i], corners[j] - corners[i]);
             var offset = point - corner;
-            nearest = MathF.Min(nearest,
+            minDistance = MathF.Min(minDistance,
                 (offset - edge * Math.Clamp(Vector2.Dot(offset, edge) / edge.LengthSquared(), 0, 1)).Length());
             if (corner.Y > point.Y != corners[j].Y > point.Y
                 && point.X < edge.X * (point.Y - corner.Y) / edge.Y + corner.X)
                 isInside = !isInside;
         }
-        return isInside ? -nearest : nearest;
+        return isInside ? -minDistance : minDistance;
     };
 
     public static Solid Star(float x, float y, float radius, int pointCount = 5, float innerRatio = 0.45f,

@@ -3,7 +3,6 @@ using Korvu.Engine.Storage;
 
 namespace Korvu.Engine.Modelling;
 
-/// <summary>Saves meshes that take a long time to create.</summary>
 public sealed class MeshCache(FileCache files)
 {
     public Mesh GetOrCreate(string name, Func<Mesh> create) => files.GetOrCreate(name + ".mesh",
@@ -16,9 +15,9 @@ public sealed class MeshCache(FileCache files)
         writer.Write(mesh.Bones.Length);
         foreach (var bone in mesh.Bones)
             writer.Write(bone);
-        WriteAll<Matrix4x4>(writer, mesh.BindPoses);
-        WriteAll<Vertex>(writer, CollectionsMarshal.AsSpan(mesh.Vertices));
-        WriteAll<ushort>(writer, CollectionsMarshal.AsSpan(mesh.Triangles));
+        WriteArray<Matrix4x4>(writer, mesh.BindPoses);
+        WriteArray<Vertex>(writer, CollectionsMarshal.AsSpan(mesh.Vertices));
+        WriteArray<ushort>(writer, CollectionsMarshal.AsSpan(mesh.Triangles));
         writer.Write(mesh.LowDetailMesh is not null);
         if (mesh.LowDetailMesh is not null)
             Write(writer, mesh.LowDetailMesh);
@@ -30,21 +29,21 @@ public sealed class MeshCache(FileCache files)
         var bones = new string[reader.ReadInt32()];
         for (var i = 0; i < bones.Length; i++)
             bones[i] = reader.ReadString();
-        var mesh = new Mesh(name) { Bones = bones, BindPoses = ReadAll<Matrix4x4>(reader) };
-        mesh.Vertices.AddRange(ReadAll<Vertex>(reader));
-        mesh.Triangles.AddRange(ReadAll<ushort>(reader));
+        var mesh = new Mesh(name) { Bones = bones, BindPoses = ReadArray<Matrix4x4>(reader) };
+        mesh.Vertices.AddRange(ReadArray<Vertex>(reader));
+        mesh.Triangles.AddRange(ReadArray<ushort>(reader));
         if (reader.ReadBoolean())
             mesh.LowDetailMesh = Read(reader);
         return mesh;
     }
 
-    static void WriteAll<T>(BinaryWriter writer, ReadOnlySpan<T> items) where T : unmanaged
+    static void WriteArray<T>(BinaryWriter writer, ReadOnlySpan<T> items) where T : unmanaged
     {
         writer.Write(items.Length);
         writer.Write(MemoryMarshal.AsBytes(items));
     }
 
-    static T[] ReadAll<T>(BinaryReader reader) where T : unmanaged
+    static T[] ReadArray<T>(BinaryReader reader) where T : unmanaged
     {
         var items = new T[reader.ReadInt32()];
         reader.BaseStream.ReadExactly(MemoryMarshal.AsBytes(items.AsSpan()));

@@ -1,41 +1,34 @@
 namespace Korvu.Engine.Modelling;
 
-/// <summary>
-/// A smooth body made of coloured shapes. Each shape moves with its bone, unless the sculpture has its own
-/// <see cref="ModelPart{T}.BoneWeights"/>.
-/// </summary>
+/// <summary>A smooth body made of coloured shapes, each of which moves with a bone.</summary>
 public sealed class Sculpture(string name, float cellSize = 0.032f) : ModelPart<Sculpture>(name)
 {
-    readonly List<(string Bone, Solid Body, float Blend)> shapes = [];
+    readonly List<(string BoneName, Solid Shape, float BlendWidth)> shapes = [];
     Color? firstColor;
 
-    /// <summary>The width of the transition from one bone to the next.</summary>
     public float BoneSoftness { get; set; } = 0.12f;
 
-    /// <summary>All shapes combined.</summary>
-    public Solid Body => Join([.. shapes.Select(item => (item.Body, item.Blend))]);
+    public Solid Body => Join([.. shapes.Select(item => (item.Shape, item.BlendWidth))]);
 
-    /// <summary>
-    /// Adds a shape. Its colour is used where the surface is closer to this shape than to all earlier ones.
-    /// </summary>
-    /// <param name="blend">The width of the smooth transition to the earlier shapes.</param>
+    /// <summary>Adds a shape. Each point of the surface has the colour of the closest shape.</summary>
+    /// <param name="blendWidth">The width of the smooth transition to the earlier shapes.</param>
     public Sculpture Add(string bone, Color color, Solid shape, float blend = 0)
     {
-        // The colour extends slightly beyond the seam between two shapes. An edge on the seam itself would be uneven,
-        // because the surface is curved there.
-        const float overlap = 0.008f;
+        // Without an overlap, the edge between two colours would be uneven.
+        const float colorOverlap = 0.008f;
+        var hasOnlyThisColor = ColorLayerCount == 1 && color == firstColor;
         if (shapes.Count == 0)
         {
-            Paint(color, _ => -1);
+            Paint(color, Solids.Everywhere);
         }
-        else if (ColorLayerCount != 1 || color != firstColor)
+        else if (!hasOnlyThisColor)
         {
             var earlierBody = Body;
-            // Far away from the shape, the exact distance does not matter.
-            Paint(color, p =>
+            Paint(color, point =>
             {
-                var distance = shape(p);
-                return distance > 0.1f ? distance : distance - earlierBody(p) - overlap;
+                var distance = shape(point);
+                // Far from the shape, a rough result is enough and much faster.
+                return distance > 0.1f ? distance : distance - earlierBody(point) - colorOverlap;
             });
         }
         firstColor ??= color;
@@ -45,27 +38,26 @@ public sealed class Sculpture(string name, float cellSize = 0.032f) : ModelPart<
 
     private protected override Facets BuildFacets()
     {
-        BoneWeights ??= new BoneWeights(BoneSoftness, [.. shapes.Select(item => (item.Bone, item.Body))]);
+        BoneWeights ??= new BoneWeights(BoneSoftness, [.. shapes.Select(item => (item.BoneName, item.Shape))]);
         ShadedBy ??= Body;
-        return SurfaceNets.Build(Body, BodyWithin, cellSize);
+        return SurfaceNets.Build(Body, GetBodyWithin, cellSize);
     }
 
-    /// <summary>
-    /// The body inside a sphere. Shapes that are too far away to matter are left out, which is faster.
-    /// </summary>
-    Solid BodyWithin(Vector3 center, float radius)
+    /// <summary>Leaves out the shapes that do not affect the body inside this sphere, which is faster.</summary>
+    Solid GetBodyWithin(Vector3 center, float radius)
     {
-        var distances = shapes.Select(item => item.Body(center)).ToList();
-        var maxDistance = distances.Min() + radius * 2.6f + shapes.Max(item => item.Blend);
+        var distances = shapes.Select(item => item.Shape(center)).ToList();
+        var maxDistance = distances.Min() + radius * 2.6f + shapes.Max(item => item.BlendWidth);
         return Join([.. shapes.Where((_, index) => distances[index] <= maxDistance)
-            .Select(item => (item.Body, item.Blend))]);
+            .Select(item => (item.Shape, item.BlendWidth))]);
     }
 
-    static Solid Join((Solid Body, float Blend)[] parts) => p =>
+    static Solid Join((Solid Shape, float BlendWidth)[] parts) => point =>
     {
         var distance = float.MaxValue;
-        foreach (var (body, blend) in parts)
-            distance = blend == 0 ? MathF.Min(distance, body(p)) : Solids.Blend(distance, body(p), blend);
+        foreach (var (shape, blendWidth) in parts)
+            distance = blendWidth == 0 ? MathF.Min(distance, shape(point))
+                : Solids.Blend(distance, shape(point), blendWidth);
         return distance;
     };
 }

@@ -1,54 +1,53 @@
 namespace Korvu.Engine.Modelling;
 
 /// <summary>
-/// Converts a body into triangles of similar size. A grid divides the space into cells. Each cell through which the
-/// surface passes gets one point.
+/// Converts a body into triangles of similar size, with one point in each grid cell that the surface crosses.
 /// </summary>
 static class SurfaceNets
 {
-    // The cells are grouped in blocks of 8 x 8 x 8. Blocks far from the surface are skipped.
-    const int BlockSize = 8;
+    const int CellsPerBlockSide = 8;
 
-    // Bodies must lie within these limits.
-    static readonly Vector3 Low = new(-2.4f, -0.8f, -2.4f), High = new(2.4f, 4f, 2.4f);
+    // Parts of a body outside these limits get no triangles.
+    static readonly Vector3 LowestPoint = new(-2.4f, -0.8f, -2.4f), HighestPoint = new(2.4f, 4f, 2.4f);
 
-    /// <summary>
-    /// Creates the triangles of a body. To save time, <paramref name="getBodyWithin"/> takes the centre and the radius
-    /// of a sphere and returns a simpler body that is only correct inside it.
-    /// </summary>
+    /// <param name="getBodyWithin">
+    /// Takes the centre and the radius of a sphere. Returns a simpler and faster body, which is only correct inside
+    /// the sphere.
+    /// </param>
     internal static Facets Build(Solid body, Func<Vector3, float, Solid> getBodyWithin, float cellSize)
     {
         var facets = new Facets();
-        var blockPositions = FindBlocks(body, cellSize);
+        var blockPositions = FindBlocksNearSurface(body, cellSize);
         if (blockPositions.Count == 0)
             return facets;
 
-        var lowestPosition = blockPositions.Aggregate((a, b) => a.Min(b));
-        var highestPosition = blockPositions.Aggregate((a, b) => a.Max(b));
-        var gridSize = highestPosition.Minus(lowestPosition).Plus(1).Times(BlockSize).Plus(1);
+        var lowestBlockPosition = blockPositions.Aggregate((a, b) => a.Min(b));
+        var highestBlockPosition = blockPositions.Aggregate((a, b) => a.Max(b));
+        var gridSize = highestBlockPosition.Minus(lowestBlockPosition).Plus(1).Times(CellsPerBlockSide).Plus(1);
         var distances = new float[gridSize.X * gridSize.Y * gridSize.Z];
-        var origin = Low + lowestPosition.Times(BlockSize).ToVector() * cellSize;
-        var blocks = blockPositions.Select(position => new Block(position.Minus(lowestPosition))).ToList();
+        var origin = LowestPoint + lowestBlockPosition.Times(CellsPerBlockSide).ToVector() * cellSize;
+        var blocks = blockPositions.Select(position => new Block(position.Minus(lowestBlockPosition))).ToList();
         Parallel.ForEach(blocks, block =>
         {
-            var halfBlock = new Vector3(cellSize * BlockSize / 2);
-            block.Body = getBodyWithin(origin + block.Position.Times(BlockSize).ToVector() * cellSize + halfBlock,
-                halfBlock.Length() + cellSize * 2);
-            foreach (var corner in GetGridPositions(block.Position, BlockSize + 1))
+            var halfBlockSize = new Vector3(cellSize * CellsPerBlockSide / 2);
+            var blockStart = origin + block.Position.Times(CellsPerBlockSide).ToVector() * cellSize;
+            block.Body = getBodyWithin(blockStart + halfBlockSize, halfBlockSize.Length() + cellSize * 2);
+            foreach (var corner in GetGridPositions(block.Position, CellsPerBlockSide + 1))
                 distances[corner.IndexIn(gridSize)] = block.Body(origin + corner.ToVector() * cellSize);
         });
         Parallel.ForEach(blocks, block =>
         {
-            foreach (var cell in GetGridPositions(block.Position, BlockSize))
+            foreach (var cell in GetGridPositions(block.Position, CellsPerBlockSide))
             {
                 if (!ContainsSurface(distances, gridSize, cell))
                     continue;
                 var point = FindPoint(block.Body, distances, gridSize, origin, cell, cellSize);
-                block.SurfacePoints.Add((cell, point, Facets.NormalAt(block.Body, point, cellSize * 0.8f)));
+                var normal = Facets.NormalAt(block.Body, point, sampleDistance: cellSize * 0.8f);
+                block.SurfacePoints.Add((cell, point, normal));
             }
         });
 
-        // The point of each cell, counted from 1. Cells without a point have 0.
+        // 1 stands for the first point, and 0 for a cell without a point.
         var pointNumbers = new int[distances.Length];
         foreach (var (cell, point, normal) in blocks.SelectMany(block => block.SurfacePoints))
         {
@@ -58,29 +57,32 @@ static class SurfaceNets
         }
         foreach (var block in blocks)
             foreach (var (cell, _, _) in block.SurfacePoints)
-                Connect(facets, distances, pointNumbers, gridSize, cell);
+                ConnectPoints(facets, distances, pointNumbers, gridSize, cell);
         facets.SmoothEdgeNormals();
         return facets;
     }
 
-    /// <summary>Finds the blocks through which the surface may pass.</summary>
-    static List<GridVector> FindBlocks(Solid body, float cellSize)
+    static List<GridVector> FindBlocksNearSurface(Solid body, float cellSize)
     {
-        var blockLength = cellSize * BlockSize;
-        var maxDistance = blockLength * 0.87f * 1.5f;
+        var blockLength = cellSize * CellsPerBlockSide;
+        var halfBlockDiagonal = blockLength * 0.87f;
+        var maxDistance = halfBlockDiagonal * 1.5f;
         var blockPositions = new List<GridVector>();
-        var count = (High - Low) / blockLength;
-        for (var z = 0; z < count.Z; z++)
-            for (var y = 0; y < count.Y; y++)
-                for (var x = 0; x < count.X; x++)
-                    if (MathF.Abs(body(Low + (new Vector3(x, y, z) + new Vector3(0.5f)) * blockLength)) < maxDistance)
+        var blockCounts = (HighestPoint - LowestPoint) / blockLength;
+        for (var z = 0; z < blockCounts.Z; z++)
+            for (var y = 0; y < blockCounts.Y; y++)
+                for (var x = 0; x < blockCounts.X; x++)
+                {
+                    var blockCenter = LowestPoint + (new Vector3(x, y, z) + new Vector3(0.5f)) * blockLength;
+                    if (MathF.Abs(body(blockCenter)) < maxDistance)
                         blockPositions.Add(new GridVector(x, y, z));
+                }
         return blockPositions;
     }
 
     static IEnumerable<GridVector> GetGridPositions(GridVector blockPosition, int countPerAxis)
     {
-        var start = blockPosition.Times(BlockSize);
+        var start = blockPosition.Times(CellsPerBlockSide);
         for (var z = 0; z < countPerAxis; z++)
             for (var y = 0; y < countPerAxis; y++)
                 for (var x = 0; x < countPerAxis; x++)
@@ -91,71 +93,69 @@ static class SurfaceNets
     {
         var isInside = distances[cell.IndexIn(gridSize)] < 0;
         for (var i = 1; i < 8; i++)
-            if (distances[Corner(cell, i).IndexIn(gridSize)] < 0 != isInside)
+            if (distances[GetCorner(cell, i).IndexIn(gridSize)] < 0 != isInside)
                 return true;
         return false;
     }
 
-    /// <summary>
-    /// Finds the best position for the point of a cell, based on where the surface crosses the cell's edges. Where
-    /// the body has a sharp edge, the point lies exactly on it.
-    /// </summary>
+    /// <summary>If the body has a sharp edge inside the cell, the point lies on that edge.</summary>
     static Vector3 FindPoint(Solid body, float[] distances, GridVector gridSize, Vector3 origin, GridVector cell,
         float cellSize)
     {
         Span<Vector3> crossings = stackalloc Vector3[12];
-        var (count, center) = (0, Vector3.Zero);
-        for (var a = 0; a < 8; a++)
-            for (var bit = 1; bit < 8; bit <<= 1)
+        var (crossingCount, center) = (0, Vector3.Zero);
+        for (var fromIndex = 0; fromIndex < 8; fromIndex++)
+            for (var axisBit = 1; axisBit < 8; axisBit <<= 1)
             {
-                var b = a | bit;
-                var (from, to) = (Corner(cell, a), Corner(cell, b));
+                var toIndex = fromIndex | axisBit;
+                var (from, to) = (GetCorner(cell, fromIndex), GetCorner(cell, toIndex));
                 var (fromDistance, toDistance) = (distances[from.IndexIn(gridSize)], distances[to.IndexIn(gridSize)]);
-                if (a == b || fromDistance < 0 == toDistance < 0)
+                if (fromIndex == toIndex || fromDistance < 0 == toDistance < 0)
                     continue;
                 var fraction = fromDistance / (fromDistance - toDistance);
-                crossings[count] = origin + Vector3.Lerp(from.ToVector(), to.ToVector(), fraction) * cellSize;
-                center += crossings[count++];
+                crossings[crossingCount] = origin + Vector3.Lerp(from.ToVector(), to.ToVector(), fraction) * cellSize;
+                center += crossings[crossingCount++];
             }
-        center /= count;
+        center /= crossingCount;
 
-        // Finds the point closest to the tangent planes at all crossings (least squares), with a slight pull towards
-        // the centre of the crossings.
+        // Finds the point closest to the tangent planes at all crossings (least squares).
         const float centerWeight = 0.04f;
-        var (xx, yy, zz, xy, xz, yz, planeOffset) =
+        var (xx, yy, zz, xy, xz, yz, planeOffsetSum) =
             (centerWeight, centerWeight, centerWeight, 0f, 0f, 0f, Vector3.Zero);
-        foreach (var crossing in crossings[..count])
+        foreach (var crossing in crossings[..crossingCount])
         {
-            var n = Facets.NormalAt(body, crossing, cellSize * 0.1f);
+            var normal = Facets.NormalAt(body, crossing, sampleDistance: cellSize * 0.1f);
             (xx, yy, zz, xy, xz, yz) =
-                (xx + n.X * n.X, yy + n.Y * n.Y, zz + n.Z * n.Z, xy + n.X * n.Y, xz + n.X * n.Z, yz + n.Y * n.Z);
-            planeOffset += n * Vector3.Dot(n, crossing - center);
+                (xx + normal.X * normal.X, yy + normal.Y * normal.Y, zz + normal.Z * normal.Z,
+                    xy + normal.X * normal.Y, xz + normal.X * normal.Z, yz + normal.Y * normal.Z);
+            planeOffsetSum += normal * Vector3.Dot(normal, crossing - center);
         }
         Matrix4x4.Invert(new Matrix4x4(xx, xy, xz, 0, xy, yy, yz, 0, xz, yz, zz, 0, 0, 0, 0, 1), out var inverse);
-        var offset = Vector3.Transform(planeOffset, inverse);
+        var offset = Vector3.Transform(planeOffsetSum, inverse);
         return center + offset * MathF.Min(1, cellSize * 0.8f / MathF.Max(offset.Length(), 1e-6f));
     }
 
-    static GridVector Corner(GridVector cell, int corner) =>
-        new(cell.X + (corner & 1), cell.Y + (corner >> 1 & 1), cell.Z + (corner >> 2));
+    static GridVector GetCorner(GridVector cell, int cornerIndex) =>
+        new(cell.X + (cornerIndex & 1), cell.Y + (cornerIndex >> 1 & 1), cell.Z + (cornerIndex >> 2));
 
     /// <summary>
     /// Connects the points of the four cells around each grid edge that the surface crosses. Each cell handles the
     /// three edges at its first corner.
     /// </summary>
-    static void Connect(Facets facets, float[] distances, int[] pointNumbers, GridVector gridSize, GridVector cell)
+    static void ConnectPoints(Facets facets, float[] distances, int[] pointNumbers, GridVector gridSize,
+        GridVector cell)
     {
-        ReadOnlySpan<int> steps = [1, gridSize.X, gridSize.X * gridSize.Y];
+        ReadOnlySpan<int> indexSteps = [1, gridSize.X, gridSize.X * gridSize.Y];
         var index = cell.IndexIn(gridSize);
         var isInside = distances[index] < 0;
         for (var axis = 0; axis < 3; axis++)
         {
-            var (u, v) = (steps[(axis + 1) % 3], steps[(axis + 2) % 3]);
-            if (distances[index + steps[axis]] < 0 == isInside || index < u + v)
+            var (uStep, vStep) = (indexSteps[(axis + 1) % 3], indexSteps[(axis + 2) % 3]);
+            if (distances[index + indexSteps[axis]] < 0 == isInside || index < uStep + vStep)
                 continue;
             var (a, b, c, d) =
-                (pointNumbers[index] - 1, pointNumbers[index - u] - 1, pointNumbers[index - u - v] - 1,
-                    pointNumbers[index - v] - 1);
+                (pointNumbers[index] - 1, pointNumbers[index - uStep] - 1, pointNumbers[index - uStep - vStep] - 1,
+                    pointNumbers[index - vStep] - 1);
             if (a < 0 || b < 0 || c < 0 || d < 0)
                 continue;
             if (!isInside)
@@ -183,9 +183,9 @@ static class SurfaceNets
 
         internal GridVector Minus(GridVector other) => new(X - other.X, Y - other.Y, Z - other.Z);
 
-        internal GridVector Plus(int by) => new(X + by, Y + by, Z + by);
+        internal GridVector Plus(int amount) => new(X + amount, Y + amount, Z + amount);
 
-        internal GridVector Times(int by) => new(X * by, Y * by, Z * by);
+        internal GridVector Times(int factor) => new(X * factor, Y * factor, Z * factor);
 
         internal int IndexIn(GridVector gridSize) => (Z * gridSize.Y + Y) * gridSize.X + X;
 

@@ -1,15 +1,11 @@
 namespace Korvu.Engine.Rendering;
 
-/// <summary>
-/// A colour with components from 0 to 1. The alpha value is not multiplied into the other components.
-/// </summary>
+/// <summary>A colour with components from 0 to 1, without premultiplied alpha.</summary>
 public readonly record struct Color(float R, float G, float B, float A = 1)
 {
     public static readonly Color White = new(1, 1, 1);
     public static readonly Color Black = new(0, 0, 0);
     public static readonly Color Clear = new(1, 1, 1, 0);
-
-    /// <summary>The dark violet of all outlines.</summary>
     public static readonly Color Ink = Parse("#2B1B2E");
 
     public Color WithAlpha(float alpha) => this with { A = alpha };

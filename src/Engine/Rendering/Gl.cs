@@ -42,23 +42,20 @@ static unsafe class Gl
 
     public static void UseScreen() => BindFramebuffer(Framebuffer, 0);
 
-    /// <summary>Creates a buffer for colours or depths. With 0 samples per pixel, edges are not smoothed.</summary>
     public static uint CreateRenderbuffer(int samples, int format, int width, int height)
     {
-        uint buffer;
-        GenRenderbuffers(1, &buffer);
-        BindRenderbuffer(Renderbuffer, buffer);
+        uint renderbufferId;
+        GenRenderbuffers(1, &renderbufferId);
+        BindRenderbuffer(Renderbuffer, renderbufferId);
         RenderbufferStorageMultisample(Renderbuffer, samples, format, width, height);
-        return buffer;
+        return renderbufferId;
     }
 
-    /// <summary>
-    /// Copies one framebuffer to another, where 0 means the screen. Afterwards, the game draws to the screen again.
-    /// </summary>
+    /// <summary>The framebuffer 0 is the screen. After copying, the game draws to the screen again.</summary>
     public static void Copy(uint source, uint target, int width, int height, int bufferMask) =>
         Copy(source, new PixelArea(0, 0, width, height), target, new PixelArea(0, 0, width, height), bufferMask);
 
-    /// <summary>Copies an area of one framebuffer to an area of the same size in another one.</summary>
+    /// <summary>Both areas must have the same size.</summary>
     public static void Copy(uint source, in PixelArea from, uint target, in PixelArea to, int bufferMask)
     {
         BindFramebuffer(ReadFramebuffer, source);
@@ -68,9 +65,7 @@ static unsafe class Gl
         UseScreen();
     }
 
-    /// <summary>
-    /// Copies and scales the colours of a framebuffer. Afterwards, the game draws to the screen again.
-    /// </summary>
+    /// <summary>After copying, the game draws to the screen again.</summary>
     public static void Resample(uint source, int width, int height, uint target, int targetWidth, int targetHeight)
     {
         BindFramebuffer(ReadFramebuffer, source);
@@ -79,13 +74,13 @@ static unsafe class Gl
         UseScreen();
     }
 
-    /// <summary>On Windows, the library exports only very old functions. wglGetProcAddress finds the others.</summary>
     static nint Find(string name)
     {
+        // On Windows, the library exports only very old functions. wglGetProcAddress finds the others.
         if (!OperatingSystem.IsWindows() || NativeLibrary.TryGetExport(Library, name, out _))
             return NativeLibrary.GetExport(Library, name);
         var getAddress = (delegate* unmanaged<byte*, nint>)NativeLibrary.GetExport(Library, "wglGetProcAddress");
-        fixed (byte* text = System.Text.Encoding.ASCII.GetBytes(name + '\0'))
-            return getAddress(text);
+        fixed (byte* nameBytes = System.Text.Encoding.ASCII.GetBytes(name + '\0'))
+            return getAddress(nameBytes);
     }
 }

@@ -2,15 +2,14 @@ using System.Collections.Concurrent;
 
 namespace Korvu.Engine.Rendering;
 
-/// <summary>
-/// Frees objects on the graphics card, which only the window's thread can do. When the window closes, all objects are
-/// lost.
-/// </summary>
+/// <summary>Lets any thread free objects on the graphics card, such as textures.</summary>
 static class Gpu
 {
-    static readonly ConcurrentQueue<(int Session, Action Unload)> Garbage = new();
+    static readonly ConcurrentQueue<(int SessionNumber, Action Unload)> PendingUnloads = new();
 
-    /// <summary>Each window starts a new session. The number is 0 while no window is open.</summary>
+    /// <summary>
+    /// Increases with each new window, because the objects of the previous window are lost. 0 while no window is open.
+    /// </summary>
     public static int SessionNumber { get; private set; }
 
     static int sessionCount;
@@ -25,17 +24,17 @@ static class Gpu
         SessionNumber = 0;
     }
 
-    /// <summary>Frees objects at the end of the frame. Any thread can call this, even in a finalizer.</summary>
+    /// <summary>Frees objects at the end of the frame. Finalizers may call this, too.</summary>
     public static void FreeLater<T>(int session, T ids, Action<T> unload)
     {
         if (session != 0 && session == SessionNumber)
-            Garbage.Enqueue((session, () => unload(ids)));
+            PendingUnloads.Enqueue((session, () => unload(ids)));
     }
 
     public static void FreeGarbage()
     {
-        while (Garbage.TryDequeue(out var item))
-            if (item.Session == SessionNumber)
+        while (PendingUnloads.TryDequeue(out var item))
+            if (item.SessionNumber == SessionNumber)
                 item.Unload();
     }
 }

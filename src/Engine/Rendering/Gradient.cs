@@ -3,7 +3,6 @@ namespace Korvu.Engine.Rendering;
 /// <summary>A colour for each number from 0 to 1, interpolated between the given stops.</summary>
 public sealed class Gradient(params (float Position, Color Color)[] stops)
 {
-    /// <summary>White that becomes transparent.</summary>
     public static Gradient Fade { get; } = new((0, Color.White), (1, Color.Clear));
 
     public Color this[float position]

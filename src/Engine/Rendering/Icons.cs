@@ -4,7 +4,7 @@ using SkiaSharp;
 
 namespace Korvu.Engine.Rendering;
 
-/// <summary>Vector icons. Each fits into a square with sides of <see cref="Size"/>.</summary>
+/// <summary>Vector icons, each drawn in a square whose sides have the length <see cref="Size"/>.</summary>
 public static class Icons
 {
     public const int Size = 512;
@@ -24,25 +24,25 @@ public static class Icons
 
     static Dictionary<string, Lazy<SKPath>> Read()
     {
-        const string file = "art/icons/game-icons.json";
-        var content = File.ReadAllBytes(Resources.GetFilePath(file));
+        const string relativePath = "art/icons/game-icons.json";
+        var json = File.ReadAllBytes(Resources.GetFilePath(relativePath));
         try
         {
             // Each icon is parsed when it is first used, because the game needs only a few of the thousands.
-            return JsonDocument.Parse(content).RootElement.GetProperty("icons").EnumerateObject()
+            return JsonDocument.Parse(json).RootElement.GetProperty("icons").EnumerateObject()
                 .ToDictionary(icon => icon.Name,
-                    icon => new Lazy<SKPath>(() => Parse(icon.Value.GetProperty("body").GetString()!)));
+                    icon => new Lazy<SKPath>(() => ParsePath(icon.Value.GetProperty("body").GetString()!)));
         }
         catch (JsonException)
         {
-            throw new AssetException(file, "is damaged");
+            throw new AssetException(relativePath, "is damaged");
         }
     }
 
-    /// <summary>Reads the SVG code of an icon, which contains a single path.</summary>
-    static SKPath Parse(string svg)
+    /// <param name="svg">The SVG code of an icon, with a single path.</param>
+    static SKPath ParsePath(string svg)
     {
-        var start = svg.IndexOf(" d=\"", StringComparison.Ordinal) + 4;
-        return SKPath.ParseSvgPathData(svg[start..svg.IndexOf('"', start)]);
+        var pathStart = svg.IndexOf(" d=\"", StringComparison.Ordinal) + 4;
+        return SKPath.ParseSvgPathData(svg[pathStart..svg.IndexOf('"', pathStart)]);
     }
 }

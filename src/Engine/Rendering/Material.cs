@@ -1,9 +1,8 @@
 namespace Korvu.Engine.Rendering;
 
 /// <summary>
-/// A shader with the values of its uniforms. Several renderers can share a material. To change the look of only one
-/// renderer, give it a <see cref="Clone"/>. All materials of a shader should set the same uniforms. If a material
-/// leaves one out, the value of the previous material stays.
+/// A shader with the values of its uniforms. All materials of a shader must set the same uniforms, because a uniform
+/// keeps its value until another material sets it.
 /// </summary>
 public sealed class Material(string name, Shader shader)
 {
@@ -11,13 +10,12 @@ public sealed class Material(string name, Shader shader)
     readonly List<(string Name, Texture? Texture)> textures = [];
     readonly SortedSet<string> keywords = new(StringComparer.Ordinal);
     ShadowMode shadow;
-    string joinedKeywords = "", joinedKeywordsSkinned = "SKINNED";
+    string programKeywords = "", skinnedProgramKeywords = "SKINNED";
 
     public string Name { get; set; } = name;
 
     public Shader Shader { get; set; } = shader;
 
-    /// <summary>Multiplied with all colours, through the uniform <c>_ColorTint</c>.</summary>
     public Color Color
     {
         get => (Color)Get("_ColorTint", Vector4.One);
@@ -42,15 +40,13 @@ public sealed class Material(string name, Shader shader)
         }
     }
 
-    /// <summary>The width of the ink outline, or 0. It is scaled with the object.</summary>
+    /// <summary>The outline is scaled with the object.</summary>
     public float OutlineWidth { get; set; }
 
     public Color OutlineColor { get; set; } = Color.Ink;
 
-    /// <summary>Whether both sides of the surface are visible, for example for cloth.</summary>
     public bool IsTwoSided { get; set; }
 
-    /// <summary>Increases when a uniform is set.</summary>
     internal int Version { get; private set; }
 
     public void Set(string uniform, Color value) => Set(uniform, (Vector4)value, isScalar: false);
@@ -94,8 +90,8 @@ public sealed class Material(string name, Shader shader)
     {
         if (!(on ? keywords.Add(keyword) : keywords.Remove(keyword)))
             return;
-        joinedKeywords = string.Join(' ', keywords);
-        joinedKeywordsSkinned = joinedKeywords + " SKINNED";
+        programKeywords = string.Join(' ', keywords);
+        skinnedProgramKeywords = programKeywords + " SKINNED";
     }
 
     public bool HasKeyword(string keyword) => keywords.Contains(keyword);
@@ -110,24 +106,22 @@ public sealed class Material(string name, Shader shader)
         copy.values.AddRange(values);
         copy.textures.AddRange(textures);
         foreach (var keyword in keywords)
-            copy.SetKeyword(keyword, true);
+            copy.SetKeyword(keyword, on: true);
         return copy;
     }
 
     internal ShaderProgram GetProgram(bool skinned) =>
-        Shader.GetProgram(skinned ? joinedKeywordsSkinned : joinedKeywords);
+        Shader.GetProgram(skinned ? skinnedProgramKeywords : programKeywords);
 
-    /// <summary>
-    /// Sends the values of the uniforms, unless the shader program still has them. Textures are always set again,
-    /// because other materials use the same slots.
-    /// </summary>
     internal void Apply(ShaderProgram program, uint whiteTextureId)
     {
+        // Textures must be set every time, because other materials use the same slots.
         var slot = FirstMaterialSlot;
         foreach (var (uniform, texture) in textures)
         {
             Raylib_cs.Rlgl.ActiveTextureSlot(slot);
-            Raylib_cs.Rlgl.EnableTexture(texture?.GetUploadedId() is > 0 and var id ? id : whiteTextureId);
+            Raylib_cs.Rlgl.EnableTexture(
+                texture?.GetUploadedId() is > 0 and var textureId ? textureId : whiteTextureId);
             program.SetTextureSlot(uniform, slot++);
         }
         if (program.CurrentMaterial == (this, Version))
@@ -146,7 +140,6 @@ public sealed class Material(string name, Shader shader)
         }
     }
 
-    /// <summary>Texture slots. The first two are the same for all materials.</summary>
     internal const int WhiteSlot = 0, ShadowSlot = 1, FirstMaterialSlot = 2;
 
     void Set(string uniform, Vector4 value, bool isScalar)

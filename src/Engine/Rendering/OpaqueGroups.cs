@@ -1,22 +1,22 @@
 namespace Korvu.Engine.Rendering;
 
 /// <summary>
-/// Divides the opaque objects into groups that do not overlap on the screen. Only the areas of these groups are
-/// multisampled. Multisampling the whole screen would be too slow on machines without a graphics card.
+/// Groups the opaque objects that overlap on the screen. Only the areas of these groups are multisampled, because
+/// multisampling the whole screen would be too slow without a graphics card.
 /// </summary>
 sealed class OpaqueGroups
 {
-    readonly List<OpaqueGroup> groups = [];
+    readonly List<OpaqueGroup> groupPool = [];
 
     /// <summary>
-    /// The static objects while the camera moves. They are not multisampled, because nobody notices rough edges during
-    /// a movement. When the camera stands still, this list is empty, and a cached picture shows them smoothly.
+    /// Static objects are drawn without multisampling while the camera moves. When the camera stands still, a cached
+    /// picture shows them, and this list is empty.
     /// </summary>
     public List<(float Distance, MeshRenderer Renderer)> StaticRenderers { get; } = [];
 
     public int Count { get; private set; }
 
-    public OpaqueGroup this[int index] => groups[index];
+    public OpaqueGroup this[int index] => groupPool[index];
 
     public void Collect(VisibleSet visible, Camera camera, Screen screen)
     {
@@ -35,23 +35,23 @@ sealed class OpaqueGroups
                 Add(item, area);
         }
         for (var i = 0; i < Count; i++)
-            groups[i].Renderers.Sort(VisibleSet.NearestFirst);
+            groupPool[i].Renderers.Sort(VisibleSet.NearestFirst);
     }
 
     void Add((float Distance, MeshRenderer Renderer) item, PixelArea area)
     {
-        if (Count == groups.Count)
-            groups.Add(new OpaqueGroup());
-        var newGroup = groups[Count++];
+        if (Count == groupPool.Count)
+            groupPool.Add(new OpaqueGroup());
+        var newGroup = groupPool[Count++];
         newGroup.Area = area;
         newGroup.Renderers.Clear();
         newGroup.Renderers.Add(item);
         for (var i = 0; i < Count; i++)
-            if (groups[i] is var other && other != newGroup && other.Area.Overlaps(newGroup.Area))
+            if (groupPool[i] is var other && other != newGroup && other.Area.Overlaps(newGroup.Area))
             {
                 newGroup.Area = newGroup.Area.Union(other.Area);
                 newGroup.Renderers.AddRange(other.Renderers);
-                (groups[i], groups[Count - 1]) = (groups[Count - 1], other);
+                (groupPool[i], groupPool[Count - 1]) = (groupPool[Count - 1], other);
                 Count--;
                 // The new group has grown, so it may now overlap with groups that were checked before.
                 i = -1;

@@ -2,13 +2,11 @@ using Raylib_cs;
 
 namespace Korvu.Engine.Rendering;
 
-// Draws single meshes.
 public sealed partial class Painter
 {
     public void Draw(Mesh mesh, Material material, in Matrix4x4 pose) =>
         Draw(mesh, material, material.GetProgram(skinned: false), pose, []);
 
-    /// <summary>Draws the mesh of a renderer with a special shader, for an outline, a glow or a shadow.</summary>
     internal void DrawWithShader(MeshRenderer renderer, Shader shader, string keywords, string keywordsSkinned,
         bool coarse, Color? glow = null)
     {
@@ -31,8 +29,8 @@ public sealed partial class Painter
     {
         var boneRows = renderer.BoneMatrixRows;
         var material = renderer.Material!;
-        Draw(renderer.ShownMesh, material, material.GetProgram(!boneRows.IsEmpty), renderer.Object.WorldMatrix,
-            boneRows);
+        var program = material.GetProgram(skinned: !boneRows.IsEmpty);
+        Draw(renderer.ShownMesh, material, program, renderer.Object.WorldMatrix, boneRows);
     }
 
     void Draw(Mesh mesh, Material material, ShaderProgram program, in Matrix4x4 pose, ReadOnlySpan<Vector4> boneRows)
@@ -59,11 +57,11 @@ public sealed partial class Painter
         program.Set("_ViewProjection", viewProjection);
         program.Set("_ShadowProjection",
             lighting.ShadowRadius > 0 ? ShadowMap.ViewProjection(lighting) : Matrix4x4.Identity);
-        program.Set("_Eye", eye);
+        program.Set("_Eye", cameraPosition);
         program.Set("_TowardsLight", lighting.TowardsLight);
-        program.Set("_ShadeColor", Rgb(lighting.ShadeColor));
-        program.Set("_RimColor", Rgb(lighting.RimColor));
-        program.Set("_ShadowColor", lighting.ShadowRadius > 0 ? Rgb(lighting.ShadowColor) : Vector3.One);
+        program.Set("_ShadeColor", ToVector3(lighting.ShadeColor));
+        program.Set("_RimColor", ToVector3(lighting.RimColor));
+        program.Set("_ShadowColor", lighting.ShadowRadius > 0 ? ToVector3(lighting.ShadowColor) : Vector3.One);
         program.Set("_Time", (float)(clock.Now % 3600));
         program.Set("_OutlinePixel", pixelSize);
         Rlgl.ActiveTextureSlot(Material.WhiteSlot);
@@ -73,7 +71,7 @@ public sealed partial class Painter
         var shadowTexture = lighting.ShadowRadius > 0 ? shadowMap.Texture : whiteTexture;
         Rlgl.EnableTexture(shadowTexture.GetUploadedId());
 
-        static Vector3 Rgb(Color color) => new(color.R, color.G, color.B);
+        static Vector3 ToVector3(Color color) => new(color.R, color.G, color.B);
     }
 
     static void SetPose(ShaderProgram program, in Matrix4x4 pose, ReadOnlySpan<Vector4> boneRows)

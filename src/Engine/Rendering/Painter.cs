@@ -3,12 +3,12 @@ using Raylib_cs;
 
 namespace Korvu.Engine.Rendering;
 
-/// <summary>Draws a world with OpenGL: first the pictures of all cameras, then the canvases above them.</summary>
+/// <summary>Draws a world with OpenGL.</summary>
 public sealed partial class Painter : IDisposable
 {
     const int CullClockwise = 1, CullCounterClockwise = 0;
 
-    static readonly Matrix4x4 UpsideDown = Matrix4x4.CreateScale(1, -1, 1);
+    static readonly Matrix4x4 VerticalFlip = Matrix4x4.CreateScale(1, -1, 1);
 
     readonly Stage stage;
     readonly CanvasSet canvases;
@@ -17,7 +17,7 @@ public sealed partial class Painter : IDisposable
     readonly VisibleSet visibleObjects = new();
     readonly Texture whiteTexture = new("White", 1, 1) { HasMipmaps = false };
     readonly ShadowMap shadowMap = new();
-    readonly Mesh backdrop = new("Backdrop");
+    readonly Mesh viewQuad = new("Backdrop");
     readonly Material backdropMaterial = new("Backdrop", Shader.Unlit);
     (Color Top, Color Bottom) backdropColors;
 
@@ -25,12 +25,12 @@ public sealed partial class Painter : IDisposable
     readonly OpaqueGroups opaqueGroups = new();
     readonly ScreenPicture screenPicture;
 
-    /// <summary>The last camera, if a canvas fills its view. It draws on top of all other cameras.</summary>
+    /// <summary>The topmost camera, or null if no canvas fills its view.</summary>
     Camera? canvasCamera;
 
     int viewNumber;
     Matrix4x4 viewProjection;
-    Vector3 eye;
+    Vector3 cameraPosition;
     Lighting lighting = new();
     bool isUpsideDown;
 
@@ -43,12 +43,11 @@ public sealed partial class Painter : IDisposable
         screenPicture = new ScreenPicture(stage, screen);
         whiteTexture.SetPixels([255, 255, 255, 255]);
         foreach (var (x, y) in (ReadOnlySpan<(int, int)>)[(-1, -1), (-1, 1), (1, 1), (1, -1)])
-            backdrop.AddVertex(new Vertex(new Vector3(x, y, 1), uv: new Vector2(x + 1, y + 1) / 2));
-        backdrop.AddTriangle(0, 1, 2);
-        backdrop.AddTriangle(0, 2, 3);
+            viewQuad.AddVertex(new Vertex(new Vector3(x, y, 1), uv: new Vector2(x + 1, y + 1) / 2));
+        viewQuad.AddTriangle(0, 1, 2);
+        viewQuad.AddTriangle(0, 2, 3);
     }
 
-    /// <summary>The camera whose picture is being drawn.</summary>
     internal Camera CurrentCamera { get; private set; } = null!;
 
     public void Dispose()
@@ -63,14 +62,14 @@ public sealed partial class Painter : IDisposable
     {
         stage.FrameNumber++;
         canvases.Build();
-        canvases.DrawLayers(this);
+        canvases.DrawFadingLayers(this);
         stage.Cameras.Sort(static (a, b) =>
             (a.Target is null, a.RenderOrder).CompareTo((b.Target is null, b.RenderOrder)));
         var topCamera = stage.Cameras.LastOrDefault();
         var isCanvasCamera = topCamera is { Target: null, IsOrthographic: true } && canvases.FillsView(topCamera);
         canvasCamera = isCanvasCamera ? topCamera : null;
         screenPicture.BeginFrame();
-        var nextAnimated = FindNextAnimatedCamera();
+        var nextAnimatedCamera = FindNextAnimatedCamera();
         var isScreenCovered = canvases.HidesOtherCameras(canvasCamera);
         for (var i = 0; i < stage.Cameras.Count; i++)
             if (stage.Cameras[i] is var camera && camera != canvasCamera && NeedsDrawing(camera))
@@ -86,7 +85,8 @@ public sealed partial class Painter : IDisposable
         {
             if (camera.Target is not { } target)
                 return !isScreenCovered;
-            return !target.IsIdle && (camera == nextAnimated || !target.IsAnimated || target.LastDrawnFrame == 0);
+            return !target.IsIdle
+                && (camera == nextAnimatedCamera || !target.IsAnimated || target.LastDrawnFrame == 0);
         }
     }
 
@@ -98,21 +98,23 @@ public sealed partial class Painter : IDisposable
         CurrentCamera = camera;
         lighting = camera.Lighting;
         var staticPicture = PrepareStaticPicture(camera);
-        visibleObjects.Collect(stage.Renderers, camera, isStatic: staticPicture is null ? null : false);
+        var skipsStaticObjects = staticPicture is not null;
+        visibleObjects.Collect(stage.Renderers, camera, isStatic: skipsStaticObjects ? false : null);
         UpdateShadowMap(visibleObjects);
         BeginCameraView(camera);
         if (camera.Target is { } target)
-            DrawInto(target, camera);
+            DrawToTexture(target, camera);
         else
             DrawToScreen(camera, staticPicture);
         camera.Target?.MakeMipmaps();
         EndView();
     }
 
-    void DrawInto(RenderTexture target, Camera camera)
+    void DrawToTexture(RenderTexture target, Camera camera)
     {
-        var area = target.ReplaceContentArea(camera is { TopColor.A: 0, BottomColor.A: 0 }
-            ? visibleObjects.MeasureArea(camera, target) : target.Area);
+        var hasTransparentBackground = camera is { TopColor.A: 0, BottomColor.A: 0 };
+        var area = target.ReplaceContentArea(
+            hasTransparentBackground ? visibleObjects.MeasureArea(camera, target) : target.Area);
         for (var part = 0; sampleBuffer.Begin(part, area, target.Width, target.Height); part++)
         {
             Clear(camera.BottomColor);
@@ -131,17 +133,16 @@ public sealed partial class Painter : IDisposable
         if (staticPicture is null)
             Clear(camera.BottomColor, keepsColors);
         else
-            DrawShadowsOn(staticPicture.Objects);
+            DrawShadowsOnStaticPicture(staticPicture.Objects);
         if (camera == canvasCamera)
             DrawOpaque(visibleObjects.Opaque);
         else
-            DrawAntialiased(visibleObjects, camera);
+            DrawOpaqueToScreenPicture(visibleObjects, camera);
         var needsBackdrop = staticPicture is null && camera.Background == Background.Color;
         DrawTransparent(visibleObjects, needsBackdrop ? camera : null);
     }
 
-    /// <summary>Draws opaque objects. Only moving objects are multisampled.</summary>
-    void DrawAntialiased(VisibleSet objects, Camera camera)
+    void DrawOpaqueToScreenPicture(VisibleSet objects, Camera camera)
     {
         opaqueGroups.Collect(objects, camera, screen);
         DrawOpaque(opaqueGroups.StaticRenderers);
@@ -155,7 +156,6 @@ public sealed partial class Painter : IDisposable
         screenPicture.Texture.Activate();
     }
 
-    /// <summary>Draws a part of a canvas into a texture.</summary>
     internal void DrawInto(RenderTexture texture, QuadBatcher quads, in Matrix4x4 projection)
     {
         texture.Activate();
@@ -166,7 +166,6 @@ public sealed partial class Painter : IDisposable
         EndView();
     }
 
-    /// <summary>Draws all static objects into their cached picture.</summary>
     internal void Draw(StaticPicture staticPicture, Camera camera)
     {
         UpdateShadowMap(staticPicture.Objects);
@@ -192,7 +191,7 @@ public sealed partial class Painter : IDisposable
         Rlgl.ColorMask(true, true, true, true);
     }
 
-    /// <summary>Animated textures are updated in turns. Returns the camera whose texture comes next.</summary>
+    /// <summary>Only one animated texture is updated in each frame.</summary>
     Camera? FindNextAnimatedCamera()
     {
         Camera? next = null;
@@ -203,9 +202,7 @@ public sealed partial class Painter : IDisposable
         return next;
     }
 
-    /// <summary>
-    /// Returns the cached picture of all static objects, or null if they must be drawn like the moving objects.
-    /// </summary>
+    /// <summary>Returns null if the static objects must be drawn like the moving objects.</summary>
     StaticPicture? PrepareStaticPicture(Camera camera)
     {
         if (camera is not { Target: null, Background: Background.Color } || camera == canvasCamera)
@@ -216,9 +213,9 @@ public sealed partial class Painter : IDisposable
 
     void BeginCameraView(Camera camera)
     {
-        eye = camera.Object.Position;
+        cameraPosition = camera.Object.Position;
         pixelSize = 2 / ((camera.Target?.Height ?? screen.Height) * camera.Projection.M22);
-        // OpenGL draws the bottom row first, but textures start with the top row. So textures are drawn upside down.
+        // OpenGL stores the bottom row of a texture first, but the engine expects the top row there.
         BeginView(camera.View * camera.Projection, isUpsideDown: camera.Target is not null);
     }
 
@@ -228,8 +225,7 @@ public sealed partial class Painter : IDisposable
             shadowMap.Draw(this, objects, lighting);
     }
 
-    /// <summary>Draws the shadows of moving objects onto static objects, which are already in the picture.</summary>
-    void DrawShadowsOn(VisibleSet staticObjects)
+    void DrawShadowsOnStaticPicture(VisibleSet staticObjects)
     {
         if (lighting.ShadowRadius <= 0)
             return;
@@ -253,7 +249,6 @@ public sealed partial class Painter : IDisposable
         DrawOutlines(renderers);
     }
 
-    /// <summary>Draws transparent objects. If a camera is given, its background is drawn first.</summary>
     void DrawTransparent(VisibleSet objects, Camera? backdropCamera)
     {
         Rlgl.DisableDepthMask();
@@ -264,14 +259,13 @@ public sealed partial class Painter : IDisposable
         Rlgl.EnableDepthMask();
     }
 
-    /// <summary>Sets the projection for the next objects.</summary>
     internal void BeginView(in Matrix4x4 projection, bool isUpsideDown)
     {
-        (viewProjection, this.isUpsideDown) = (isUpsideDown ? projection * UpsideDown : projection, isUpsideDown);
+        (viewProjection, this.isUpsideDown) = (isUpsideDown ? projection * VerticalFlip : projection, isUpsideDown);
         viewNumber++;
     }
 
-    /// <summary>From now on, coordinates are in pixels from the lower left corner of the screen.</summary>
+    /// <summary>Overlays have coordinates in pixels from the lower left corner of the screen.</summary>
     void BeginOverlay()
     {
         var projection = Matrix4x4.CreateScale(2f / screen.Width, 2f / screen.Height, 0)
@@ -296,7 +290,7 @@ public sealed partial class Painter : IDisposable
 
     void DrawBackdrop(Camera camera)
     {
-        // If both colours are equal, clearing the view has already drawn the background.
+        // The view was already cleared with the bottom colour.
         if (camera.TopColor == camera.BottomColor)
             return;
         if (backdropColors != (camera.TopColor, camera.BottomColor))
@@ -304,11 +298,12 @@ public sealed partial class Painter : IDisposable
             backdropColors = (camera.TopColor, camera.BottomColor);
             for (var i = 0; i < 4; i++)
             {
-                var vertex = backdrop.Vertices[i];
-                vertex.Color = i is 1 or 2 ? camera.TopColor : camera.BottomColor;
-                backdrop.Vertices[i] = vertex;
+                var vertex = viewQuad.Vertices[i];
+                var isTopCorner = i is 1 or 2;
+                vertex.Color = isTopCorner ? camera.TopColor : camera.BottomColor;
+                viewQuad.Vertices[i] = vertex;
             }
-            backdrop.MarkChanged();
+            viewQuad.MarkChanged();
         }
         FillView(backdropMaterial);
     }
@@ -318,7 +313,7 @@ public sealed partial class Painter : IDisposable
     {
         var previousProjection = viewProjection;
         BeginView(Matrix4x4.Identity, isUpsideDown);
-        Draw(backdrop, material, Matrix4x4.CreateScale(1, 1, depth));
+        Draw(viewQuad, material, Matrix4x4.CreateScale(1, 1, depth));
         viewProjection = previousProjection;
         viewNumber++;
     }
@@ -332,8 +327,9 @@ public sealed partial class Painter : IDisposable
             if (renderer.Material!.OutlineWidth <= 0)
                 continue;
             DrawWithShader(renderer, Shader.Outline, "OUTLINE", "OUTLINE SKINNED", coarse: false);
-            if (renderer.Glow is { } glow)
-                DrawWithShader(renderer, Shader.Outline, "OUTLINE GLOW", "OUTLINE GLOW SKINNED", coarse: false, glow);
+            if (renderer.Glow is { } glowColor)
+                DrawWithShader(renderer, Shader.Outline, "OUTLINE GLOW", "OUTLINE GLOW SKINNED", coarse: false,
+                    glowColor);
         }
     }
 }

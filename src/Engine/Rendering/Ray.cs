@@ -1,11 +1,10 @@
 namespace Korvu.Engine.Rendering;
 
-/// <summary>A ray, for example from the camera through the pointer. The length of its direction is 1.</summary>
+/// <param name="Direction">Must have the length 1.</param>
 public readonly record struct Ray(Vector3 Origin, Vector3 Direction)
 {
     public Vector3 PointAt(float distance) => Origin + Direction * distance;
 
-    /// <summary>Where the ray hits the plane through this point, or null if it misses.</summary>
     public Vector3? Intersect(Vector3 point, Vector3 planeNormal)
     {
         var distance = Vector3.Dot(point - Origin, planeNormal) / Vector3.Dot(Direction, planeNormal);

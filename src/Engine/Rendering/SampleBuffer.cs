@@ -2,90 +2,89 @@ using Raylib_cs;
 
 namespace Korvu.Engine.Rendering;
 
-/// <summary>
-/// A buffer with several samples per pixel, for smooth edges. Areas that are larger than its maximum size are drawn in
-/// several parts.
-/// </summary>
+/// <summary>A framebuffer with several samples per pixel, for smooth edges.</summary>
 sealed unsafe class SampleBuffer : IDisposable
 {
-    const int SamplesPerPixel = 4, MaxWidth = 1280, MaxHeight = 720;
+    const int SamplesPerPixel = 4, MaxPartWidth = 1280, MaxPartHeight = 720;
 
-    uint framebuffer, color, depth;
+    uint framebufferId, colorBufferId, depthBufferId;
     PixelArea currentPart;
-    (int Width, int Height) size;
+    (int Width, int Height) allocatedSize;
 
-    PixelArea LocalArea => new(0, 0, currentPart.Width, currentPart.Height);
+    PixelArea AreaInBuffer => new(0, 0, currentPart.Width, currentPart.Height);
 
     /// <summary>
-    /// Starts to draw one part of an area. The parts are numbered from 0. Returns false if there is no such part.
+    /// Starts to draw one part of an area. A large area has several parts, numbered from 0. Returns false if the area
+    /// has no part with this number.
     /// </summary>
     public bool Begin(int number, in PixelArea area, int pictureWidth, int pictureHeight)
     {
         if (area.Width <= 0)
             return false;
-        var columns = (area.Width + MaxWidth - 1) / MaxWidth;
-        var (left, bottom) = (area.Left + number % columns * MaxWidth, area.Bottom + number / columns * MaxHeight);
+        var columnCount = (area.Width + MaxPartWidth - 1) / MaxPartWidth;
+        var left = area.Left + number % columnCount * MaxPartWidth;
+        var bottom = area.Bottom + number / columnCount * MaxPartHeight;
         if (bottom >= area.Top)
             return false;
         currentPart = PixelArea.FromEdges(left, bottom,
-            Math.Min(left + MaxWidth, area.Right), Math.Min(bottom + MaxHeight, area.Top));
-        if (currentPart.Width > size.Width || currentPart.Height > size.Height)
+            Math.Min(left + MaxPartWidth, area.Right), Math.Min(bottom + MaxPartHeight, area.Top));
+        if (currentPart.Width > allocatedSize.Width || currentPart.Height > allocatedSize.Height)
             Allocate();
         Activate();
         Rlgl.Viewport(-left, -bottom, pictureWidth, pictureHeight);
         return true;
     }
 
-    /// <summary>Copies the current part from another framebuffer, to draw on top of it.</summary>
     public void CopyFrom(uint source)
     {
         Rlgl.DisableScissorTest();
-        Gl.Copy(source, currentPart, framebuffer, LocalArea, Gl.ColorBufferBit | Gl.DepthBufferBit);
+        Gl.Copy(source, currentPart, framebufferId, AreaInBuffer, Gl.ColorBufferBit | Gl.DepthBufferBit);
         Activate();
     }
 
-    /// <summary>Copies the current part to its position in another framebuffer.</summary>
     public void CopyTo(uint target, int bufferMask)
     {
         Rlgl.DisableScissorTest();
-        Gl.Copy(framebuffer, LocalArea, target, currentPart, bufferMask);
+        Gl.Copy(framebufferId, AreaInBuffer, target, currentPart, bufferMask);
     }
 
     public void Dispose()
     {
-        if (framebuffer == 0)
+        if (framebufferId == 0)
             return;
-        var (oldFramebuffer, oldColor, oldDepth) = (framebuffer, color, depth);
-        Gl.DeleteFramebuffers(1, &oldFramebuffer);
-        Gl.DeleteRenderbuffers(1, &oldColor);
-        Gl.DeleteRenderbuffers(1, &oldDepth);
+        var (framebuffer, colorBuffer, depthBuffer) = (framebufferId, colorBufferId, depthBufferId);
+        Gl.DeleteFramebuffers(1, &framebuffer);
+        Gl.DeleteRenderbuffers(1, &colorBuffer);
+        Gl.DeleteRenderbuffers(1, &depthBuffer);
     }
 
     void Activate()
     {
-        Gl.BindFramebuffer(Gl.Framebuffer, framebuffer);
+        Gl.BindFramebuffer(Gl.Framebuffer, framebufferId);
         Rlgl.EnableScissorTest();
         Rlgl.Scissor(0, 0, currentPart.Width, currentPart.Height);
     }
 
     void Allocate()
     {
-        const int step = 128;
+        const int sizeStep = 128;
         Dispose();
-        size = (Math.Max(size.Width, Math.Min(MaxWidth, (currentPart.Width + step - 1) / step * step)),
-            Math.Max(size.Height, Math.Min(MaxHeight, (currentPart.Height + step - 1) / step * step)));
-        uint newFramebuffer;
-        Gl.GenFramebuffers(1, &newFramebuffer);
-        framebuffer = newFramebuffer;
-        Gl.BindFramebuffer(Gl.Framebuffer, framebuffer);
-        color = AttachNewBuffer(Gl.Rgba8, Gl.ColorAttachment);
-        depth = AttachNewBuffer(Gl.Depth24, Gl.DepthAttachment);
+        var roundedWidth = (currentPart.Width + sizeStep - 1) / sizeStep * sizeStep;
+        var roundedHeight = (currentPart.Height + sizeStep - 1) / sizeStep * sizeStep;
+        allocatedSize = (Math.Max(allocatedSize.Width, Math.Min(MaxPartWidth, roundedWidth)),
+            Math.Max(allocatedSize.Height, Math.Min(MaxPartHeight, roundedHeight)));
+        uint newFramebufferId;
+        Gl.GenFramebuffers(1, &newFramebufferId);
+        framebufferId = newFramebufferId;
+        Gl.BindFramebuffer(Gl.Framebuffer, framebufferId);
+        colorBufferId = CreateAttachedBuffer(Gl.Rgba8, Gl.ColorAttachment);
+        depthBufferId = CreateAttachedBuffer(Gl.Depth24, Gl.DepthAttachment);
     }
 
-    uint AttachNewBuffer(int format, int attachment)
+    uint CreateAttachedBuffer(int format, int attachmentPoint)
     {
-        var buffer = Gl.CreateRenderbuffer(SamplesPerPixel, format, size.Width, size.Height);
-        Gl.FramebufferRenderbuffer(Gl.Framebuffer, attachment, Gl.Renderbuffer, buffer);
-        return buffer;
+        var bufferId = Gl.CreateRenderbuffer(SamplesPerPixel, format, allocatedSize.Width, allocatedSize.Height);
+        Gl.FramebufferRenderbuffer(Gl.Framebuffer, attachmentPoint, Gl.Renderbuffer, bufferId);
+        return bufferId;
     }
 }

@@ -1,15 +1,12 @@
 namespace Korvu.Engine.Rendering;
 
-/// <summary>
-/// The area of the window that the game draws on. Positions are in pixels from the lower left corner.
-/// </summary>
+/// <summary>The area of the window that the game draws on, in pixels.</summary>
 public sealed class Screen
 {
     public int Width { get; private set; } = 1280;
 
     public int Height { get; private set; } = 720;
 
-    /// <summary>The scale that the system uses for this screen, for example 2 if its pixels are very small.</summary>
     public float Density { get; private set; } = 1;
 
     public Vector2 Size => new(Width, Height);
@@ -22,7 +19,6 @@ public sealed class Screen
     /// <summary>The maximum number of frames per second, or 0 for no limit.</summary>
     public int TargetFrameRate { get; set; } = 60;
 
-    /// <summary>Whether the window has the keyboard focus.</summary>
     public bool HasFocus
     {
         get;
@@ -35,19 +31,15 @@ public sealed class Screen
         }
     } = true;
 
-    /// <summary>Raised when the player has switched to the game or to another window.</summary>
     public event Action<bool>? OnFocusChanged;
 
     public bool IsMinimized { get; set; }
 
-    /// <summary>
-    /// Set when the player starts the program again while this window is open. The window then moves to the front and
-    /// resets the value.
-    /// </summary>
+    /// <summary>The window resets this value after it has come to the front.</summary>
     public bool ShouldComeToFront { get; set; }
 
-    /// <summary>A screenshot that the window saves after the next frame, enlarged by the factor.</summary>
-    public (string File, int Factor)? PendingScreenshot { get; set; }
+    /// <summary>The window saves the screenshot after the next frame.</summary>
+    public (string Path, int SizeFactor)? PendingScreenshot { get; set; }
 
     public event Action? Resized;
 

@@ -8,16 +8,12 @@ sealed class ScreenPicture(Stage stage, Screen screen) : IDisposable
     readonly Material shakeMaterial = new("Shaking", Shader.Shaking);
     RenderTexture? texture;
 
-    /// <summary>Whether a camera has drawn into the picture in this frame.</summary>
     public bool HasContent { get; private set; }
 
     public RenderTexture Texture => texture!;
 
     public void BeginFrame() => HasContent = false;
 
-    /// <summary>
-    /// Activates the picture for drawing, optionally with the cached picture of static objects as a background.
-    /// </summary>
     public void Activate(StaticPicture? staticPicture)
     {
         if (texture is null || (texture.Width, texture.Height) != (screen.Width, screen.Height))
@@ -34,14 +30,13 @@ sealed class ScreenPicture(Stage stage, Screen screen) : IDisposable
         HasContent = true;
     }
 
-    /// <summary>Copies the picture to the screen and activates the screen for drawing.</summary>
     public void Show(Painter painter)
     {
         Gl.UseScreen();
         Rlgl.Viewport(0, 0, screen.Width, screen.Height);
         if (!HasContent)
         {
-            // A menu covers the world, usually for a long time, so the memory of the picture is freed.
+            // While a menu covers the world, the picture would only use memory.
             texture?.Dispose();
             texture = null;
             Painter.Clear(Color.Black);

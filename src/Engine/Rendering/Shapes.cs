@@ -3,7 +3,6 @@ namespace Korvu.Engine.Rendering;
 /// <summary>Creates simple meshes around the origin. Their default size is 1.</summary>
 public static class Shapes
 {
-    /// <summary>A horizontal square that faces up.</summary>
     public static Mesh Plane()
     {
         var mesh = new Mesh("Plane");
@@ -11,7 +10,7 @@ public static class Shapes
         return mesh;
     }
 
-    /// <summary>A vertical square that faces the camera if neither of them is rotated.</summary>
+    /// <summary>Faces a camera that is not rotated.</summary>
     public static Mesh VerticalPlane()
     {
         var mesh = new Mesh("VerticalPlane");
@@ -32,31 +31,32 @@ public static class Shapes
         return mesh;
     }
 
-    /// <summary>A box whose edges are rounded with this radius.</summary>
     public static Mesh Box(Vector3 size, float radius)
     {
         var mesh = new Mesh("Round Box");
         var innerHalfSize = Vector3.Max(size / 2 - new Vector3(radius), Vector3.Zero);
-        // Each face has 4 x 4 vertices. The normals of the outer ones tilt towards the neighbouring faces.
-        ReadOnlySpan<float> tilts = [-1, 0, 0, 1];
-        foreach (var up in (ReadOnlySpan<Vector3>)[Vector3.UnitX, Vector3.UnitY, Vector3.UnitZ, -Vector3.UnitX,
+        // Each face has 4 x 4 vertices. The normals of the outer vertices tilt towards the neighbouring faces.
+        ReadOnlySpan<float> normalTilts = [-1, 0, 0, 1];
+        foreach (var faceNormal in (ReadOnlySpan<Vector3>)[Vector3.UnitX, Vector3.UnitY, Vector3.UnitZ, -Vector3.UnitX,
             -Vector3.UnitY, -Vector3.UnitZ])
         {
-            var right = new Vector3(up.Z, up.X, up.Y);
-            var forward = Vector3.Cross(right, up);
-            var start = mesh.Vertices.Count;
-            for (var i = 0; i < tilts.Length; i++)
-                for (var j = 0; j < tilts.Length; j++)
+            var tangent = new Vector3(faceNormal.Z, faceNormal.X, faceNormal.Y);
+            var bitangent = Vector3.Cross(tangent, faceNormal);
+            var firstVertex = mesh.Vertices.Count;
+            for (var i = 0; i < normalTilts.Length; i++)
+                for (var j = 0; j < normalTilts.Length; j++)
                 {
-                    var normal = Vector3.Normalize(up + right * tilts[i] + forward * tilts[j]);
-                    var corner = (up + right * (i < 2 ? -1 : 1) + forward * (j < 2 ? -1 : 1)) * innerHalfSize;
+                    var normal =
+                        Vector3.Normalize(faceNormal + tangent * normalTilts[i] + bitangent * normalTilts[j]);
+                    var corner =
+                        (faceNormal + tangent * (i < 2 ? -1 : 1) + bitangent * (j < 2 ? -1 : 1)) * innerHalfSize;
                     mesh.AddVertex(new Vertex(corner + normal * radius, normal,
-                        new Vector2(i, j) / (tilts.Length - 1)));
+                        new Vector2(i, j) / (normalTilts.Length - 1)));
                     if (i == 0 || j == 0)
                         continue;
-                    var index = start + i * tilts.Length + j;
-                    mesh.AddTriangle(index, index - 1, index - tilts.Length - 1);
-                    mesh.AddTriangle(index, index - tilts.Length - 1, index - tilts.Length);
+                    var vertex = firstVertex + i * normalTilts.Length + j;
+                    mesh.AddTriangle(vertex, vertex - 1, vertex - normalTilts.Length - 1);
+                    mesh.AddTriangle(vertex, vertex - normalTilts.Length - 1, vertex - normalTilts.Length);
                 }
         }
         mesh.SmoothOutline();
@@ -68,41 +68,41 @@ public static class Shapes
             .Select(angle => new Vector2(MathF.Sin(angle) / 2, MathF.Cos(angle) / 2))]);
 
     /// <summary>
-    /// Creates a round object, such as a disc or a bell, from its profile. The points go from top to bottom: x is the
-    /// distance from the vertical axis, and y the height. Two equal points make a sharp edge.
+    /// Turns a profile around the vertical axis. In the profile, x is the distance from the axis and y is the height.
+    /// The points of the profile go from top to bottom. Two equal points make a sharp edge.
     /// </summary>
     public static Mesh Lathe(string name, int segments, ReadOnlySpan<Vector2> profile)
     {
         var mesh = new Mesh(name);
         for (var i = 0; i < profile.Length; i++)
         {
-            // The normal depends on the lines to both neighbouring points, or on only one of them at a sharp edge.
-            var direction = Vector2.Zero;
+            var profileDirection = Vector2.Zero;
             if (i > 0 && profile[i] != profile[i - 1])
-                direction += Vector2.Normalize(profile[i] - profile[i - 1]);
+                profileDirection += Vector2.Normalize(profile[i] - profile[i - 1]);
             if (i < profile.Length - 1 && profile[i + 1] != profile[i])
-                direction += Vector2.Normalize(profile[i + 1] - profile[i]);
-            var normal = Vector2.Normalize(new Vector2(-direction.Y, direction.X));
-            for (var step = 0; step <= segments; step++)
+                profileDirection += Vector2.Normalize(profile[i + 1] - profile[i]);
+            var normal = Vector2.Normalize(new Vector2(-profileDirection.Y, profileDirection.X));
+            for (var segment = 0; segment <= segments; segment++)
             {
-                var (sine, cosine) = MathF.SinCos(MathF.Tau * step / segments);
+                var (sine, cosine) = MathF.SinCos(MathF.Tau * segment / segments);
                 mesh.AddVertex(new Vertex(
                     new Vector3(profile[i].X * cosine, profile[i].Y, profile[i].X * sine),
                     new Vector3(normal.X * cosine, normal.Y, normal.X * sine),
-                    new Vector2((float)step / segments, (float)i / (profile.Length - 1))));
+                    new Vector2((float)segment / segments, (float)i / (profile.Length - 1))));
             }
         }
         for (var i = 0; i < profile.Length - 1; i++)
         {
             if (profile[i] == profile[i + 1])
                 continue;
-            for (var step = 0; step < segments; step++)
+            for (var segment = 0; segment < segments; segment++)
             {
-                var (above, below) = (i * (segments + 1) + step, (i + 1) * (segments + 1) + step);
+                var upperVertex = i * (segments + 1) + segment;
+                var lowerVertex = (i + 1) * (segments + 1) + segment;
                 if (profile[i].X > 0)
-                    mesh.AddTriangle(above, above + 1, below);
+                    mesh.AddTriangle(upperVertex, upperVertex + 1, lowerVertex);
                 if (profile[i + 1].X > 0)
-                    mesh.AddTriangle(above + 1, below + 1, below);
+                    mesh.AddTriangle(upperVertex + 1, lowerVertex + 1, lowerVertex);
             }
         }
         mesh.SmoothOutline();

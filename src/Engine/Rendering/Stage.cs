@@ -1,9 +1,9 @@
 namespace Korvu.Engine.Rendering;
 
-/// <summary>The cameras and the visible objects of a world.</summary>
+/// <summary>The cameras and renderers of a world.</summary>
 public sealed class Stage
 {
-    /// <summary>The camera that draws to the screen before all others, or null.</summary>
+    /// <summary>The first camera that draws to the screen, or null if there is none.</summary>
     public Camera? MainCamera
     {
         get
@@ -16,10 +16,7 @@ public sealed class Stage
         }
     }
 
-    /// <summary>
-    /// Moves the picture of all cameras, but not the canvases. Changing the offset makes the world shake. The unit is
-    /// the height of the screen.
-    /// </summary>
+    /// <summary>Moves the picture of the world, but not the canvases, by a fraction of the screen's height.</summary>
     public Vector2 ShakeOffset { get; set; }
 
     public bool HasWindow => Painter is not null;
@@ -28,10 +25,9 @@ public sealed class Stage
 
     internal List<Renderer> Renderers { get; } = [];
 
-    /// <summary>The <c>EnableOrder</c> of the next renderer that is enabled.</summary>
     internal int NextEnableOrder { get; set; }
 
-    /// <summary>Draws this world. Null without a window.</summary>
+    /// <summary>Null without a window.</summary>
     internal Painter? Painter { get; set; }
 
     internal int FrameNumber { get; set; }

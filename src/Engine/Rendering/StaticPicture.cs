@@ -1,8 +1,6 @@
 namespace Korvu.Engine.Rendering;
 
-/// <summary>
-/// A cached picture of all static objects, with colours and depths. It can be used while the camera does not move.
-/// </summary>
+/// <summary>Caches the picture of all static objects until it would look different.</summary>
 sealed class StaticPicture(Screen screen) : IDisposable
 {
     RenderTexture? texture;
@@ -13,10 +11,7 @@ sealed class StaticPicture(Screen screen) : IDisposable
 
     public VisibleSet Objects { get; } = new();
 
-    /// <summary>
-    /// Draws the picture if necessary. Returns false if there are no static objects, or if something that influences
-    /// the picture, such as the camera, has changed since the last frame.
-    /// </summary>
+    /// <summary>Returns false if the picture would be empty or has changed since the last frame.</summary>
     public bool TryPrepare(Painter painter, Camera camera, List<Renderer> renderers)
     {
         var stateHash = HashState(camera, renderers);
@@ -42,18 +37,18 @@ sealed class StaticPicture(Screen screen) : IDisposable
 
     public void Dispose() => texture?.Dispose();
 
-    /// <summary>A hash of everything that influences the picture, or 0 if there are no static objects.</summary>
+    /// <summary>Returns 0 if there are no static objects.</summary>
     int HashState(Camera camera, List<Renderer> renderers)
     {
         var hash = new HashCode();
         var isEmpty = true;
         foreach (var renderer in renderers)
         {
-            if (renderer is not MeshRenderer { IsStatic: true } item || !item.IsVisibleTo(camera))
+            if (renderer is not MeshRenderer { IsStatic: true } staticRenderer || !staticRenderer.IsVisibleTo(camera))
                 continue;
             isEmpty = false;
-            hash.Add(item);
-            hash.Add(item.ChangeCount);
+            hash.Add(staticRenderer);
+            hash.Add(staticRenderer.ChangeCount);
         }
         if (isEmpty)
             return 0;

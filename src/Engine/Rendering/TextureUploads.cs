@@ -3,43 +3,38 @@ using System.Collections.Concurrent;
 namespace Korvu.Engine.Rendering;
 
 /// <summary>
-/// Uploads pictures to the graphics card in several parts, because a large upload would interrupt the game. If a
-/// picture is drawn before it is complete, the rest is uploaded at once.
+/// Uploads textures to the graphics card in small parts, because a large upload would interrupt the game.
 /// </summary>
 static class TextureUploads
 {
-    const int BytesPerFrame = 4 << 20;
+    const int MaxBytesPerFrame = 4 << 20;
+    const int MaxBytesPerLoadingFrame = 64 << 20;
 
-    /// <summary>The limit while a screen is loading, when slow frames are better than a longer wait.</summary>
-    const int BytesPerLoadingFrame = 64 << 20;
-
-    static readonly ConcurrentQueue<Texture> Queue = [];
+    static readonly ConcurrentQueue<Texture> PendingTextures = [];
 
     public static void Add(Texture texture)
     {
-        // Without a window, the texture would stay in the queue for ever.
-        if (Gpu.SessionNumber == 0)
+        var isWindowOpen = Gpu.SessionNumber != 0;
+        if (!isWindowOpen)
             return;
         texture.IsUploading = true;
-        Queue.Enqueue(texture);
+        PendingTextures.Enqueue(texture);
     }
 
-    /// <summary>Uploads as much as is allowed in one frame.</summary>
     public static void UploadNext(bool isLoading)
     {
-        var remaining = isLoading ? BytesPerLoadingFrame : BytesPerFrame;
-        while (remaining > 0 && Queue.TryPeek(out var next))
+        var remainingBytes = isLoading ? MaxBytesPerLoadingFrame : MaxBytesPerFrame;
+        while (remainingBytes > 0 && PendingTextures.TryPeek(out var texture))
         {
-            remaining -= next.UploadPart(remaining);
-            if (!next.IsUploading)
-                Queue.TryDequeue(out _);
+            remainingBytes -= texture.UploadPart(remainingBytes);
+            if (!texture.IsUploading)
+                PendingTextures.TryDequeue(out _);
         }
     }
 
-    /// <summary>Called when the window closes. The next window uploads each texture when it first draws it.</summary>
     public static void Clear()
     {
-        while (Queue.TryDequeue(out var texture))
+        while (PendingTextures.TryDequeue(out var texture))
             texture.IsUploading = false;
     }
 }

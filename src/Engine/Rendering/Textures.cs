@@ -1,9 +1,6 @@
 namespace Korvu.Engine.Rendering;
 
-/// <summary>
-/// All textures that have not been disposed. The memory of the graphics card is not garbage-collected, so unused
-/// textures must be freed explicitly.
-/// </summary>
+/// <summary>All textures that have not been disposed.</summary>
 public static class Textures
 {
     static readonly HashSet<Texture> All = [];
@@ -26,18 +23,18 @@ public static class Textures
         }
     }
 
-    /// <summary>The number of bytes that have been uploaded since the game started.</summary>
+    /// <summary>The number of bytes that the game has uploaded to the graphics card since its start.</summary>
     public static long UploadedBytes { get; internal set; }
 
-    /// <summary>For each name, the total size of all textures with that name.</summary>
     public static Dictionary<string, long> GetBytesByName()
     {
         lock (All)
             return All.GroupBy(static texture => texture.Name)
-                .ToDictionary(static group => group.Key, static group => group.Sum(static texture => texture.Bytes));
+                .ToDictionary(static group => group.Key,
+                    static group => group.Sum(static texture => texture.Bytes));
     }
 
-    /// <summary>Frees all textures that their last holder has released. Returns their number.</summary>
+    /// <summary>Frees all textures that their last holder has released. Returns the number of freed textures.</summary>
     public static int UnloadUnused()
     {
         List<Texture> unused;

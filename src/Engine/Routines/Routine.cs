@@ -2,12 +2,12 @@ using System.Collections;
 
 namespace Korvu.Engine.Routines;
 
-/// <summary>A method that runs over several frames. Another routine can yield it to wait for its end.</summary>
+/// <summary>A method that runs over several frames.</summary>
 public sealed class Routine
 {
     readonly Stack<IEnumerator> callStack = new();
     object? waitingFor;
-    int resumeFrame;
+    int resumeFrameNumber;
 
     internal Routine(Component? owner, IEnumerator steps)
     {
@@ -15,12 +15,10 @@ public sealed class Routine
         callStack.Push(steps);
     }
 
-    /// <summary>A routine that has already ended.</summary>
     public static Routine Ended { get; } = new(null, Array.Empty<object>().GetEnumerator()) { IsDone = true };
 
     public bool IsDone { get; private set; }
 
-    /// <summary>The exception that ended the routine, if any.</summary>
     public Exception? Error { get; private set; }
 
     internal Component? Owner { get; }
@@ -32,7 +30,7 @@ public sealed class Routine
         if (IsDone)
             return;
         IsDone = true;
-        // This runs the finally blocks of all nested methods, starting with the innermost one.
+        // Dispose runs the finally blocks of a method that has not ended.
         while (callStack.TryPop(out var method))
             (method as IDisposable)?.Dispose();
     }
@@ -42,7 +40,7 @@ public sealed class Routine
         try
         {
             for (; !IsDone && IsReady(frame, endOfFrame); endOfFrame = false)
-                Advance(frame);
+                RunToNextYield(frame);
         }
         catch (Exception error) when (error is not AssetException)
         {
@@ -52,19 +50,19 @@ public sealed class Routine
         }
     }
 
-    bool IsReady(int frame, bool endOfFrame) => waitingFor switch
+    bool IsReady(int frameNumber, bool isEndOfFrame) => waitingFor switch
     {
-        null => frame >= resumeFrame,
+        null => frameNumber >= resumeFrameNumber,
         Routine other => other.IsDone,
         Task task => task.IsCompleted,
         WaitCondition condition => !condition.KeepWaiting,
-        _ when waitingFor == Wait.EndOfFrame => endOfFrame,
+        _ when waitingFor == Wait.EndOfFrame => isEndOfFrame,
         _ => true,
     };
 
-    void Advance(int frame)
+    void RunToNextYield(int frameNumber)
     {
-        // If the task has failed, this throws its exception, which ends the routine.
+        // GetResult throws if the task has failed.
         if (waitingFor is Task task)
             task.GetAwaiter().GetResult();
         waitingFor = null;
@@ -73,7 +71,7 @@ public sealed class Routine
         var hasNext = method.MoveNext();
         if (IsDone)
         {
-            // The method has stopped its own routine, but Stop cannot run the finally blocks of a running method.
+            // The method has called Stop, which cannot run the finally blocks of a method that is running.
             (method as IDisposable)?.Dispose();
             return;
         }
@@ -90,7 +88,7 @@ public sealed class Routine
         else
         {
             waitingFor = method.Current;
-            resumeFrame = waitingFor is null ? frame + 1 : frame;
+            resumeFrameNumber = waitingFor is null ? frameNumber + 1 : frameNumber;
         }
     }
 }

@@ -1,8 +1,8 @@
 namespace Korvu.Engine.Routines;
 
 /// <summary>
-/// Values that a routine can yield to wait. It can also yield null to wait for the next frame, and a
-/// <see cref="Routine"/>, a task or an enumerator to wait until it has ended.
+/// Conditions that a routine can yield to wait for them. A routine can also yield null to wait for the next frame, or a
+/// task, an enumerator or another routine to wait for its end.
 /// </summary>
 public static class Wait
 {
@@ -12,7 +12,7 @@ public static class Wait
     public static WaitCondition Seconds(double seconds) =>
         new TimeCondition(World.Current.Clock, seconds, useRealTime: false);
 
-    /// <summary>Waits in real time, which continues while the game is paused.</summary>
+    /// <summary>Real time continues while the game is paused.</summary>
     public static WaitCondition RealSeconds(double seconds) =>
         new TimeCondition(World.Current.Clock, seconds, useRealTime: true);
 

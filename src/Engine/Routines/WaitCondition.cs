@@ -1,6 +1,6 @@
 namespace Korvu.Engine.Routines;
 
-/// <summary>A condition that a routine can wait for. It is checked once per frame, starting immediately.</summary>
+/// <summary>A routine that yields this waits while <see cref="KeepWaiting"/> is true.</summary>
 public abstract class WaitCondition
 {
     public abstract bool KeepWaiting { get; }

@@ -73,10 +73,6 @@ public abstract class Component : EngineObject
             Object.RemoveComponent(this);
     }
 
-    /// <summary>
-    /// Calls <see cref="OnCreate"/>, <see cref="OnEnable"/> or <see cref="OnDisable"/> if the component or its object
-    /// has become active or inactive.
-    /// </summary>
     internal void Refresh()
     {
         if (IsDestroyed)

@@ -3,20 +3,17 @@ using System.Reflection;
 
 namespace Korvu.Engine.Scenes;
 
-/// <summary>
-/// Calls the <c>Start</c>, <c>Update</c> and <c>LateUpdate</c> methods of the active components, in the order in which
-/// these were activated.
-/// </summary>
+/// <summary>Calls <c>Start</c>, <c>Update</c> and <c>LateUpdate</c> of the active components.</summary>
 sealed class ComponentRunner
 {
     // Worlds on different threads share this dictionary.
-    static readonly ConcurrentDictionary<Type, Hooks> HooksByType = [];
+    static readonly ConcurrentDictionary<Type, FrameMethods> OverriddenMethodsByType = [];
 
     readonly List<Component?> activeComponents = [];
-    bool hasGaps;
+    bool hasNullEntries;
 
     [Flags]
-    enum Hooks
+    enum FrameMethods
     {
         None = 0,
         Start = 1,
@@ -26,8 +23,8 @@ sealed class ComponentRunner
 
     internal void Add(Component component)
     {
-        var hooks = FindHooks(component.GetType());
-        if (hooks != Hooks.None && (hooks != Hooks.Start || !component.Started))
+        var overriddenMethods = FindOverriddenMethods(component.GetType());
+        if (overriddenMethods != FrameMethods.None && (overriddenMethods != FrameMethods.Start || !component.Started))
             activeComponents.Add(component);
     }
 
@@ -36,23 +33,23 @@ sealed class ComponentRunner
         var index = activeComponents.IndexOf(component);
         if (index < 0)
             return;
-        // A loop may be going through the list, so the entry is only set to null. LateUpdate removes it.
+        // A loop may be going through the list, so the entry is only removed at the end of LateUpdate.
         activeComponents[index] = null;
-        hasGaps = true;
+        hasNullEntries = true;
     }
 
     internal void Update(World world)
     {
         // Components that are activated during this update have to wait for the next frame.
-        var count = activeComponents.Count;
-        for (var i = 0; i < count; i++)
+        var countBeforeUpdate = activeComponents.Count;
+        for (var i = 0; i < countBeforeUpdate; i++)
         {
             if (activeComponents[i] is not { Started: false } component)
                 continue;
             component.Started = true;
             world.CallSafely(component, static c => c.Start());
         }
-        for (var i = 0; i < count; i++)
+        for (var i = 0; i < countBeforeUpdate; i++)
             if (activeComponents[i] is { } component)
                 world.CallSafely(component, static c => c.Update());
     }
@@ -62,23 +59,24 @@ sealed class ComponentRunner
         for (var i = 0; i < activeComponents.Count; i++)
             if (activeComponents[i] is { Started: true } component)
                 world.CallSafely(component, static c => c.LateUpdate());
-        if (!hasGaps)
+        if (!hasNullEntries)
             return;
         activeComponents.RemoveAll(component => component is null);
-        hasGaps = false;
+        hasNullEntries = false;
     }
 
-    static Hooks FindHooks(Type type)
+    static FrameMethods FindOverriddenMethods(Type type)
     {
-        if (HooksByType.TryGetValue(type, out var hooks))
-            return hooks;
-        foreach (var hook in (ReadOnlySpan<Hooks>)[Hooks.Start, Hooks.Update, Hooks.LateUpdate])
+        if (OverriddenMethodsByType.TryGetValue(type, out var overriddenMethods))
+            return overriddenMethods;
+        foreach (var frameMethod in (ReadOnlySpan<FrameMethods>)
+            [FrameMethods.Start, FrameMethods.Update, FrameMethods.LateUpdate])
         {
-            var method = type.GetMethod(hook.ToString(),
+            var method = type.GetMethod(frameMethod.ToString(),
                 BindingFlags.Instance | BindingFlags.NonPublic | BindingFlags.Public, []);
             if (method!.DeclaringType != typeof(Component))
-                hooks |= hook;
+                overriddenMethods |= frameMethod;
         }
-        return HooksByType[type] = hooks;
+        return OverriddenMethodsByType[type] = overriddenMethods;
     }
 }

@@ -1,8 +1,7 @@
 namespace Korvu.Engine.Scenes;
 
 /// <summary>
-/// An object that can be destroyed. Other code treats a destroyed object like null, and checks for both with
-/// <see cref="Liveness.IsAlive"/>.
+/// An object that can be destroyed. Check it with <see cref="Liveness.IsAlive"/> instead of comparing it to null.
 /// </summary>
 public abstract class EngineObject
 {

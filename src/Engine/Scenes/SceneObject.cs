@@ -1,9 +1,6 @@
 namespace Korvu.Engine.Scenes;
 
-/// <summary>
-/// An object in a scene, with a name, a position, children and components. Coordinates are left-handed, with y up and z
-/// forward.
-/// </summary>
+/// <summary>Coordinates are left-handed, with y up and z forward.</summary>
 public sealed class SceneObject : EngineObject
 {
     readonly List<SceneObject> children = [];
@@ -28,7 +25,6 @@ public sealed class SceneObject : EngineObject
 
     public string Name { get; set; }
 
-    /// <summary>The index of a layer. Each camera has a bit mask of the layers that it shows.</summary>
     public int Layer { get; set; }
 
     public Scene Scene { get; private set; }
@@ -39,7 +35,7 @@ public sealed class SceneObject : EngineObject
 
     public IReadOnlyList<Component> Components => components;
 
-    /// <summary>Whether the object is active. This requires that all its parents are active as well.</summary>
+    /// <summary>False if the object or one of its parents is deactivated.</summary>
     public bool IsActive { get; private set; }
 
     /// <summary>The value that was set with <see cref="SetActive"/>, regardless of the parents.</summary>
@@ -86,7 +82,7 @@ public sealed class SceneObject : EngineObject
         }
     }
 
-    /// <summary>The same as <see cref="LocalRotation"/>, but as Euler angles in degrees.</summary>
+    /// <summary>Euler angles in degrees.</summary>
     public Vector3 LocalAngles
     {
         get => Angles.FromRotation(localRotation);
@@ -136,7 +132,6 @@ public sealed class SceneObject : EngineObject
 
     List<SceneObject> Siblings => Parent is null ? Scene.Roots : Parent.children;
 
-    /// <summary>Sets all three values together, which is faster because the children are updated only once.</summary>
     public void SetLocalPose(Vector3 position, Quaternion rotation, Vector3 scale)
     {
         (localPosition, localRotation, localScale) = (position, rotation, scale);
@@ -154,10 +149,10 @@ public sealed class SceneObject : EngineObject
             return;
         activeSelf = active;
         MarkSiblingsChanged();
-        RefreshActivity();
+        UpdateIsActive();
     }
 
-    /// <summary>Moves the object to another parent, or to the root of its scene.</summary>
+    /// <summary>Without a parent, the object becomes a root of its scene.</summary>
     public void SetParent(SceneObject? parent, bool keepWorldPose = true)
     {
         for (var ancestor = parent; ancestor is not null; ancestor = ancestor.Parent)
@@ -175,12 +170,10 @@ public sealed class SceneObject : EngineObject
         MarkMoved();
         if (keepWorldPose)
             (Position, Rotation) = (position, rotation);
-        RefreshActivity();
+        UpdateIsActive();
     }
 
-    /// <summary>
-    /// Keeps a root object when another scene replaces the current one. Has no effect on objects with a parent.
-    /// </summary>
+    /// <summary>Has no effect on an object with a parent.</summary>
     public void KeepAcrossScenes()
     {
         if (Parent is not null)
@@ -190,19 +183,16 @@ public sealed class SceneObject : EngineObject
         Scene.Roots.Add(this);
     }
 
-    /// <summary>
-    /// Adds a component. <paramref name="setUp"/> can set its properties before any of its methods are called.
-    /// </summary>
+    /// <param name="setUp">Called before all methods of the new component.</param>
     public T Add<T>(Action<T>? setUp = null) where T : Component, new()
     {
         var component = new T();
-        Add(component);
+        Attach(component);
         setUp?.Invoke(component);
         component.Refresh();
         return component;
     }
 
-    /// <summary>The first component of this type or interface.</summary>
     public T? Get<T>() where T : class
     {
         foreach (var component in components)
@@ -211,16 +201,16 @@ public sealed class SceneObject : EngineObject
         return null;
     }
 
-    /// <summary>Whether this is the given object or one of its descendants.</summary>
+    /// <summary>Also true if both objects are the same.</summary>
     public bool IsWithin(SceneObject other) => this == other || Parent?.IsWithin(other) == true;
 
-    /// <summary>Looks for the component on this object first, and then on its parents.</summary>
+    /// <summary>The search starts with this object.</summary>
     public T? GetInParents<T>() where T : class => Get<T>() ?? Parent?.GetInParents<T>();
 
     public T? GetInChildren<T>(bool includeInactive = false) where T : class =>
         GetAllInChildren<T>(includeInactive).FirstOrDefault();
 
-    /// <summary>All components of this type on the object and its descendants, parents first.</summary>
+    /// <summary>The search starts with this object, and visits parents before their children.</summary>
     public IEnumerable<T> GetAllInChildren<T>(bool includeInactive = false) where T : class
     {
         if (!includeInactive && !IsActive)
@@ -233,7 +223,6 @@ public sealed class SceneObject : EngineObject
                 yield return found;
     }
 
-    /// <summary>Finds a descendant by a path such as "Body/Head".</summary>
     public SceneObject? Find(string path)
     {
         SceneObject? found = this;
@@ -242,7 +231,7 @@ public sealed class SceneObject : EngineObject
         return found;
     }
 
-    /// <summary>Destroys the object at the end of the frame, or after this time in seconds.</summary>
+    /// <param name="after">The delay in seconds. At 0, the object exists until the end of the frame.</param>
     public void Destroy(float after = 0) => Scene.World.DestroyLater(this, after);
 
     public void DestroyNow()
@@ -250,12 +239,12 @@ public sealed class SceneObject : EngineObject
         if (IsDestroyed)
             return;
         activeSelf = false;
-        RefreshActivity();
+        UpdateIsActive();
         while (children.Count > 0)
             children[^1].DestroyNow();
         for (var i = components.Count - 1; i >= 0; i--)
             components[i].TearDown();
-        // Stores the last position, which can no longer be calculated without the parent.
+        // The getter stores the matrix, which cannot be calculated without the parent.
         _ = WorldMatrix;
         Siblings.Remove(this);
         MarkSiblingsChanged();
@@ -269,20 +258,20 @@ public sealed class SceneObject : EngineObject
         components.Remove(component);
     }
 
-    void Add(Component component)
+    void Attach(Component component)
     {
         ObjectDisposedException.ThrowIf(IsDestroyed, this);
         component.Object = this;
         components.Add(component);
     }
 
-    void RefreshActivity()
+    void UpdateIsActive()
     {
         var active = activeSelf && Parent is not { IsActive: false };
         if (active == IsActive)
             return;
         IsActive = active;
-        // The components' own methods may change both lists and IsActive, so the loops check them in every step.
+        // Refresh calls methods that can change the components, the children and IsActive.
         for (var i = 0; i < components.Count && IsActive == active; i++)
         {
             components[i].Refresh();
@@ -290,7 +279,7 @@ public sealed class SceneObject : EngineObject
                 Scene.World.Routines.StopAll(components[i]);
         }
         for (var i = 0; i < children.Count && IsActive == active; i++)
-            children[i].RefreshActivity();
+            children[i].UpdateIsActive();
     }
 
     void MarkMoved()

@@ -8,21 +8,18 @@ using Korvu.Engine.Tweens;
 
 namespace Korvu.Engine.Scenes;
 
-/// <summary>
-/// Everything in a running game: scenes, time, input and routines. The host, which is a window or a test, calls
-/// <see cref="RunFrame"/> once per frame. The thread that creates a world is its main thread.
-/// </summary>
+/// <summary>Everything in a running game. The thread that creates a world becomes its main thread.</summary>
 public sealed class World : IDisposable
 {
     [ThreadStatic] static World? current;
 
     readonly Dictionary<string, Action<Scene>> sceneBuilders = [];
     readonly List<SceneLoad> pendingLoads = [];
-    readonly List<(EngineObject Target, double Due)> pendingDestructions = [];
+    readonly List<(EngineObject Target, double DueTime)> pendingDestructions = [];
     readonly List<Scene> scenes = [];
     readonly SynchronizationContext? previousContext = SynchronizationContext.Current;
 
-    /// <summary>Creates a world. Without a file, the preferences are only kept in memory.</summary>
+    /// <summary>Without a file, the preferences are kept in memory only.</summary>
     public World(string? preferencesFile = null)
     {
         current = this;
@@ -41,7 +38,6 @@ public sealed class World : IDisposable
         scenes.Add(ActiveScene);
     }
 
-    /// <summary>The world of the current thread.</summary>
     public static World Current => current ?? throw new InvalidOperationException("No world runs on this thread.");
 
     public GameClock Clock { get; }
@@ -58,7 +54,6 @@ public sealed class World : IDisposable
 
     public ColliderSet Colliders { get; }
 
-    /// <summary>Sends pointer events to canvases and colliders.</summary>
     public PointerRouter Pointer { get; }
 
     public TweenRunner Tweens { get; } = new();
@@ -71,13 +66,12 @@ public sealed class World : IDisposable
 
     public DeepLinks DeepLinks { get; } = new();
 
-    /// <summary>The scene for new root objects.</summary>
+    /// <summary>The scene to which new objects without a parent are added.</summary>
     public Scene ActiveScene { get; private set; }
 
     /// <summary>All loaded scenes except <see cref="PersistentScene"/>.</summary>
     public IReadOnlyList<Scene> Scenes => scenes;
 
-    /// <summary>A scene whose objects stay when other scenes are loaded.</summary>
     public Scene PersistentScene { get; }
 
     public bool IsQuitRequested { get; private set; }
@@ -92,26 +86,22 @@ public sealed class World : IDisposable
 
     internal ComponentRunner ActiveComponents { get; } = new();
 
-    /// <summary>Raised when a scene has been loaded.</summary>
     public event Action<Scene>? SceneLoaded;
 
     /// <summary>Raised between <c>Update</c> and <c>LateUpdate</c> of all components.</summary>
     public event Action? Updated;
 
-    /// <summary>Raised after <c>LateUpdate</c> of all components. The window then draws the frame.</summary>
     public event Action? Drawing;
 
-    /// <summary>Raised at the end of the game, before the preferences are saved for the last time.</summary>
+    /// <summary>Raised at the end of the game, just before the preferences are saved.</summary>
     public event Action? Ended;
 
-    /// <summary>Registers a scene. <paramref name="build"/> creates its objects.</summary>
     public void Register(string sceneName, Action<Scene> build) => sceneBuilders[sceneName] = build;
 
     /// <summary>
-    /// Loads a scene during the next frames. It replaces all others unless <paramref name="additive"/> is true. If
-    /// <paramref name="allowActivation"/> is false, the new scene only appears once
-    /// <see cref="SceneLoad.AllowActivation"/> is set to true.
+    /// The scene appears in the next frame, or later if <see cref="SceneLoad.AllowActivation"/> is still false.
     /// </summary>
+    /// <param name="additive">Whether the other scenes stay.</param>
     public SceneLoad LoadScene(string sceneName, bool additive = false, bool allowActivation = true)
     {
         if (!sceneBuilders.ContainsKey(sceneName))
@@ -121,11 +111,9 @@ public sealed class World : IDisposable
         return load;
     }
 
-    /// <summary>Runs one frame with this duration in real seconds.</summary>
     public void RunFrame(float realSeconds)
     {
-        // The host may have replaced the synchronisation context, but code after an await must continue on the main
-        // thread of this world.
+        // Code after an `await` must continue on this thread, even if a test framework has replaced the context.
         if (SynchronizationContext.Current != MainThread)
             SynchronizationContext.SetSynchronizationContext(MainThread);
         Clock.Advance(realSeconds);
@@ -160,17 +148,15 @@ public sealed class World : IDisposable
             : item.Children.Select(FindWithin).FirstOrDefault(found => found is not null);
     }
 
-    /// <summary>Ends the game after this frame.</summary>
     public void Quit() => IsQuitRequested = true;
 
-    /// <summary>Called when the player closes the window. Ends the game if <see cref="CanClose"/> allows it.</summary>
+    /// <summary>Called when the player closes the window.</summary>
     public void Close()
     {
         if (CanClose())
             Quit();
     }
 
-    /// <summary>Notifies all components that the game ends, and destroys the world.</summary>
     public void Dispose()
     {
         foreach (var component in FindAll<Component>(includeInactive: true).ToList())
@@ -187,9 +173,7 @@ public sealed class World : IDisposable
     internal void DestroyLater(EngineObject target, float delay) =>
         pendingDestructions.Add((target, Clock.Now + delay));
 
-    /// <summary>
-    /// Calls a method and logs its exception, so that a failing component does not affect the others.
-    /// </summary>
+    /// <summary>Logs exceptions, so that the game continues. Only a missing or damaged file ends the game.</summary>
     internal void CallSafely<T>(T subject, Action<T> method)
     {
         try
@@ -227,18 +211,18 @@ public sealed class World : IDisposable
         }
         var scene = new Scene(this, load.SceneName);
         scenes.Add(scene);
-        var activeSceneAfterwards = load.Additive ? ActiveScene : scene;
+        var finalActiveScene = load.Additive ? ActiveScene : scene;
         // New objects are added to the active scene, so the new scene is active while its objects are created.
         ActiveScene = scene;
         try
         {
             sceneBuilders[load.SceneName](scene);
-            ActiveScene = activeSceneAfterwards;
+            ActiveScene = finalActiveScene;
             SceneLoaded?.Invoke(scene);
         }
         catch (Exception error) when (error is not AssetException)
         {
-            ActiveScene = activeSceneAfterwards;
+            ActiveScene = finalActiveScene;
             load.Fail(error);
             return;
         }
@@ -249,8 +233,8 @@ public sealed class World : IDisposable
     {
         for (var i = 0; i < pendingDestructions.Count; i++)
         {
-            var (target, due) = pendingDestructions[i];
-            if (due > Clock.Now)
+            var (target, dueTime) = pendingDestructions[i];
+            if (dueTime > Clock.Now)
                 continue;
             pendingDestructions.RemoveAt(i--);
             if (target is SceneObject item)

@@ -1,6 +1,6 @@
 namespace Korvu.Engine.Storage;
 
-/// <summary>The folder for the player's files, such as preferences and screenshots.</summary>
+/// <summary>The folder for the player's files.</summary>
 public static class DataFolder
 {
     public static string Path { get; } = Environment.GetEnvironmentVariable("KORVU_DATA") is { Length: > 0 } folder

@@ -3,20 +3,17 @@ using System.Text;
 
 namespace Korvu.Engine.Storage;
 
-/// <summary>
-/// Identifies this installation by a random id. The id works like a password: whoever knows it can sign in as the
-/// player.
-/// </summary>
+/// <summary>Whoever knows the identifier of a device can sign in as its player.</summary>
 public sealed class Device(string? file = null)
 {
     string? id;
 
-    public string UniqueIdentifier => id ??= Read() ?? Create();
+    public string UniqueIdentifier => id ??= ReadId() ?? CreateId();
 
-    string? Read() => file is null ? null
+    string? ReadId() => file is null ? null
         : SafeFile.Read(file, bytes => Encoding.ASCII.GetString(bytes) is { Length: 32 } text ? text : null);
 
-    string Create()
+    string CreateId()
     {
         var newId = Convert.ToHexStringLower(RandomNumberGenerator.GetBytes(16));
         if (file is not null)

@@ -1,22 +1,17 @@
 namespace Korvu.Engine.Storage;
 
-/// <summary>
-/// Stores pictures, meshes and other results of slow calculations in files. Several running games can use the same
-/// files.
-/// </summary>
+/// <summary>Keeps the results of slow calculations in files.</summary>
 public sealed class FileCache
 {
-    /// <summary>The last byte of every file. After a power failure, an incomplete file lacks this byte.</summary>
+    /// <summary>The last byte of a complete file. A power failure can leave an incomplete one.</summary>
     const byte EndMarker = 0xE5;
 
-    /// <summary>Developers create a new version with each build, so only the latest versions are kept.</summary>
-    const int MaxVersions = 6;
+    const int MaxVersionCount = 6;
 
     static readonly TimeSpan MaxUnusedTime = TimeSpan.FromDays(30);
 
     readonly string folder;
 
-    /// <summary>Opens the cache for one version of the code. Files of other versions are not used.</summary>
     public FileCache(string parentFolder, string version)
     {
         folder = Path.Combine(parentFolder, version);
@@ -24,11 +19,11 @@ public sealed class FileCache
         {
             Directory.CreateDirectory(folder);
             Directory.SetLastWriteTimeUtc(folder, DateTime.UtcNow);
-            var versions = new DirectoryInfo(parentFolder).EnumerateDirectories()
-                .OrderByDescending(static directory => directory.LastWriteTimeUtc).ToList();
-            foreach (var oldVersion in versions.Where((directory, index) => index >= MaxVersions
-                || DateTime.UtcNow - directory.LastWriteTimeUtc > MaxUnusedTime))
-                oldVersion.Delete(recursive: true);
+            var versionFolders = new DirectoryInfo(parentFolder).EnumerateDirectories()
+                .OrderByDescending(static versionFolder => versionFolder.LastWriteTimeUtc).ToList();
+            foreach (var oldFolder in versionFolders.Where((versionFolder, index) => index >= MaxVersionCount
+                || DateTime.UtcNow - versionFolder.LastWriteTimeUtc > MaxUnusedTime))
+                oldFolder.Delete(recursive: true);
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
@@ -38,39 +33,39 @@ public sealed class FileCache
 
     public T GetOrCreate<T>(string name, Func<Stream, T> read, Func<T> create, Action<Stream, T> write)
     {
-        var file = Path.Combine(folder, name);
+        var path = Path.Combine(folder, name);
         try
         {
-            if (File.Exists(file))
-                return Read(file, read);
+            if (File.Exists(path))
+                return Read(path, read);
         }
         catch (Exception error)
         {
-            Log.Warning($"'{file}' cannot be read and is made anew: {error.Message}");
+            Log.Warning($"'{path}' cannot be read and is made anew: {error.Message}");
         }
 
         var result = create();
         try
         {
             // The file gets its name only when it is complete, because another running game may read it at any time.
-            var temporary = $"{file}.{Guid.NewGuid():N}";
-            using (var stream = File.Create(temporary))
+            var temporaryPath = $"{path}.{Guid.NewGuid():N}";
+            using (var stream = File.Create(temporaryPath))
             {
                 write(stream, result);
                 stream.WriteByte(EndMarker);
             }
-            File.Move(temporary, file, overwrite: true);
+            File.Move(temporaryPath, path, overwrite: true);
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
-            Log.Warning($"'{file}' cannot be kept: {error.Message}");
+            Log.Warning($"'{path}' cannot be kept: {error.Message}");
         }
         return result;
     }
 
-    static T Read<T>(string file, Func<Stream, T> read)
+    static T Read<T>(string path, Func<Stream, T> read)
     {
-        using var stream = File.OpenRead(file);
+        using var stream = File.OpenRead(path);
         stream.Seek(-1, SeekOrigin.End);
         if (stream.ReadByte() != EndMarker)
             throw new InvalidDataException("its end is missing");

@@ -3,29 +3,26 @@ using System.Text.Json.Nodes;
 
 namespace Korvu.Engine.Storage;
 
-/// <summary>
-/// Small values that are stored locally by key. If a value does not have the requested type, it counts as missing.
-/// Changes are saved within a second and at the end of the game.
-/// </summary>
+/// <summary>Changes are saved automatically. A value of the wrong type counts as missing.</summary>
 public sealed class Preferences
 {
-    const double SaveDelay = 0.75;
+    const double SaveDelaySeconds = 0.75, RetryDelaySeconds = 10;
 
-    // Rejects a file with duplicate keys, which would otherwise cause an exception later.
-    static readonly JsonDocumentOptions Strict = new() { AllowDuplicateProperties = false };
+    // A file with duplicate keys would cause an exception when a value is read.
+    static readonly JsonDocumentOptions UniqueKeys = new() { AllowDuplicateProperties = false };
 
     readonly string? path;
     readonly GameClock clock;
     readonly JsonObject values;
     double? nextSaveTime;
 
-    /// <summary>Opens the file with the preferences. Without a file, the values are only kept in memory.</summary>
+    /// <param name="path">Null to keep the values only in memory.</param>
     public Preferences(GameClock clock, string? path = null)
     {
         this.clock = clock;
         this.path = path;
         values = path is null ? []
-            : SafeFile.Read(path, bytes => JsonNode.Parse(bytes, documentOptions: Strict) as JsonObject) ?? [];
+            : SafeFile.Read(path, bytes => JsonNode.Parse(bytes, documentOptions: UniqueKeys) as JsonObject) ?? [];
     }
 
     public bool Has(string key) => values.ContainsKey(key);
@@ -45,16 +42,15 @@ public sealed class Preferences
     public void Delete(string key)
     {
         if (values.Remove(key))
-            nextSaveTime ??= clock.RealNow + SaveDelay;
+            nextSaveTime ??= clock.RealNow + SaveDelaySeconds;
     }
 
     public void Clear()
     {
         values.Clear();
-        nextSaveTime ??= clock.RealNow + SaveDelay;
+        nextSaveTime ??= clock.RealNow + SaveDelaySeconds;
     }
 
-    /// <summary>Saves all changes immediately.</summary>
     public void Save()
     {
         if (nextSaveTime is null)
@@ -66,10 +62,10 @@ public sealed class Preferences
         {
             SafeFile.Write(path, JsonSerializer.SerializeToUtf8Bytes(values));
         }
-        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
         {
-            Log.Error($"The preferences cannot be written: {error.Message}");
-            nextSaveTime = clock.RealNow + 10;
+            Log.Error($"The preferences cannot be written: {exception.Message}");
+            nextSaveTime = clock.RealNow + RetryDelaySeconds;
         }
     }
 
@@ -81,11 +77,11 @@ public sealed class Preferences
 
     T Get<T>(string key, T fallback) =>
         values.TryGetPropertyValue(key, out var node) && node is JsonValue value
-            && value.TryGetValue(out T? found) ? found : fallback;
+            && value.TryGetValue(out T? typedValue) ? typedValue : fallback;
 
     void Set(string key, JsonElement value)
     {
         values[key] = JsonValue.Create(value);
-        nextSaveTime ??= clock.RealNow + SaveDelay;
+        nextSaveTime ??= clock.RealNow + SaveDelaySeconds;
     }
 }

@@ -6,18 +6,14 @@ namespace Korvu.Engine.Tasks;
 /// <summary>Continues async methods on the main thread of a world, once per frame.</summary>
 public sealed class MainThread : SynchronizationContext
 {
-    /// <summary>
-    /// How long a frame may take before it postpones work that is not urgent. The limit is higher while a screen
-    /// loads.
-    /// </summary>
     static readonly TimeSpan FrameBudget = TimeSpan.FromMilliseconds(4),
         LoadingFrameBudget = TimeSpan.FromMilliseconds(20);
 
     readonly ConcurrentQueue<(SendOrPostCallback Work, object? State)> queue = new();
-    readonly List<(double Due, bool UsesGameTime, TaskCompletionSource Source)> delays = [];
+    readonly List<(double DueTime, bool UsesGameTime, TaskCompletionSource Source)> delays = [];
     readonly GameClock clock;
     readonly int mainThreadId = Environment.CurrentManagedThreadId;
-    TaskCompletionSource? nextFrame;
+    TaskCompletionSource? nextFrameSource;
     long frameStart = Stopwatch.GetTimestamp();
 
     internal MainThread(GameClock clock) => this.clock = clock;
@@ -30,21 +26,19 @@ public sealed class MainThread : SynchronizationContext
     /// <summary>Whether this frame has no time left for work that is not urgent.</summary>
     public bool IsFrameFull => Stopwatch.GetElapsedTime(frameStart) > (IsLoading ? LoadingFrameBudget : FrameBudget);
 
-    /// <summary>Completes as soon as a frame has time for work that is not urgent.</summary>
     public async Task WaitUntilFrameHasTime()
     {
         while (IsFrameFull)
             await NextFrame();
     }
 
-    /// <summary>Completes in the next frame.</summary>
-    public Task NextFrame() => (nextFrame ??= CreateCompletionSource()).Task;
+    public Task NextFrame() => (nextFrameSource ??= CreateCompletionSource()).Task;
 
     /// <summary>Completes after this many seconds of real time.</summary>
     public Task Delay(double seconds, CancellationToken cancel = default)
     {
         var source = CreateCompletionSource();
-        delays.Add((clock.RealNow + seconds, false, source));
+        delays.Add((clock.RealNow + seconds, UsesGameTime: false, source));
         return cancel.CanBeCanceled ? source.Task.WaitAsync(cancel) : source.Task;
     }
 
@@ -52,11 +46,11 @@ public sealed class MainThread : SynchronizationContext
     public Task DelayInGame(double seconds)
     {
         var source = CreateCompletionSource();
-        delays.Add((clock.Now + seconds, true, source));
+        delays.Add((clock.Now + seconds, UsesGameTime: true, source));
         return source.Task;
     }
 
-    /// <summary>Code that awaits the source's task continues later, and not inside the call of SetResult.</summary>
+    /// <summary>Code that awaits the task continues later, not inside the call of SetResult.</summary>
     public static TaskCompletionSource CreateCompletionSource() =>
         new(TaskCreationOptions.RunContinuationsAsynchronously);
 
@@ -80,9 +74,9 @@ public sealed class MainThread : SynchronizationContext
         frameStart = Stopwatch.GetTimestamp();
         CompleteDueTasks();
 
-        // Work that is added during this loop is also done in this frame, so that several awaits in a row do not need a
+        // Work that is added during this loop also runs in this frame, so that several awaits in a row do not need a
         // frame each. The limit prevents an endless loop.
-        for (var remaining = 10_000; remaining > 0 && queue.TryDequeue(out var item); remaining--)
+        for (var remainingItems = 10_000; remainingItems > 0 && queue.TryDequeue(out var item); remainingItems--)
         {
             try
             {
@@ -97,13 +91,13 @@ public sealed class MainThread : SynchronizationContext
 
     void CompleteDueTasks()
     {
-        var completed = nextFrame;
-        nextFrame = null;
-        completed?.SetResult();
+        var thisFrameSource = nextFrameSource;
+        nextFrameSource = null;
+        thisFrameSource?.SetResult();
 
         for (var i = 0; i < delays.Count; i++)
         {
-            if (delays[i].Due > (delays[i].UsesGameTime ? clock.Now : clock.RealNow))
+            if (delays[i].DueTime > (delays[i].UsesGameTime ? clock.Now : clock.RealNow))
                 continue;
             var source = delays[i].Source;
             delays.RemoveAt(i--);

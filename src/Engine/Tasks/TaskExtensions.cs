@@ -2,12 +2,12 @@ namespace Korvu.Engine.Tasks;
 
 public static class TaskExtensions
 {
-    /// <summary>Runs a task without waiting for it. Exceptions are logged.</summary>
+    /// <summary>Logs the exceptions of a task that nobody awaits.</summary>
     public static void Forget(this Task task)
     {
-        _ = Watch();
+        _ = LogExceptionAsync();
 
-        async Task Watch()
+        async Task LogExceptionAsync()
         {
             try
             {

@@ -1,8 +1,7 @@
 namespace Korvu.Engine.Text;
 
 /// <summary>
-/// Separates the tags <c>&lt;b&gt; &lt;i&gt; &lt;color=#RRGGBBAA&gt; &lt;font=NAME&gt;</c> from the characters of a
-/// text. Unknown tags count as normal characters.
+/// Reads a text with the tags <c>&lt;b&gt; &lt;i&gt; &lt;color=#RRGGBBAA&gt; &lt;font=NAME&gt;</c>.
 /// </summary>
 sealed class Markup
 {
@@ -24,12 +23,12 @@ sealed class Markup
         var style = new CharacterStyle(font);
         for (var i = 0; i < text.Length; i++)
         {
-            if (hasTags && text[i] == '<' && text.IndexOf('>', i) is var end and > 0
-                && TryApplyTag(text.AsSpan(i + 1, end - i - 1)))
+            if (hasTags && text[i] == '<' && text.IndexOf('>', i) is var tagEnd and > 0
+                && TryApplyTag(text.AsSpan(i + 1, tagEnd - i - 1)))
             {
                 style = new CharacterStyle(fonts.TryPeek(out var innerFont) ? innerFont : font,
                     colors.TryPeek(out var color) ? color : null, boldDepth > 0, italicDepth > 0);
-                i = end;
+                i = tagEnd;
                 continue;
             }
             if (text[i] == '\r')
@@ -44,34 +43,35 @@ sealed class Markup
         var isClosing = tag.StartsWith('/');
         if (isClosing)
             tag = tag[1..];
-        var equals = tag.IndexOf('=');
-        var value = equals < 0 ? default : tag[(equals + 1)..].Trim('"');
-        var name = equals < 0 ? tag : tag[..equals];
+        var equalsIndex = tag.IndexOf('=');
+        var value = equalsIndex < 0 ? default : tag[(equalsIndex + 1)..].Trim('"');
+        var name = equalsIndex < 0 ? tag : tag[..equalsIndex];
 
-        if (Is(name, "b"))
+        if (IsTag(name, "b"))
             boldDepth = Math.Max(0, boldDepth + (isClosing ? -1 : 1));
-        else if (Is(name, "i"))
+        else if (IsTag(name, "i"))
             italicDepth = Math.Max(0, italicDepth + (isClosing ? -1 : 1));
-        else if (Is(name, "color"))
-            return isClosing ? colors.TryPop(out _) : PushColor(value);
-        else if (Is(name, "font"))
-            return isClosing ? fonts.TryPop(out _) : PushFont(value);
+        else if (IsTag(name, "color"))
+            return isClosing ? colors.TryPop(out _) : TryPushColor(value);
+        else if (IsTag(name, "font"))
+            return isClosing ? fonts.TryPop(out _) : TryPushFont(value);
         else
             return false;
         return true;
 
-        static bool Is(ReadOnlySpan<char> name, string tag) => name.Equals(tag, StringComparison.OrdinalIgnoreCase);
+        static bool IsTag(ReadOnlySpan<char> name, string tagName) =>
+            name.Equals(tagName, StringComparison.OrdinalIgnoreCase);
     }
 
-    bool PushColor(ReadOnlySpan<char> color)
+    bool TryPushColor(ReadOnlySpan<char> hexCode)
     {
-        if (!Color.TryParse(color, out var parsed))
+        if (!Color.TryParse(hexCode, out var color))
             return false;
-        colors.Push(parsed);
+        colors.Push(color);
         return true;
     }
 
-    bool PushFont(ReadOnlySpan<char> name)
+    bool TryPushFont(ReadOnlySpan<char> name)
     {
         if (!Font.TryLoad(name.ToString(), out var font))
             return false;

@@ -9,24 +9,21 @@ namespace Korvu.Engine.Text;
 /// </summary>
 public sealed class TextField : Selectable, IDragTarget, IFocusTarget
 {
-    const double BlinkSeconds = 0.5;
+    const double HalfBlinkSeconds = 0.5;
 
-    string text = "", earlyInput = "";
+    string text = "", textTypedBeforeFocus = "";
     int selectionAnchor, caret;
     bool isWaitingForFocus;
     double blinkStart;
     TextMesh textMesh = null!, placeholderMesh = null!;
     TextSelection selection = null!;
 
-    /// <summary>Raised when the player changes the text or <see cref="Text"/> is set.</summary>
     public event Action<string>? OnChanged;
 
-    /// <summary>Raised when the player presses Enter.</summary>
     public event Action<string>? OnSubmitted;
 
     public event Action<bool>? OnFocusChanged;
 
-    /// <summary>Raised when a part of the input is cut off because the text would be too long.</summary>
     public event Action? OnOverflow;
 
     public string Text
@@ -35,20 +32,17 @@ public sealed class TextField : Selectable, IDragTarget, IFocusTarget
         set
         {
             if (text != value)
-                Replace(0, text.Length, value);
+                ReplaceRange(0, text.Length, value);
         }
     }
 
-    /// <summary>The hint in an empty field.</summary>
     public string Placeholder { get; set; } = "";
 
-    /// <summary>The maximum number of visible characters, or 0 for no limit.</summary>
+    /// <summary>0 means that there is no limit.</summary>
     public int CharacterLimit { get; set; }
 
-    /// <summary>For passwords: shows dots and does not copy anything to the clipboard.</summary>
     public bool IsSecret { get; set; }
 
-    /// <summary>Whether the focused field prevents keys such as Escape from triggering buttons.</summary>
     public bool CapturesKeys { get; set; }
 
     public TextFormat Format { get; set; } = new(Font.SemiBold, 36)
@@ -62,7 +56,6 @@ public sealed class TextField : Selectable, IDragTarget, IFocusTarget
 
     public Color SelectionColor { get; set; } = Color.Parse("#3A86E866");
 
-    /// <summary>The space on the left and on the right of the text.</summary>
     public float Margin { get; set; } = 20;
 
     public bool HasFocus => World.Pointer.Focused == this;
@@ -71,13 +64,10 @@ public sealed class TextField : Selectable, IDragTarget, IFocusTarget
 
     public string SelectedText => text[Math.Min(selectionAnchor, caret)..Math.Max(selectionAnchor, caret)];
 
-    /// <summary>
-    /// Requests the keyboard focus. If the panel around the field is still opening, the field receives the focus
-    /// afterwards.
-    /// </summary>
+    /// <summary>Takes the focus as soon as the field accepts input.</summary>
     public void Focus()
     {
-        (isWaitingForFocus, earlyInput) = (true, "");
+        (isWaitingForFocus, textTypedBeforeFocus) = (true, "");
         TakeFocusIfPossible();
     }
 
@@ -89,14 +79,12 @@ public sealed class TextField : Selectable, IDragTarget, IFocusTarget
 
     public void SelectAll() => (selectionAnchor, caret) = (0, text.Length);
 
-    /// <summary>Cuts the text off at this length and raises <see cref="OnOverflow"/>.</summary>
     public void Shorten(int length)
     {
         Text = text[..length];
         OnOverflow?.Invoke();
     }
 
-    /// <summary>Changes the text without raising events.</summary>
     public void SetTextWithoutEvent(string value) =>
         (text, selectionAnchor, caret) = (value, value.Length, value.Length);
 
@@ -109,9 +97,9 @@ public sealed class TextField : Selectable, IDragTarget, IFocusTarget
 
     void IFocusTarget.OnFocusLost()
     {
-        // The player may have typed more letters in the frame in which another object gets the focus.
+        // Letters that were typed in the frame in which the field loses the focus still belong to the field.
         if (AcceptsKeys)
-            InsertTyped(World.Input);
+            InsertTypedText(World.Input);
         OnFocusChanged?.Invoke(false);
     }
 
@@ -139,7 +127,7 @@ public sealed class TextField : Selectable, IDragTarget, IFocusTarget
     protected override void OnCreate()
     {
         var viewport = new SceneObject("Text", Object) { Layer = Object.Layer };
-        viewport.Add<RectTransform>().Fill(Margin, 0, Margin);
+        viewport.Add<RectTransform>().Fill(left: Margin, right: Margin);
         viewport.Add<ClipRect>();
         selection = Create<TextSelection>("Selection");
         placeholderMesh = Create<TextMesh>("Placeholder");
@@ -159,8 +147,7 @@ public sealed class TextField : Selectable, IDragTarget, IFocusTarget
         base.Update();
         if (isWaitingForFocus)
         {
-            // Some players start typing before the panel has opened completely.
-            earlyInput += World.Input.ConsumeTypedText();
+            textTypedBeforeFocus += World.Input.ConsumeTypedText();
             TakeFocusIfPossible();
         }
         if (!HasFocus)
@@ -185,7 +172,7 @@ public sealed class TextField : Selectable, IDragTarget, IFocusTarget
         selection.Color = SelectionColor;
         selection.CaretColor = TextColor;
         (selection.From, selection.To) = HasFocus ? (selectionAnchor, caret) : (0, 0);
-        selection.ShowsCaret = HasFocus && (Time.RealNow - blinkStart) % (2 * BlinkSeconds) < BlinkSeconds;
+        selection.ShowsCaret = HasFocus && (Time.RealNow - blinkStart) % (2 * HalfBlinkSeconds) < HalfBlinkSeconds;
         KeepCaretInView();
     }
 
@@ -195,8 +182,8 @@ public sealed class TextField : Selectable, IDragTarget, IFocusTarget
             return;
         isWaitingForFocus = false;
         World.Pointer.Focus(this);
-        if (earlyInput.Length > 0)
-            ReplaceSelection(earlyInput);
+        if (textTypedBeforeFocus.Length > 0)
+            ReplaceSelection(textTypedBeforeFocus);
     }
 
     void HandleKeys(Input input)
@@ -204,26 +191,25 @@ public sealed class TextField : Selectable, IDragTarget, IFocusTarget
         if (IsShortcut(input))
             HandleShortcut(input);
         else
-            InsertTyped(input);
+            InsertTypedText(input);
 
         var extendsSelection = input.IsShiftHeld;
         var byWord = input.IsShortcutModifierHeld;
-        // Without Shift, the left and right arrows first move the caret to the left or right end of the selection.
-        var leavesSelection = !extendsSelection && selectionAnchor != caret;
+        var collapsesSelection = !extendsSelection && selectionAnchor != caret;
         if (input.WasTyped(Key.Left))
-            MoveCaret(leavesSelection ? Math.Min(selectionAnchor, caret) : IndexBefore(caret, byWord),
+            MoveCaret(collapsesSelection ? Math.Min(selectionAnchor, caret) : PreviousCaretIndex(caret, byWord),
                 extendsSelection);
         if (input.WasTyped(Key.Right))
-            MoveCaret(leavesSelection ? Math.Max(selectionAnchor, caret) : IndexAfter(caret, byWord),
+            MoveCaret(collapsesSelection ? Math.Max(selectionAnchor, caret) : NextCaretIndex(caret, byWord),
                 extendsSelection);
         if (input.WasTyped(Key.Home) || input.WasTyped(Key.Up))
             MoveCaret(0, extendsSelection);
         if (input.WasTyped(Key.End) || input.WasTyped(Key.Down))
             MoveCaret(text.Length, extendsSelection);
         if (input.WasTyped(Key.Backspace))
-            DeleteSelectionOrUpTo(IndexBefore(caret, byWord));
+            DeleteSelectionOrUpTo(PreviousCaretIndex(caret, byWord));
         if (input.WasTyped(Key.Delete))
-            DeleteSelectionOrUpTo(IndexAfter(caret, byWord));
+            DeleteSelectionOrUpTo(NextCaretIndex(caret, byWord));
         if (input.WasTyped(Key.Tab))
             MoveFocus(backwards: input.IsShiftHeld);
         else if (input.WasPressed(Key.Enter) || input.WasPressed(Key.KeypadEnter))
@@ -236,19 +222,15 @@ public sealed class TextField : Selectable, IDragTarget, IFocusTarget
         }
     }
 
-    /// <summary>
-    /// On some keyboards, the right Alt key counts as Control as well. It types characters such as @, so it is no
-    /// shortcut.
-    /// </summary>
+    // On some keyboards, the right Alt key types characters such as @, but is also reported as Control.
     static bool IsShortcut(Input input) => input.IsShortcutModifierHeld && !input.IsHeld(Key.RightAlt);
 
-    void InsertTyped(Input input)
+    void InsertTypedText(Input input)
     {
         if (!IsShortcut(input) && input.TypedCharacters.Count > 0)
             ReplaceSelection(input.ConsumeTypedText());
     }
 
-    /// <summary>Moves the focus to the next or the previous field. The first field follows the last one.</summary>
     void MoveFocus(bool backwards)
     {
         var fields = World.FindAll<TextField>().Where(static field => field.AcceptsKeys).ToList();
@@ -270,69 +252,64 @@ public sealed class TextField : Selectable, IDragTarget, IFocusTarget
             ReplaceSelection(input.Clipboard.Text);
     }
 
-    void ReplaceSelection(string added)
+    void ReplaceSelection(string insertion)
     {
-        // Line breaks in copied text are replaced, because the field has only one line.
-        added = string.Concat(added.ReplaceLineEndings(" ").Where(character => !char.IsControl(character)));
-        Replace(Math.Min(selectionAnchor, caret), Math.Max(selectionAnchor, caret), added);
+        insertion = string.Concat(insertion.ReplaceLineEndings(" ").Where(character => !char.IsControl(character)));
+        ReplaceRange(Math.Min(selectionAnchor, caret), Math.Max(selectionAnchor, caret), insertion);
     }
 
     void DeleteSelectionOrUpTo(int index)
     {
         if (selectionAnchor != caret)
             index = selectionAnchor;
-        Replace(Math.Min(caret, index), Math.Max(caret, index), "");
+        ReplaceRange(Math.Min(caret, index), Math.Max(caret, index), "");
     }
 
-    void Replace(int from, int to, string added)
+    void ReplaceRange(int start, int end, string insertion)
     {
         RestartBlinking();
-        var remaining = text.Remove(from, to - from);
-        var fittingPart = CharacterLimit > 0 ? FitToLimit(remaining, from, added) : added;
-        if (fittingPart != added)
+        var remainingText = text.Remove(start, end - start);
+        var fittingPart = CharacterLimit > 0 ? CutToLimit(remainingText, start, insertion) : insertion;
+        if (fittingPart != insertion)
             OnOverflow?.Invoke();
-        var newText = remaining.Insert(from, fittingPart);
-        selectionAnchor = caret = from + fittingPart.Length;
+        var newText = remainingText.Insert(start, fittingPart);
+        selectionAnchor = caret = start + fittingPart.Length;
         if (newText == text)
             return;
         text = newText;
         OnChanged?.Invoke(text);
     }
 
-    /// <summary>Returns as much of the added text as the limit allows.</summary>
-    string FitToLimit(string remaining, int index, string added)
+    string CutToLimit(string remainingText, int index, string insertion)
     {
-        while (added.Length > 0 && new StringInfo(remaining.Insert(index, added)).LengthInTextElements > CharacterLimit)
-            added = added[..StringInfo.ParseCombiningCharacters(added)[^1]];
-        return added;
+        while (insertion.Length > 0
+            && new StringInfo(remainingText.Insert(index, insertion)).LengthInTextElements > CharacterLimit)
+            insertion = insertion[..StringInfo.ParseCombiningCharacters(insertion)[^1]];
+        return insertion;
     }
 
-    void MoveCaret(int to, bool extendsSelection)
+    void MoveCaret(int index, bool extendsSelection)
     {
         RestartBlinking();
-        caret = to;
+        caret = index;
         if (!extendsSelection)
-            selectionAnchor = to;
+            selectionAnchor = index;
     }
 
-    /// <summary>
-    /// The start of the visible character or word before an index. A visible character can consist of several
-    /// <c>char</c> values.
-    /// </summary>
-    int IndexBefore(int index, bool wholeWord)
+    int PreviousCaretIndex(int index, bool byWord)
     {
         do
             index = StringInfo.ParseCombiningCharacters(text).LastOrDefault(start => start < index);
-        while (wholeWord && index > 0 && !(char.IsWhiteSpace(text[index - 1]) && !char.IsWhiteSpace(text[index])));
+        while (byWord && index > 0 && !(char.IsWhiteSpace(text[index - 1]) && !char.IsWhiteSpace(text[index])));
         return index;
     }
 
-    int IndexAfter(int index, bool wholeWord)
+    int NextCaretIndex(int index, bool byWord)
     {
         do
             index = Math.Min(text.Length,
                 index + (index < text.Length ? StringInfo.GetNextTextElementLength(text, index) : 0));
-        while (wholeWord && index < text.Length
+        while (byWord && index < text.Length
             && !(char.IsWhiteSpace(text[index - 1]) && !char.IsWhiteSpace(text[index])));
         return index;
     }
@@ -341,7 +318,7 @@ public sealed class TextField : Selectable, IDragTarget, IFocusTarget
     {
         var index = textMesh.RectTransform.ScreenToLocal(pointer.Position) is { } point
             ? selection.CaretIndexAt(point.X) : text.Length;
-        // The caret must not be inside a visible character.
+        // An emoji can consist of several char values, and the caret must not stand between them.
         return index >= text.Length ? text.Length
             : StringInfo.ParseCombiningCharacters(text).Last(start => start <= index);
     }
@@ -351,15 +328,14 @@ public sealed class TextField : Selectable, IDragTarget, IFocusTarget
         var rect = textMesh.RectTransform.Rect;
         var (minX, maxX) = (rect.Min.X, rect.Max.X - TextSelection.CaretWidth);
         var (caretX, textEndX) = (selection.CaretX(caret), selection.CaretX(text.Length));
-        var shift = textMesh.RectTransform.AnchoredPosition.X;
-        var newShift = Math.Clamp(shift, minX - caretX, Math.Max(minX - caretX, maxX - caretX));
-        newShift = HasFocus ? Math.Min(0, Math.Max(newShift, Math.Min(0, maxX - textEndX))) : 0;
-        if (newShift == shift)
+        var scrollX = textMesh.RectTransform.AnchoredPosition.X;
+        var newScrollX = Math.Clamp(scrollX, minX - caretX, Math.Max(minX - caretX, maxX - caretX));
+        newScrollX = HasFocus ? Math.Min(0, Math.Max(newScrollX, Math.Min(0, maxX - textEndX))) : 0;
+        if (newScrollX == scrollX)
             return;
-        textMesh.RectTransform.AnchoredPosition = new Vector2(newShift, 0);
-        selection.RectTransform.AnchoredPosition = new Vector2(newShift, 0);
+        textMesh.RectTransform.AnchoredPosition = new Vector2(newScrollX, 0);
+        selection.RectTransform.AnchoredPosition = new Vector2(newScrollX, 0);
     }
 
-    /// <summary>Makes the caret visible, so that it does not blink while the player is typing.</summary>
     void RestartBlinking() => blinkStart = Time.RealNow;
 }

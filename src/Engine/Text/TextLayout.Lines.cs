@@ -1,74 +1,63 @@
 namespace Korvu.Engine.Text;
 
-// Determines the line breaks and the font size.
 public sealed partial class TextLayout
 {
-    /// <summary>
-    /// Returns the largest allowed font size at which the text fits, or the smallest allowed one if it never fits.
-    /// </summary>
+    const char ZeroWidthSpace = '\u200B';
+
+    /// <summary>Returns the smallest allowed font size if the text never fits.</summary>
     internal float FindFittingSize(in TextFormat newFormat, Vector2 space)
     {
         format = newFormat;
         FitInto(space);
-        return size;
+        return fontSize;
     }
 
-    /// <summary>
-    /// Selects the font size and divides the text into lines. Words are hyphenated only if the text would otherwise
-    /// not fit.
-    /// </summary>
-    void FitInto(Vector2 space)
+    void FitInto(Vector2 availableSize)
     {
-        allowsHyphens = false;
-        Fits = Shrink(space);
+        allowsHyphenation = false;
+        Fits = TryShrinkToFit(availableSize);
         if (Fits || !format.WordWrap)
             return;
-        allowsHyphens = true;
-        Fits = Shrink(space);
+        allowsHyphenation = true;
+        Fits = TryShrinkToFit(availableSize);
     }
 
-    /// <summary>
-    /// Selects the largest font size at which everything fits. If there is none, selects the smallest one and returns
-    /// false.
-    /// </summary>
-    bool Shrink(Vector2 space)
+    bool TryShrinkToFit(Vector2 availableSize)
     {
-        if (Try(format.Size))
+        if (TryFontSize(format.Size))
             return true;
-        if (format.SmallestSize is not { } fitting || fitting >= format.Size || !Try(fitting))
+        if (format.SmallestSize is not { } fittingSize || fittingSize >= format.Size || !TryFontSize(fittingSize))
             return false;
-        for (var tooLarge = format.Size; tooLarge - fitting > format.Size / 100;)
-            if ((fitting + tooLarge) / 2 is var middle && Try(middle))
-                fitting = middle;
+        for (var tooLargeSize = format.Size; tooLargeSize - fittingSize > format.Size / 100;)
+            if ((fittingSize + tooLargeSize) / 2 is var middleSize && TryFontSize(middleSize))
+                fittingSize = middleSize;
             else
-                tooLarge = middle;
-        return Try(fitting);
+                tooLargeSize = middleSize;
+        return TryFontSize(fittingSize);
 
-        bool Try(float candidate)
+        bool TryFontSize(float newFontSize)
         {
-            size = candidate;
-            return BreakLines(space.X) && MeasureHeight() <= space.Y * Tolerance;
+            fontSize = newFontSize;
+            return BreakLines(availableSize.X) && GetTextHeight() <= availableSize.Y * RoundingTolerance;
         }
     }
 
-    /// <summary>
-    /// Divides the text into lines. Returns false if a word is broken without a hyphen or a line is too long.
-    /// </summary>
-    bool BreakLines(float width)
+    /// <summary>Returns false if a line is too long or a word is broken without a hyphen.</summary>
+    bool BreakLines(float availableWidth)
     {
         lines.Clear();
-        var allFit = true;
-        var maxWidth = width * Tolerance;
-        int lineStart = 0, breakIndex = -1;
-        // The visible widths do not include spaces at the end of a line.
-        float lineWidth = 0, visibleWidth = 0, visibleWidthAtBreak = 0, lineWidthAtBreak = 0;
+        var succeeded = true;
+        var maxWidth = availableWidth * RoundingTolerance;
+        int lineStart = 0, possibleBreak = -1;
+        // Visible widths exclude the spaces at the end of a line.
+        float lineWidth = 0, visibleWidth = 0, visibleWidthAtPossibleBreak = 0, lineWidthAtPossibleBreak = 0;
         for (var i = 0; i < clusters.Count; i++)
         {
             var character = markup.Characters[clusters[i].Start];
             if (character == '\n')
             {
                 lines.Add(new Line(lineStart, i, visibleWidth, EndsParagraph: true));
-                (lineStart, breakIndex, lineWidth, visibleWidth) = (i + 1, -1, 0, 0);
+                (lineStart, possibleBreak, lineWidth, visibleWidth) = (i + 1, -1, 0, 0);
                 continue;
             }
             var isSpace = char.IsWhiteSpace(character);
@@ -76,12 +65,11 @@ public sealed partial class TextLayout
             if (!isSpace && lineWidth + advance > maxWidth && i > lineStart)
             {
                 if (!format.WordWrap)
-                    allFit = false;
-                else if (breakIndex > lineStart)
+                    succeeded = false;
+                else if (possibleBreak > lineStart)
                 {
-                    lines.Add(new Line(lineStart, breakIndex, visibleWidthAtBreak, EndsParagraph: false));
-                    (lineStart, lineWidth, breakIndex) = (breakIndex, lineWidth - lineWidthAtBreak, -1);
-                    // The rest of the word may need more than one line.
+                    lines.Add(new Line(lineStart, possibleBreak, visibleWidthAtPossibleBreak, EndsParagraph: false));
+                    (lineStart, lineWidth, possibleBreak) = (possibleBreak, lineWidth - lineWidthAtPossibleBreak, -1);
                     if (lineWidth + advance > maxWidth && i > lineStart)
                         BreakWord(i);
                 }
@@ -89,44 +77,43 @@ public sealed partial class TextLayout
                     BreakWord(i);
             }
             else if (!isSpace && advance > maxWidth)
-                allFit = false;
+                succeeded = false;
             lineWidth += advance;
             if (!isSpace)
                 visibleWidth = lineWidth;
-            // A line can break after a hyphen, which follows a letter, but not after a minus sign.
-            if (character is ' ' or '\t' or '\u200B'
-                || (character == '-' && i > lineStart && char.IsLetter(markup.Characters[clusters[i].Start - 1])))
-                (breakIndex, visibleWidthAtBreak, lineWidthAtBreak) = (i + 1, visibleWidth, lineWidth);
+            var isHyphen =
+                character == '-' && i > lineStart && char.IsLetter(markup.Characters[clusters[i].Start - 1]);
+            if (character is ' ' or '\t' or ZeroWidthSpace || isHyphen)
+                (possibleBreak, visibleWidthAtPossibleBreak, lineWidthAtPossibleBreak) =
+                    (i + 1, visibleWidth, lineWidth);
         }
         lines.Add(new Line(lineStart, clusters.Count, visibleWidth, EndsParagraph: true));
-        return allFit;
+        return succeeded;
 
-        void BreakWord(int end)
+        void BreakWord(int endCluster)
         {
-            if (allowsHyphens && Hyphenate(lineStart, end, maxWidth) is { } line)
+            if (allowsHyphenation && CreateHyphenatedLine(lineStart, endCluster, maxWidth) is { } line)
             {
                 lines.Add(line);
-                (lineStart, lineWidth) = (line.End, 0);
-                for (var i = lineStart; i < end; i++)
+                (lineStart, lineWidth) = (line.EndCluster, 0);
+                for (var i = lineStart; i < endCluster; i++)
                     lineWidth += GetAdvance(i);
             }
             else
             {
-                allFit = false;
-                lines.Add(new Line(lineStart, end, lineWidth, EndsParagraph: false));
-                (lineStart, lineWidth) = (end, 0);
+                succeeded = false;
+                lines.Add(new Line(lineStart, endCluster, lineWidth, EndsParagraph: false));
+                (lineStart, lineWidth) = (endCluster, 0);
             }
-            breakIndex = -1;
+            possibleBreak = -1;
         }
     }
 
-    /// <summary>
-    /// Returns a line that ends with a hyphen within its first word, or null if no part of the word fits.
-    /// </summary>
-    Line? Hyphenate(int first, int end, float maxWidth)
+    /// <summary>Returns null if no part of the first word fits.</summary>
+    Line? CreateHyphenatedLine(int firstCluster, int endCluster, float maxWidth)
     {
         // The line can start with a punctuation mark, or with the rest of a word from the previous line.
-        var wordStart = markup.Characters.FindIndex(clusters[first].Start, char.IsLetter);
+        var wordStart = markup.Characters.FindIndex(clusters[firstCluster].Start, char.IsLetter);
         if (wordStart < 0)
             return null;
         while (wordStart > 0 && char.IsLetter(markup.Characters[wordStart - 1]))
@@ -134,11 +121,12 @@ public sealed partial class TextLayout
         var letters = markup.Characters.Skip(wordStart).TakeWhile(char.IsLetter);
         var hyphenPositions = FindHyphenPositions(string.Concat(letters)).ToHashSet();
         var (width, longestLine) = (0f, default(Line?));
-        for (var i = first; i < end; i++)
+        for (var i = firstCluster; i < endCluster; i++)
         {
             if (hyphenPositions.Contains(clusters[i].Start + clusters[i].Length - wordStart)
-                && width + GetAdvance(WithHyphen(i)) is var widthWithHyphen && widthWithHyphen <= maxWidth)
-                longestLine = new Line(first, i + 1, widthWithHyphen, EndsParagraph: false, HasHyphen: true);
+                && width + GetAdvance(CreateClusterWithHyphen(i)) is var widthWithHyphen
+                && widthWithHyphen <= maxWidth)
+                longestLine = new Line(firstCluster, i + 1, widthWithHyphen, EndsParagraph: false, AddsHyphen: true);
             width += GetAdvance(i);
         }
         return longestLine;
@@ -148,77 +136,83 @@ public sealed partial class TextLayout
 
     float GetAdvance(in Cluster cluster)
     {
-        var spacing = format.CharacterSpacing + (markup.Characters[cluster.Start] == ' ' ? format.WordSpacing : 0);
-        return (cluster.Advance + spacing / 100) * size;
+        var spacingPercent =
+            format.CharacterSpacing + (markup.Characters[cluster.Start] == ' ' ? format.WordSpacing : 0);
+        return (cluster.Advance + spacingPercent / 100) * fontSize;
     }
 
     /// <summary>
-    /// Hindi texts ignore a negative line spacing, because the marks above and below their letters would overlap.
+    /// Ignores a negative line spacing if the text contains Devanagari letters, because the marks above and below them
+    /// would overlap.
     /// </summary>
-    float LineHeight =>
-        (format.Font.LineHeight + (hasTallLetters ? MathF.Max(format.LineSpacing, 0) : format.LineSpacing) / 100)
-        * size;
+    float BaselineDistance =>
+        (format.Font.LineHeight + (hasDevanagari ? MathF.Max(format.LineSpacing, 0) : format.LineSpacing) / 100)
+        * fontSize;
 
-    Vector2 MeasureText()
+    Vector2 GetTextDimensions()
     {
         var width = 0f;
         foreach (var line in lines)
             width = MathF.Max(width, line.Width);
-        return new Vector2(width, MeasureHeight());
+        return new Vector2(width, GetTextHeight());
     }
 
-    float MeasureHeight()
+    float GetTextHeight()
     {
-        var paragraphBreaks = 0;
+        var paragraphBreakCount = 0;
         for (var i = 0; i < lines.Count - 1; i++)
-            paragraphBreaks += lines[i].EndsParagraph ? 1 : 0;
-        return format.Font.LineHeight * size + (lines.Count - 1) * LineHeight
-            + paragraphBreaks * format.ParagraphSpacing / 100 * size;
+            paragraphBreakCount += lines[i].EndsParagraph ? 1 : 0;
+        return format.Font.LineHeight * fontSize + (lines.Count - 1) * BaselineDistance
+            + paragraphBreakCount * format.ParagraphSpacing / 100 * fontSize;
     }
 
-    /// <summary>
-    /// Shortens the text to the available space. Returns the index of the cluster that is replaced by dots, or -1.
-    /// </summary>
-    int Shorten(Vector2 space)
+    /// <summary>Returns the index of the cluster that an ellipsis replaces, or -1.</summary>
+    int Truncate(Vector2 availableSize)
     {
         IsTruncated = false;
         if (format.Overflow == TextOverflow.Visible)
             return -1;
-        while (lines.Count > 1 && MeasureHeight() > space.Y * Tolerance)
+        while (lines.Count > 1 && GetTextHeight() > availableSize.Y * RoundingTolerance)
         {
             lines.RemoveAt(lines.Count - 1);
             IsTruncated = true;
         }
-        var last = lines[^1];
-        if (!IsTruncated && last.Width <= space.X * Tolerance)
+        var lastLine = lines[^1];
+        if (!IsTruncated && lastLine.Width <= availableSize.X * RoundingTolerance)
             return -1;
 
-        var dotsWidth = format.Overflow == TextOverflow.Ellipsis ? format.Font.CreateCluster("…").Advance * size : 0;
-        var (end, width) = (last.First, 0f);
-        while (end < last.End && width + GetAdvance(end) + dotsWidth <= space.X)
-            width += GetAdvance(end++);
-        // Removes spaces before the dots.
-        while (dotsWidth > 0 && end > last.First && char.IsWhiteSpace(markup.Characters[clusters[end - 1].Start]))
-            width -= GetAdvance(--end);
-        IsTruncated |= end < last.End;
-        var showsDots = dotsWidth > 0 && end < clusters.Count;
-        lines[^1] = last with { End = showsDots ? end + 1 : end, Width = width + dotsWidth, HasHyphen = false };
-        return showsDots ? end : -1;
+        var ellipsisWidth =
+            format.Overflow == TextOverflow.Ellipsis ? format.Font.CreateCluster("…").Advance * fontSize : 0;
+        var (newEndCluster, width) = (lastLine.FirstCluster, 0f);
+        while (newEndCluster < lastLine.EndCluster
+            && width + GetAdvance(newEndCluster) + ellipsisWidth <= availableSize.X)
+            width += GetAdvance(newEndCluster++);
+        while (ellipsisWidth > 0 && newEndCluster > lastLine.FirstCluster
+            && char.IsWhiteSpace(markup.Characters[clusters[newEndCluster - 1].Start]))
+            width -= GetAdvance(--newEndCluster);
+        IsTruncated |= newEndCluster < lastLine.EndCluster;
+        var showsEllipsis = ellipsisWidth > 0 && newEndCluster < clusters.Count;
+        lines[^1] = lastLine with
+        {
+            EndCluster = showsEllipsis ? newEndCluster + 1 : newEndCluster,
+            Width = width + ellipsisWidth,
+            AddsHyphen = false,
+        };
+        return showsEllipsis ? newEndCluster : -1;
     }
 
-    Cluster WithHyphen(int clusterIndex)
+    Cluster CreateClusterWithHyphen(int clusterIndex)
     {
         var (start, length, _, _) = clusters[clusterIndex];
         return CreateReplacement(clusterIndex, string.Concat(markup.Characters.Skip(start).Take(length)) + "-");
     }
 
-    /// <summary>Creates a cluster that is shown instead of an existing one.</summary>
-    Cluster CreateReplacement(int clusterIndex, string characters)
+    Cluster CreateReplacement(int clusterIndex, string newCharacters)
     {
         var (start, length, _, _) = clusters[clusterIndex];
-        return markup.Styles[start].Font.CreateCluster(characters) with { Start = start, Length = length };
+        return markup.Styles[start].Font.CreateCluster(newCharacters) with { Start = start, Length = length };
     }
 
-    /// <summary>The clusters in a line, from <c>First</c> up to <c>End</c>, which is not included.</summary>
-    readonly record struct Line(int First, int End, float Width, bool EndsParagraph, bool HasHyphen = false);
+    readonly record struct Line(
+        int FirstCluster, int EndCluster, float Width, bool EndsParagraph, bool AddsHyphen = false);
 }

@@ -3,16 +3,10 @@ using System.Runtime.InteropServices;
 
 namespace Korvu.Engine.Text;
 
-/// <summary>
-/// The positions of all characters of a text in a rectangle. Text effects, such as shaking letters, can change the
-/// vertices afterwards.
-/// </summary>
 public sealed partial class TextLayout
 {
     const float ItalicSlant = 0.2f;
-
-    /// <summary>A text still fits if rounding errors make it slightly too large.</summary>
-    const float Tolerance = 1.001f;
+    const float RoundingTolerance = 1.001f;
 
     readonly Markup markup = new();
     readonly ReadingOrder readingOrder = new();
@@ -21,13 +15,13 @@ public sealed partial class TextLayout
     readonly List<TextVertices> meshes = [];
     TextCharacter[] characters = [];
     TextFormat format;
-    float size;
-    bool hasTallLetters, allowsHyphens;
+    float fontSize;
+    bool hasDevanagari, allowsHyphenation;
 
     /// <summary>Returns the positions at which a word can be hyphenated in the player's language.</summary>
     public static Func<string, IEnumerable<int>> FindHyphenPositions { get; set; } = static _ => [];
 
-    /// <summary>The number of characters, including spaces and line breaks, but not tags.</summary>
+    /// <summary>The number of characters, including spaces and line breaks, but not markup tags.</summary>
     public int CharacterCount { get; private set; }
 
     public Span<TextCharacter> Characters => characters.AsSpan(0, CharacterCount);
@@ -36,69 +30,69 @@ public sealed partial class TextLayout
 
     public int LineCount => lines.Count;
 
-    /// <summary>The current font size, which can be smaller than the requested one.</summary>
-    public float Size => size;
+    /// <summary>Smaller than the requested font size if the text would not fit otherwise.</summary>
+    public float Size => fontSize;
 
-    /// <summary>The width of the longest line, and the height of all lines together.</summary>
     public Vector2 TextDimensions { get; private set; }
 
-    /// <summary>Whether the text fits its rectangle, and no word is broken without a hyphen.</summary>
+    /// <summary>False if the text is too large, or if a word is broken without a hyphen.</summary>
     public bool Fits { get; private set; }
 
-    /// <summary>Whether the end of the text is cut off.</summary>
     public bool IsTruncated { get; private set; }
 
-    /// <summary>Finds the glyphs. This is slow, but is not needed again for another font size.</summary>
+    /// <summary>Converts the text to glyphs. This is slow, but one call is enough for all font sizes.</summary>
     internal void Shape(string text, in TextFormat newFormat)
     {
         format = newFormat;
         markup.Read(text, format.Font, format.IsRichText);
         clusters.Clear();
         CharacterCount = markup.Characters.Count;
-        hasTallLetters = false;
-        var span = CollectionsMarshal.AsSpan(markup.Characters);
+        hasDevanagari = false;
+        var plainText = CollectionsMarshal.AsSpan(markup.Characters);
         var styles = CollectionsMarshal.AsSpan(markup.Styles);
-        readingOrder.CalculateDirections(span, format.RightToLeft);
-        // Characters with the same font, direction and script are processed together.
-        for (int start = 0, end; start < span.Length; start = end)
+        readingOrder.CalculateDirections(plainText, format.RightToLeft);
+        // A run is a series of characters with the same font, direction and script.
+        for (int runStart = 0, runEnd; runStart < plainText.Length; runStart = runEnd)
         {
-            var (font, script) = (styles[start].Font.FontFor(span[start..]), ScriptOf(span[start]));
-            for (end = start + 1; end < span.Length && styles[end].Font == styles[start].Font
-                && readingOrder.IsRightToLeft(end) == readingOrder.IsRightToLeft(start); end++)
+            var (font, script) =
+                (styles[runStart].Font.FontFor(plainText[runStart..]), GetScript(plainText[runStart]));
+            for (runEnd = runStart + 1; runEnd < plainText.Length && styles[runEnd].Font == styles[runStart].Font
+                && readingOrder.IsRightToLeft(runEnd) == readingOrder.IsRightToLeft(runStart); runEnd++)
             {
-                if (!JoinsPrevious(span[end]) && styles[end].Font.FontFor(span[end..]) != font)
+                if (!UsesFontOfPreviousCharacter(plainText[runEnd])
+                    && styles[runEnd].Font.FontFor(plainText[runEnd..]) != font)
                     break;
-                if (ScriptOf(span[end]) is var nextScript && nextScript != script && nextScript != Script.Common)
+                if (GetScript(plainText[runEnd]) is var nextScript && nextScript != script
+                    && nextScript != Script.Common)
                 {
                     if (script != Script.Common)
                         break;
                     script = nextScript;
                 }
             }
-            hasTallLetters |= script == Script.Devanagari;
-            font.Shape(span, start, end - start, readingOrder.IsRightToLeft(start), clusters);
+            hasDevanagari |= script == Script.Devanagari;
+            font.Shape(plainText, runStart, runEnd - runStart, readingOrder.IsRightToLeft(runStart), clusters);
         }
     }
 
-    /// <summary>The size of the text with this maximum line width.</summary>
     internal Vector2 Measure(in TextFormat newFormat, float width)
     {
-        (format, size, allowsHyphens) = (newFormat, newFormat.Size, true);
+        (format, fontSize, allowsHyphenation) = (newFormat, newFormat.Size, true);
         BreakLines(width);
-        return MeasureText();
+        return GetTextDimensions();
     }
 
-    /// <summary>Divides the text into lines and calculates the positions of the characters.</summary>
     internal void Arrange(in TextFormat newFormat, Vector2 min, Vector2 max, Color32 color)
     {
         format = newFormat;
-        var space = max - min;
-        FitInto(space);
-        TextDimensions = MeasureText();
-        PlaceLines(min, max, color, Shorten(space));
+        var availableSize = max - min;
+        FitInto(availableSize);
+        TextDimensions = GetTextDimensions();
+        var ellipsisClusterIndex = Truncate(availableSize);
+        PlaceLines(min, max, color, ellipsisClusterIndex);
     }
 
-    void PlaceLines(Vector2 min, Vector2 max, Color32 color, int dotsIndex)
+    void PlaceLines(Vector2 areaMin, Vector2 areaMax, Color32 color, int ellipsisClusterIndex)
     {
         if (characters.Length < CharacterCount)
             characters = new TextCharacter[Math.Max(CharacterCount, characters.Length * 2)];
@@ -107,34 +101,35 @@ public sealed partial class TextLayout
             mesh.Count = 0;
 
         var font = format.Font;
-        var top = ((int)format.Alignment / 3) switch
+        var (alignmentRow, alignmentColumn) = ((int)format.Alignment / 3, (int)format.Alignment % 3);
+        var top = alignmentRow switch
         {
-            0 => max.Y,
-            1 => (min.Y + max.Y + MeasureHeight()) / 2,
-            _ => min.Y + MeasureHeight(),
+            0 => areaMax.Y,
+            1 => (areaMin.Y + areaMax.Y + GetTextHeight()) / 2,
+            _ => areaMin.Y + GetTextHeight(),
         };
         // Centres the capital letters in the line, so that texts on buttons look centred.
-        var baseline = top - (font.LineHeight + font.CapHeight) / 2 * size;
-        for (var i = 0; i < lines.Count; i++)
+        var baseline = top - (font.LineHeight + font.CapHeight) / 2 * fontSize;
+        for (var lineIndex = 0; lineIndex < lines.Count; lineIndex++)
         {
-            var line = lines[i];
-            var left = ((int)format.Alignment % 3) switch
+            var line = lines[lineIndex];
+            var left = alignmentColumn switch
             {
-                0 => min.X,
-                1 => (min.X + max.X - line.Width) / 2,
-                _ => max.X - line.Width,
+                0 => areaMin.X,
+                1 => (areaMin.X + areaMax.X - line.Width) / 2,
+                _ => areaMax.X - line.Width,
             };
-            foreach (var clusterIndex in readingOrder.GetVisualOrder(clusters, line.First, line.End,
+            foreach (var clusterIndex in readingOrder.GetVisualOrder(clusters, line.FirstCluster, line.EndCluster,
                 CollectionsMarshal.AsSpan(markup.Characters)))
             {
-                var cluster = clusterIndex == dotsIndex ? CreateReplacement(clusterIndex, "…")
-                    : line.HasHyphen && clusterIndex == line.End - 1 ? WithHyphen(clusterIndex)
+                var cluster = clusterIndex == ellipsisClusterIndex ? CreateReplacement(clusterIndex, "…")
+                    : line.AddsHyphen && clusterIndex == line.EndCluster - 1 ? CreateClusterWithHyphen(clusterIndex)
                     : clusters[clusterIndex];
                 var advance = GetAdvance(cluster);
-                PlaceCluster(cluster, i, left, advance, baseline, color);
+                PlaceCluster(cluster, lineIndex, left, advance, baseline, color);
                 left += advance;
             }
-            baseline -= LineHeight + (line.EndsParagraph ? format.ParagraphSpacing / 100 * size : 0);
+            baseline -= BaselineDistance + (line.EndsParagraph ? format.ParagraphSpacing / 100 * fontSize : 0);
         }
     }
 
@@ -144,29 +139,29 @@ public sealed partial class TextLayout
         // If several characters form one glyph, they share its width, so that a caret can be placed between them.
         for (var i = 0; i < cluster.Length; i++)
         {
-            ref var part = ref characters[cluster.Start + i];
-            part.Character = markup.Characters[cluster.Start + i];
-            part.LineIndex = lineIndex;
-            part.Baseline = baseline;
-            part.Left = left + advance * i / cluster.Length;
-            part.Right = left + advance * (i + 1) / cluster.Length;
-            part.IsRightToLeft = readingOrder.IsRightToLeft(cluster.Start);
+            ref var character = ref characters[cluster.Start + i];
+            character.Character = markup.Characters[cluster.Start + i];
+            character.LineIndex = lineIndex;
+            character.Baseline = baseline;
+            character.Left = left + advance * i / cluster.Length;
+            character.Right = left + advance * (i + 1) / cluster.Length;
+            character.IsRightToLeft = readingOrder.IsRightToLeft(cluster.Start);
         }
         if (cluster.Glyph is not { } glyph)
             return;
 
-        ref var character = ref characters[cluster.Start];
-        character.IsVisible = true;
-        character.Glyph = glyph;
-        character.Bold = style.Bold;
-        var (min, max) = (glyph.Min * size, glyph.Max * size);
+        ref var firstCharacter = ref characters[cluster.Start];
+        firstCharacter.IsVisible = true;
+        firstCharacter.Glyph = glyph;
+        firstCharacter.Bold = style.Bold;
+        var (glyphMin, glyphMax) = (glyph.Min * fontSize, glyph.Max * fontSize);
         var slant = style.Italic ? ItalicSlant : 0;
-        character.BottomLeft = new Vector3(left + min.X + min.Y * slant, baseline + min.Y, 0);
-        character.TopLeft = new Vector3(left + min.X + max.Y * slant, baseline + max.Y, 0);
-        character.TopRight = new Vector3(left + max.X + max.Y * slant, baseline + max.Y, 0);
-        character.BottomRight = new Vector3(left + max.X + min.Y * slant, baseline + min.Y, 0);
-        character.MeshIndex = GetMeshIndex(style.Font);
-        character.FirstVertex = meshes[character.MeshIndex].Add(character,
+        firstCharacter.BottomLeft = new Vector3(left + glyphMin.X + glyphMin.Y * slant, baseline + glyphMin.Y, 0);
+        firstCharacter.TopLeft = new Vector3(left + glyphMin.X + glyphMax.Y * slant, baseline + glyphMax.Y, 0);
+        firstCharacter.TopRight = new Vector3(left + glyphMax.X + glyphMax.Y * slant, baseline + glyphMax.Y, 0);
+        firstCharacter.BottomRight = new Vector3(left + glyphMax.X + glyphMin.Y * slant, baseline + glyphMin.Y, 0);
+        firstCharacter.MeshIndex = GetMeshIndex(style.Font);
+        firstCharacter.FirstVertex = meshes[firstCharacter.MeshIndex].Add(firstCharacter,
             style.Color is { } tagColor ? tagColor with { A = (byte)(tagColor.A * color.A / 255) } : color);
     }
 
@@ -179,12 +174,12 @@ public sealed partial class TextLayout
         return meshes.Count - 1;
     }
 
-    /// <summary>Whether a character, such as an accent, needs the same font as the previous one.</summary>
-    static bool JoinsPrevious(char character) => char.IsLowSurrogate(character) || char.GetUnicodeCategory(character)
-        is UnicodeCategory.NonSpacingMark or UnicodeCategory.SpacingCombiningMark or UnicodeCategory.EnclosingMark
-            or UnicodeCategory.Format;
+    static bool UsesFontOfPreviousCharacter(char character) =>
+        char.IsLowSurrogate(character) || char.GetUnicodeCategory(character)
+            is UnicodeCategory.NonSpacingMark or UnicodeCategory.SpacingCombiningMark
+                or UnicodeCategory.EnclosingMark or UnicodeCategory.Format;
 
-    static Script ScriptOf(char character) => character switch
+    static Script GetScript(char character) => character switch
     {
         >= '\u0900' and <= '\u097F' => Script.Devanagari,
         _ when char.IsLetter(character) => Script.Other,

@@ -1,8 +1,6 @@
 namespace Korvu.Engine.Text;
 
-/// <summary>
-/// The outline and the underline of a text. The outline's width and offset are relative to the font size.
-/// </summary>
+/// <summary>The outline and the underline of a text.</summary>
 public sealed record TextMaterial
 {
     public static TextMaterial Normal { get; } = new();
@@ -14,12 +12,12 @@ public sealed record TextMaterial
 
     public static TextMaterial Underlined { get; } = new() { IsUnderlined = true };
 
-    /// <summary>The width of the outline, or 0 for none. The maximum is about 0.14.</summary>
+    /// <summary>As a fraction of the font size. Outlines wider than about 0.14 are cut off.</summary>
     public float OutlineWidth { get; init; }
 
     public Color OutlineColor { get; init; } = Color.Ink;
 
-    /// <summary>Moves the outline relative to the letters. A slight offset downwards gives them some depth.</summary>
+    /// <summary>As a fraction of the font size.</summary>
     public Vector2 OutlineOffset { get; init; }
 
     public bool IsUnderlined { get; init; }

@@ -2,42 +2,33 @@ using Korvu.Engine.Canvases;
 
 namespace Korvu.Engine.Text;
 
-/// <summary>
-/// A text on a canvas. It is sharp at any size. Text effects, such as shaking letters, change the vertices in
-/// <see cref="Layout"/>.
-/// </summary>
+/// <summary>A text on a canvas.</summary>
 public class TextMesh : Graphic
 {
-    /// <summary>How much bold letters grow on each side, relative to the font size.</summary>
     internal const float Boldness = 0.018f;
-
-    /// <summary>
-    /// The thickness of the underline, and how far it extends below the baseline, relative to the font size.
-    /// </summary>
     internal const float UnderlineThickness = 0.06f, UnderlineDepth = 0.14f;
 
     readonly TextLayout layout = new();
     string text = "";
     Color color = Color.White;
     TextFormat format = new(Font.SemiBold, 36);
-    StalePart stale = StalePart.Text;
+    NeededUpdate neededUpdate = NeededUpdate.GlyphsAndLayout;
     int arrangedSizeVersion;
-    (float Width, Vector2 Size)? lastMeasurement;
-    (int SizeVersion, float Size)? lastFit;
+    (float MaxWidth, Vector2 Size)? lastMeasurement;
+    (int SizeVersion, float FontSize)? lastFit;
 
-    /// <summary>Raised after each new layout. Text effects then have to change the vertices again.</summary>
     public event Action<TextLayout>? Arranged;
 
     public string Text
     {
         get => text;
-        set => Change(ref text, value ?? "", StalePart.Text);
+        set => SetField(ref text, value ?? "", NeededUpdate.GlyphsAndLayout);
     }
 
     public override Color Color
     {
         get => color;
-        set => Change(ref color, value, StalePart.Layout);
+        set => SetField(ref color, value, NeededUpdate.Layout);
     }
 
     public TextMaterial Material { get; set; } = TextMaterial.Normal;
@@ -45,7 +36,7 @@ public class TextMesh : Graphic
     public TextFormat Format
     {
         get => format;
-        set => Change(ref format, value, StalePart.Text);
+        set => SetField(ref format, value, NeededUpdate.GlyphsAndLayout);
     }
 
     public Font Font
@@ -54,14 +45,13 @@ public class TextMesh : Graphic
         set => Format = format with { Font = value };
     }
 
-    /// <summary>The font size in canvas units.</summary>
     public float Size
     {
         get => format.Size;
         set => SetFormatKeepingGlyphs(format with { Size = value });
     }
 
-    /// <summary>If set, the text shrinks from <see cref="Size"/> down to this size until it fits.</summary>
+    /// <summary>If set, a text that does not fit is shown smaller, but not below this size.</summary>
     public float? SmallestSize
     {
         get => format.SmallestSize;
@@ -101,9 +91,7 @@ public class TextMesh : Graphic
         set => Format = format with { RightToLeft = value };
     }
 
-    /// <summary>
-    /// Additional space after each character. Like all spacings, it is in hundredths of the font size.
-    /// </summary>
+    /// <summary>In hundredths of the font size, like all spacings.</summary>
     public float CharacterSpacing
     {
         get => format.CharacterSpacing;
@@ -130,12 +118,11 @@ public class TextMesh : Graphic
 
     internal TextSizeGroup? SizeGroup { get; set; }
 
-    /// <summary>The current layout. Reading it updates it if something has changed.</summary>
     public TextLayout Layout
     {
         get
         {
-            if (stale != StalePart.Nothing || arrangedSizeVersion != RectTransform.SizeVersion)
+            if (neededUpdate != NeededUpdate.None || arrangedSizeVersion != RectTransform.SizeVersion)
                 Rebuild();
             return layout;
         }
@@ -143,63 +130,59 @@ public class TextMesh : Graphic
 
     public override Vector2 GetPreferredSize(float maxWidth)
     {
-        if (lastMeasurement is { } cached && cached.Width == maxWidth)
+        if (lastMeasurement is { } cached && cached.MaxWidth == maxWidth)
             return cached.Size;
-        if (stale == StalePart.Text)
+        if (neededUpdate == NeededUpdate.GlyphsAndLayout)
             layout.Shape(text, format);
-        stale = StalePart.Layout;
+        neededUpdate = NeededUpdate.Layout;
         lastMeasurement = (maxWidth, layout.Measure(format, maxWidth));
         return lastMeasurement.Value.Size;
     }
 
-    /// <summary>Creates the layout again, without the changes that text effects have made.</summary>
     public void Rebuild()
     {
-        if (stale == StalePart.Text)
+        if (neededUpdate == NeededUpdate.GlyphsAndLayout)
             layout.Shape(text, format);
         var rect = RectTransform.Rect;
         arrangedSizeVersion = RectTransform.SizeVersion;
-        var size = SizeGroup?.FindFittingSize() ?? format.Size;
-        stale = StalePart.Nothing;
-        layout.Arrange(format with { Size = size }, rect.Min, rect.Max, color);
+        var fontSize = SizeGroup?.FindFittingSize() ?? format.Size;
+        neededUpdate = NeededUpdate.None;
+        layout.Arrange(format with { Size = fontSize }, rect.Min, rect.Max, color);
         Arranged?.Invoke(layout);
     }
 
-    /// <summary>
-    /// The largest font size at which this text fits, regardless of the other texts in its <see cref="TextSizeGroup"/>.
-    /// </summary>
     internal float FindFittingSize()
     {
-        var space = RectTransform.Rect.Size;
+        var availableSize = RectTransform.Rect.Size;
         if (lastFit is { } cached && cached.SizeVersion == RectTransform.SizeVersion)
-            return cached.Size;
-        if (stale == StalePart.Text)
+            return cached.FontSize;
+        if (neededUpdate == NeededUpdate.GlyphsAndLayout)
             layout.Shape(text, format);
-        lastFit = (RectTransform.SizeVersion, layout.FindFittingSize(format, space));
+        lastFit = (RectTransform.SizeVersion, layout.FindFittingSize(format, availableSize));
         SizeGroup?.RequestLayout();
-        return lastFit.Value.Size;
+        return lastFit.Value.FontSize;
     }
 
-    /// <summary>Requests a new layout of the same text.</summary>
-    internal void RequestLayout() => stale = (StalePart)Math.Max((int)stale, (int)StalePart.Layout);
+    internal void RequestLayout() =>
+        neededUpdate = (NeededUpdate)Math.Max((int)neededUpdate, (int)NeededUpdate.Layout);
 
     protected internal override void Draw(QuadBatcher quads)
     {
-        var current = Layout;
-        // All outlines are drawn before the letters, so that no outline covers the previous letter.
+        var currentLayout = Layout;
+        // All outlines are drawn before the letters, so that no outline covers a letter.
         if (Material.OutlineWidth > 0)
-            DrawGlyphs(quads, current, Material.OutlineWidth, Material.OutlineColor,
-                Material.OutlineOffset * current.Size);
+            DrawGlyphs(quads, currentLayout, Material.OutlineWidth, Material.OutlineColor,
+                Material.OutlineOffset * currentLayout.Size);
         if (Material.IsUnderlined)
-            DrawUnderline(quads, current);
-        DrawGlyphs(quads, current, 0, null, Vector2.Zero);
+            DrawUnderline(quads, currentLayout);
+        DrawGlyphs(quads, currentLayout, outlineWidth: 0, outlineColor: null, offset: Vector2.Zero);
     }
 
     static void DrawGlyphs(
         QuadBatcher quads, TextLayout layout, float outlineWidth, Color32? outlineColor, Vector2 offset)
     {
         Span<QuadCorner> corners = stackalloc QuadCorner[4];
-        var shift = new Vector3(offset, 0);
+        var vertexOffset = new Vector3(offset, 0);
         // The soft edges of the letters need one additional pixel.
         var margin = outlineWidth + 1 / MathF.Max(layout.Size * quads.PixelsPerUnit, 1);
         foreach (ref readonly var character in layout.Characters)
@@ -210,35 +193,35 @@ public class TextMesh : Graphic
             var (glyph, firstVertex) = (character.Glyph!, character.FirstVertex);
             for (var i = 0; i < 4; i++)
             {
-                var letterColor = vertices.Colors[firstVertex + i];
-                corners[i] = new QuadCorner(vertices.Positions[firstVertex + i] + shift,
-                    new Vector2(i < 2 ? glyph.Region.UpperLeft.X : glyph.Region.LowerRight.X,
-                        i is 1 or 2 ? glyph.Region.UpperLeft.Y : glyph.Region.LowerRight.Y),
-                    outlineColor is { } color ? color with { A = (byte)(color.A * letterColor.A / 255) } : letterColor);
+                var (isLeft, isTop) = (i < 2, i is 1 or 2);
+                var vertexColor = vertices.Colors[firstVertex + i];
+                corners[i] = new QuadCorner(vertices.Positions[firstVertex + i] + vertexOffset,
+                    new Vector2(isLeft ? glyph.Region.UpperLeft.X : glyph.Region.LowerRight.X,
+                        isTop ? glyph.Region.UpperLeft.Y : glyph.Region.LowerRight.Y),
+                    outlineColor is { } color
+                        ? color with { A = (byte)(color.A * vertexColor.A / 255) } : vertexColor);
             }
-            var boldness = character.Bold ? Boldness : 0;
-            Trim(corners, Glyph.DistanceRangeInEm - margin - boldness, glyph.Max - glyph.Min);
-            var edge = 0.5f - (outlineWidth + boldness) / (2 * Glyph.DistanceRangeInEm);
-            quads.Add(glyph.Region.Page.Material, corners, new Vector2(MathF.Max(edge, 0.02f), Glyph.ChangePerTexel));
+            var boldGrowth = character.Bold ? Boldness : 0;
+            TrimTransparentBorder(corners, Glyph.DistanceRangeInEm - margin - boldGrowth, glyph.Max - glyph.Min);
+            var edgeValue = 0.5f - (outlineWidth + boldGrowth) / (2 * Glyph.DistanceRangeInEm);
+            quads.Add(glyph.Region.Page.Material, corners,
+                glyphEdge: new Vector2(MathF.Max(edgeValue, 0.02f), Glyph.ChangePerTexel));
         }
     }
 
-    /// <summary>
-    /// Removes the transparent border of a glyph's picture, because transparent pixels take as long to draw as visible
-    /// ones.
-    /// </summary>
-    static void Trim(Span<QuadCorner> corners, float excess, Vector2 size)
+    static void TrimTransparentBorder(Span<QuadCorner> corners, float borderWidth, Vector2 pictureSize)
     {
-        if (excess <= 0)
+        if (borderWidth <= 0)
             return;
-        var (x, y) = (excess / size.X, excess / size.Y);
+        var (borderX, borderY) = (borderWidth / pictureSize.X, borderWidth / pictureSize.Y);
         var (right, up) = (corners[3].Position - corners[0].Position, corners[1].Position - corners[0].Position);
         var (uvRight, uvUp) = (corners[3].Uv - corners[0].Uv, corners[1].Uv - corners[0].Uv);
         for (var i = 0; i < 4; i++)
         {
-            var (alongX, alongY) = (i < 2 ? x : -x, i is 1 or 2 ? -y : y);
-            corners[i].Position += right * alongX + up * alongY;
-            corners[i].Uv += uvRight * alongX + uvUp * alongY;
+            var (isLeft, isTop) = (i < 2, i is 1 or 2);
+            var (moveRight, moveUp) = (isLeft ? borderX : -borderX, isTop ? -borderY : borderY);
+            corners[i].Position += right * moveRight + up * moveUp;
+            corners[i].Uv += uvRight * moveRight + uvUp * moveUp;
         }
     }
 
@@ -258,22 +241,21 @@ public class TextMesh : Graphic
         }
     }
 
-    /// <summary>Changes options that do not affect the choice of glyphs.</summary>
-    void SetFormatKeepingGlyphs(in TextFormat value) => Change(ref format, value, StalePart.Layout);
+    void SetFormatKeepingGlyphs(in TextFormat value) => SetField(ref format, value, NeededUpdate.Layout);
 
-    void Change<T>(ref T field, T value, StalePart stalePart)
+    void SetField<T>(ref T field, T value, NeededUpdate newUpdate)
     {
         if (EqualityComparer<T>.Default.Equals(field, value))
             return;
         field = value;
         (lastMeasurement, lastFit) = (null, null);
-        stale = (StalePart)Math.Max((int)stale, (int)stalePart);
+        neededUpdate = (NeededUpdate)Math.Max((int)neededUpdate, (int)newUpdate);
     }
 
-    enum StalePart
+    enum NeededUpdate
     {
-        Nothing,
+        None,
         Layout,
-        Text,
+        GlyphsAndLayout,
     }
 }

@@ -9,9 +9,7 @@ public sealed class TextPainter
 {
     readonly TextLayout layout = new();
 
-    /// <summary>
-    /// Paints a text and returns its layout, which tells the final font size and whether the text was cut off.
-    /// </summary>
+    /// <returns>The layout of the text, which is valid until the next call.</returns>
     public TextLayout Paint(SKCanvas canvas, string text, SKRect area, in TextFormat format, Color color,
         TextMaterial? material = null)
     {
@@ -28,11 +26,11 @@ public sealed class TextPainter
         paint.Style = SKPaintStyle.Fill;
         if (material.IsUnderlined)
             PaintUnderline(canvas, paint, color);
-        PaintGlyphs(canvas, paint, Vector2.Zero, null);
+        PaintGlyphs(canvas, paint, Vector2.Zero, outlineColor: null);
         return layout;
     }
 
-    /// <summary>Calculates the layout without painting. Its y axis points up, unlike that of the area.</summary>
+    /// <summary>The y axis of the returned layout points up, unlike that of the area.</summary>
     public TextLayout Arrange(string text, SKRect area, in TextFormat format, Color? color = null)
     {
         layout.Shape(text, format);
@@ -41,7 +39,6 @@ public sealed class TextPainter
         return layout;
     }
 
-    /// <summary>Returns the shape of each visible letter, at its position in the area.</summary>
     public List<SKPath> GetLetterShapes(string text, SKRect area, in TextFormat format)
     {
         Arrange(text, area, format);
@@ -64,9 +61,9 @@ public sealed class TextPainter
         {
             if (!character.IsVisible)
                 continue;
-            var letterColor = layout.Meshes[character.MeshIndex].Colors[character.FirstVertex];
-            paint.Color = ToSkia(
-                outlineColor is { } color ? color with { A = (byte)(color.A * letterColor.A / 255) } : letterColor);
+            var characterColor = layout.Meshes[character.MeshIndex].Colors[character.FirstVertex];
+            paint.Color = ToSkia(outlineColor is { } color
+                ? color with { A = (byte)(color.A * characterColor.A / 255) } : characterColor);
             var isOutline = outlineColor is not null;
             paint.Style = isOutline || character.Bold ? SKPaintStyle.StrokeAndFill : SKPaintStyle.Fill;
             paint.StrokeWidth = character.Bold

@@ -1,9 +1,6 @@
 namespace Korvu.Engine.Text;
 
-/// <summary>
-/// Gives several texts the same size, for example on the buttons of a row. If one text has to shrink, all texts in the
-/// group shrink.
-/// </summary>
+/// <summary>Keeps several texts at the same font size: if one has to shrink to fit, all of them shrink.</summary>
 public sealed class TextSizeGroup : Component
 {
     readonly List<TextMesh> texts = [];
@@ -15,14 +12,13 @@ public sealed class TextSizeGroup : Component
         RequestLayout();
     }
 
-    /// <summary>The largest size at which all texts fit.</summary>
     internal float FindFittingSize()
     {
-        var smallest = float.MaxValue;
+        var smallestFontSize = float.MaxValue;
         foreach (var text in texts)
             if (text.IsAlive())
-                smallest = MathF.Min(smallest, text.FindFittingSize());
-        return smallest;
+                smallestFontSize = MathF.Min(smallestFontSize, text.FindFittingSize());
+        return smallestFontSize;
     }
 
     internal void RequestLayout()

@@ -1,9 +1,6 @@
 namespace Korvu.Engine.Text;
 
-/// <summary>
-/// The vertices of all characters of a text that have the same font, four per character. Text effects, such as shaking
-/// letters, change them.
-/// </summary>
+/// <summary>The vertices of those characters of a text that use the same font, four per character.</summary>
 public sealed class TextVertices
 {
     internal TextVertices(Font font) => Font = font;
@@ -27,13 +24,13 @@ public sealed class TextVertices
             Array.Resize(ref colors, capacity);
             (Positions, Colors) = (positions, colors);
         }
-        var firstIndex = Count;
-        Positions[firstIndex] = character.BottomLeft;
-        Positions[firstIndex + 1] = character.TopLeft;
-        Positions[firstIndex + 2] = character.TopRight;
-        Positions[firstIndex + 3] = character.BottomRight;
-        Colors.AsSpan(firstIndex, 4).Fill(color);
+        var firstVertex = Count;
+        Positions[firstVertex] = character.BottomLeft;
+        Positions[firstVertex + 1] = character.TopLeft;
+        Positions[firstVertex + 2] = character.TopRight;
+        Positions[firstVertex + 3] = character.BottomRight;
+        Colors.AsSpan(firstVertex, 4).Fill(color);
         Count += 4;
-        return firstIndex;
+        return firstVertex;
     }
 }

@@ -1,6 +1,5 @@
 namespace Korvu.Engine.Tweens;
 
-/// <summary>How an animation speeds up and slows down.</summary>
 public enum Ease
 {
     Unset = 0,

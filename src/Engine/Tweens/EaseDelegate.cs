@@ -1,4 +1,4 @@
 namespace Korvu.Engine.Tweens;
 
-/// <summary>Converts the elapsed fraction of the time, from 0 to 1, to the progress of an animation.</summary>
+/// <summary>Returns the progress of an animation after a fraction of its duration.</summary>
 public delegate float EaseDelegate(float _t);

@@ -2,9 +2,7 @@ using Korvu.Engine.Canvases;
 
 namespace Korvu.Engine.Tweens;
 
-/// <summary>
-/// Common animations of objects. Each one starts from the state that the object has when the animation begins.
-/// </summary>
+/// <summary>Common animations. A delayed one starts from the values that the object has after the delay.</summary>
 public static class TweenExtensions
 {
     extension(SceneObject target)
@@ -20,17 +18,16 @@ public static class TweenExtensions
 
         public Tween ScaleTo(float scale, float seconds) => target.ScaleTo(new Vector3(scale), seconds);
 
-        /// <summary>Rotates in the shorter direction.</summary>
         public Tween RotateTo(Quaternion rotation, float seconds) => Tween.Start(target, seconds, () =>
         {
             var from = target.Rotation;
-            return amount => target.Rotation = Interpolate(from, rotation, amount);
+            return amount => target.Rotation = InterpolateRotation(from, rotation, amount);
         });
 
         public Tween RotateLocalTo(Quaternion rotation, float seconds) => Tween.Start(target, seconds, () =>
         {
             var from = target.LocalRotation;
-            return amount => target.LocalRotation = Interpolate(from, rotation, amount);
+            return amount => target.LocalRotation = InterpolateRotation(from, rotation, amount);
         });
 
         public void KillTweens() => target.Scene.World.Tweens.Kill(target);
@@ -65,13 +62,11 @@ public static class TweenExtensions
             return amount => rect.AnchoredPosition = from + (position - from) * amount;
         });
 
-    /// <summary>
-    /// Interpolates between two rotations. The amount can be below 0 or above 1, because some easing functions
-    /// overshoot.
-    /// </summary>
-    static Quaternion Interpolate(Quaternion from, Quaternion to, float amount)
+    /// <param name="amount">Can be below 0 or above 1, because some easing functions overshoot.</param>
+    static Quaternion InterpolateRotation(Quaternion from, Quaternion to, float amount)
     {
         var difference = Quaternion.Normalize(to * Quaternion.Inverse(from));
+        // Rotates in the shorter direction.
         if (difference.W < 0)
             difference = -difference;
         var halfAngle = MathF.Acos(Math.Clamp(difference.W, -1, 1));

@@ -4,7 +4,6 @@ namespace Korvu.Engine.Windows;
 
 public static class PictureFile
 {
-    /// <summary>Saves a picture as a PNG file. Creates the folder if necessary.</summary>
     public static void SavePng(this SKBitmap picture, string file)
     {
         Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(file))!);

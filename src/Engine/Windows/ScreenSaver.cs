@@ -2,16 +2,15 @@ using System.Runtime.InteropServices;
 
 namespace Korvu.Engine.Windows;
 
-/// <summary>Suspends the system's screen saver, for example while the player waits for the opponent.</summary>
 static partial class ScreenSaver
 {
-    /// <summary>The number of the request that keeps the screen on under macOS, or 0.</summary>
-    static uint assertion;
+    static uint macPowerAssertionId;
 
     public static void SetSuspended(bool isSuspended)
     {
+        const uint continuous = 0x8000_0000, displayRequired = 2;
         if (OperatingSystem.IsWindows())
-            _ = SetThreadExecutionState(isSuspended ? 0x8000_0002 : 0x8000_0000);
+            _ = SetThreadExecutionState(isSuspended ? continuous | displayRequired : continuous);
         else if (OperatingSystem.IsMacOS())
             SetSuspendedOnMac(isSuspended);
         else if (Display.Connection != 0 && NativeLibrary.TryLoad("libXss.so.1", out _))
@@ -23,14 +22,15 @@ static partial class ScreenSaver
 
     static void SetSuspendedOnMac(bool isSuspended)
     {
-        const uint ascii = 0x0600, on = 255;
-        if (isSuspended && assertion == 0)
-            _ = CreateAssertion(CreateText(0, "PreventUserIdleDisplaySleep", ascii), on,
-                CreateText(0, "A game is being played", ascii), out assertion);
-        else if (!isSuspended && assertion != 0)
+        const uint asciiEncoding = 0x0600, levelOn = 255;
+        if (isSuspended && macPowerAssertionId == 0)
+            _ = CreatePowerAssertion(CreateMacString(allocator: 0, "PreventUserIdleDisplaySleep", asciiEncoding),
+                levelOn, CreateMacString(allocator: 0, "A game is being played", asciiEncoding),
+                out macPowerAssertionId);
+        else if (!isSuspended && macPowerAssertionId != 0)
         {
-            _ = ReleaseAssertion(assertion);
-            assertion = 0;
+            _ = ReleasePowerAssertion(macPowerAssertionId);
+            macPowerAssertionId = 0;
         }
     }
 
@@ -45,11 +45,11 @@ static partial class ScreenSaver
 
     [LibraryImport("/System/Library/Frameworks/CoreFoundation.framework/CoreFoundation",
         EntryPoint = "CFStringCreateWithCString", StringMarshalling = StringMarshalling.Utf8)]
-    private static partial nint CreateText(nint allocator, string text, uint encoding);
+    private static partial nint CreateMacString(nint allocator, string text, uint encoding);
 
     [LibraryImport("/System/Library/Frameworks/IOKit.framework/IOKit", EntryPoint = "IOPMAssertionCreateWithName")]
-    private static partial int CreateAssertion(nint kind, uint level, nint reason, out uint assertion);
+    private static partial int CreatePowerAssertion(nint type, uint level, nint reason, out uint id);
 
     [LibraryImport("/System/Library/Frameworks/IOKit.framework/IOKit", EntryPoint = "IOPMAssertionRelease")]
-    private static partial int ReleaseAssertion(uint assertion);
+    private static partial int ReleasePowerAssertion(uint id);
 }

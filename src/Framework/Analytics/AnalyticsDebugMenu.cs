@@ -5,14 +5,12 @@ using Korvu.Engine.Text;
 
 namespace Quorvell.Analytics;
 
-/// <summary>
-/// Shows testers which ids the game uses for analytics. A secret sequence of taps opens the menu.
-/// </summary>
+/// <summary>Shows testers which ids the game uses for analytics.</summary>
 public sealed class AnalyticsDebugMenu : Component
 {
     const bool Left = true, Right = false;
 
-    readonly TapPattern pattern = new(Left, Left, Right, Right, Left, Right, Left, Right);
+    readonly TapPattern secretTaps = new(Left, Left, Right, Right, Left, Right, Left, Right);
     SceneObject? menu;
 
     public static bool showMenu { get; set; }
@@ -31,20 +29,21 @@ public sealed class AnalyticsDebugMenu : Component
         var touchBegan = input.TouchCount > 0 && input.GetTouch(0).Phase == TouchPhase.Began;
         var isTouching = input.TouchCount > 0
             && input.GetTouch(0).Phase is not (TouchPhase.Ended or TouchPhase.Canceled);
-        if (pattern.Update(touchBegan, isTouching, input.PointerPosition.X < World.Screen.Width / 2f, Time.RealNow))
+        var isOnLeft = input.PointerPosition.X < World.Screen.Width / 2f;
+        if (secretTaps.Update(touchBegan, isTouching, isOnLeft, Time.RealNow))
             showMenu = true;
         if (showMenu == menu.IsAlive())
             return;
         if (showMenu)
-            Show();
+            CreateMenu();
         else
             menu!.DestroyNow();
     }
 
-    static string Mask(string secret) =>
-        secret.Length <= 4 ? secret : new string('*', secret.Length - 4) + secret[^4..];
+    static string HideAllButLastFour(string token) =>
+        token.Length <= 4 ? token : new string('*', token.Length - 4) + token[^4..];
 
-    void Show()
+    void CreateMenu()
     {
         menu = new SceneObject("Analytics debug menu", Object);
         menu.Add<CanvasScaler>();
@@ -56,7 +55,7 @@ public sealed class AnalyticsDebugMenu : Component
         string[] rows =
         [
             "Advertising ID: " + AdvertisingID,
-            "Attribution app token: " + Mask(AttributionAppToken),
+            "Attribution app token: " + HideAllButLastFour(AttributionAppToken),
             "Attribution sandbox: " + AttributionIsSandbox,
             "Attribution advertising ID: " + AttributionAdvertisingID,
         ];

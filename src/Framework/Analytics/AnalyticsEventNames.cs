@@ -1,6 +1,5 @@
 namespace Quorvell.Analytics;
 
-/// <summary>The names of the events that the framework itself sends.</summary>
 public sealed record AnalyticsEventNames
 {
     public string appSessionSuspended = "appSessionSuspended";

@@ -3,13 +3,11 @@ using Quorvell.Singleton;
 
 namespace Quorvell.Analytics;
 
-/// <summary>Settings that determine which events are sent, and to which system.</summary>
+/// <summary>Determines which analytics events are sent.</summary>
 [ScriptableSingleton("Quorvell/Analytics/AnalyticsOverrides", CreateDefaultAsset = true, DuplicateAsset = true)]
 public sealed class AnalyticsOverrides : ScriptableSingleton<AnalyticsOverrides>
 {
-    /// <summary>If false, no events are sent.</summary>
     public bool sendAnalyticsEvents = true;
-
     public bool forceDebugBuild;
     public AnalyticsSystems enabledSystems = (AnalyticsSystems)(-1);
     public float diagnosticRefreshInterval = 60;
@@ -22,9 +20,7 @@ public sealed class AnalyticsOverrides : ScriptableSingleton<AnalyticsOverrides>
 
     public bool IsDebugBuild => forceDebugBuild || BuildKind.IsDevelopment;
 
-    /// <summary>
-    /// Whether a system receives events. Developers' purchases are not sent, because they would distort the statistics.
-    /// </summary>
+    /// <summary>Debug builds do not report purchases, because developers would distort the statistics.</summary>
     public bool CanSendTo(AnalyticsSystems _system) =>
         sendAnalyticsEvents && enabledSystems.HasFlag(_system)
         && !(_system == AnalyticsSystems.Monetisation && IsDebugBuild);

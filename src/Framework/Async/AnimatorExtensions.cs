@@ -2,13 +2,9 @@ using Korvu.Engine.Animation;
 
 namespace Korvu.Utilities;
 
-/// <summary>Waits for animations. Currently unused.</summary>
+/// <summary>Currently unused.</summary>
 public static class AnimatorExtensions
 {
-    /// <summary>
-    /// Completes when the expected state has been played once, or the current state if none is expected. Also completes
-    /// when the animator is destroyed or disabled.
-    /// </summary>
     public static async Task WaitAnimationCompleteAsync(
         this Animator _animator, string? _expectedState = null, CancellationToken _cancellationToken = default)
     {

@@ -1,9 +1,6 @@
 namespace Quorvell.Async;
 
-/// <summary>
-/// Asynchronous work without a result. The code that does the work completes the operation. Other code can add
-/// listeners, or yield the operation in a routine. Only for the main thread. Currently unused: the game uses tasks.
-/// </summary>
+/// <summary>Currently unused.</summary>
 public sealed class AsyncOperation : AsyncHandle
 {
     public AsyncOperation() { }
@@ -29,7 +26,7 @@ public sealed class AsyncOperation : AsyncHandle
         return this;
     }
 
-    /// <summary>Marks the work as failed and throws the exception.</summary>
+    /// <summary>Also throws the exception.</summary>
     public AsyncOperation FailWithException(Exception _exec)
     {
         Throw(_exec);

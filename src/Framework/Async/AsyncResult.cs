@@ -1,9 +1,6 @@
 namespace Quorvell.Async;
 
-/// <summary>
-/// An <see cref="AsyncOperation"/> with a result. Its <see cref="Task"/> can be awaited. Currently unused: the game
-/// uses tasks.
-/// </summary>
+/// <summary>An <see cref="AsyncOperation"/> with a result. Currently unused.</summary>
 public sealed class AsyncResult<T> : AsyncHandle, IAsyncResult<T>
 {
     Action<T>? onSuccessResult;
@@ -60,7 +57,6 @@ public sealed class AsyncResult<T> : AsyncHandle, IAsyncResult<T>
 
     public static AsyncResult<T> FromTask(Task<T> _task) => FromTask(() => _task);
 
-    /// <summary>Returns a handle that completes when the task does. Exceptions are also logged.</summary>
     public static AsyncResult<T> FromTask(Func<Task<T>> _task)
     {
         var handle = new AsyncResult<T>();
@@ -96,7 +92,7 @@ public sealed class AsyncResult<T> : AsyncHandle, IAsyncResult<T>
         return this;
     }
 
-    /// <summary>Marks the work as failed and throws the exception.</summary>
+    /// <summary>Marks the work as failed, and then throws the exception.</summary>
     public AsyncResult<T> FailWithException(Exception _exec, T? _result = default)
     {
         if (!Completed)

@@ -1,12 +1,8 @@
 namespace Quorvell.Async;
 
-/// <summary>
-/// Calls methods later, unless the component's object is deactivated in the meantime. Currently unused: components
-/// start their own routines.
-/// </summary>
+/// <summary>Currently unused.</summary>
 public static class CoroutineExtensions
 {
-    /// <summary>Calls the callback immediately if the duration is 0.</summary>
     public static Routine? WaitToExecute(this Component _behaviour, float _duration, Action? _callback,
         bool _useRealtime = false)
     {
@@ -26,9 +22,6 @@ public static class CoroutineExtensions
         return _behaviour.CallAfter(Wait.Until(() => frameCount++ >= _frames), _callback);
     }
 
-    /// <summary>
-    /// Calls the callback as soon as the condition is true, at the latest after the maximum duration.
-    /// </summary>
     public static Routine ExecuteOnConditionOrAfterTime(
         this Component _behaviour, Func<bool> _condition, float _maxDuration, Action? _callback,
         bool _useRealtime = false)

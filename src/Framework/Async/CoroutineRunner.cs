@@ -1,9 +1,6 @@
 namespace Quorvell.Async;
 
-/// <summary>
-/// Runs routines for classes that are not components. Of all routines with the same key, only one can run at a time.
-/// Currently unused: the game uses <c>GlobalCoroutine</c>.
-/// </summary>
+/// <summary>Currently unused. The game uses <c>GlobalCoroutine</c>.</summary>
 public static class CoroutineRunner
 {
     static readonly Dictionary<object, Routine> registeredCoroutines = [];
@@ -15,7 +12,6 @@ public static class CoroutineRunner
         {
             if (!runner.IsAlive())
             {
-                // All routines ended when the previous runner was destroyed.
                 registeredCoroutines.Clear();
                 var runnerObject = new SceneObject("CoroutineRunner");
                 runnerObject.KeepAcrossScenes();
@@ -32,10 +28,7 @@ public static class CoroutineRunner
     public static bool HasRegisteredCoroutine(object _key) =>
         registeredCoroutines.TryGetValue(_key, out var routine) && !routine.IsDone;
 
-    /// <summary>
-    /// Starts a routine. If another one with the same key is running, stops it first. With
-    /// <paramref name="_throwOnDuplicate"/>, throws an exception instead.
-    /// </summary>
+    /// <summary>Stops a running routine with the same key first.</summary>
     public static Routine StartRegisteredCoroutine(object _key, IEnumerator _routine, bool _throwOnDuplicate = false)
     {
         if (_throwOnDuplicate && HasRegisteredCoroutine(_key))

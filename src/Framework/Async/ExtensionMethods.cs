@@ -1,9 +1,8 @@
 namespace Quorvell.Async;
 
-/// <summary>Extensions for tasks.</summary>
 public static class ExtensionMethods
 {
-    /// <summary>Lets the task run without waiting for it. Exceptions are logged.</summary>
+    /// <summary>Logs the exceptions of the task.</summary>
     public static void FireAndForget(this Task _task) => _task.Forget();
 
     public static AsyncResult<T> AsAsyncResult<T>(this Task<T> _task) => AsyncResult<T>.FromTask(_task);

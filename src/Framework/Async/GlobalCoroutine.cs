@@ -7,7 +7,7 @@ public sealed class GlobalCoroutine : Component
 {
     static GlobalCoroutine? _instance;
 
-    static GlobalCoroutine Host
+    static GlobalCoroutine Instance
     {
         get
         {
@@ -21,7 +21,7 @@ public sealed class GlobalCoroutine : Component
         }
     }
 
-    public static Routine StartGlobalCoroutine(IEnumerator _coroutine) => Host.StartRoutine(_coroutine);
+    public static Routine StartGlobalCoroutine(IEnumerator _coroutine) => Instance.StartRoutine(_coroutine);
 
     public static void StopGlobalCoroutine(Routine? _coroutine) => _coroutine?.Stop();
 }

@@ -1,6 +1,6 @@
 namespace Quorvell.Async;
 
-/// <summary>Asynchronous work that other code can wait for. The game itself uses tasks instead.</summary>
+/// <summary>Currently unused: the game uses tasks.</summary>
 public interface IAsyncOperation
 {
     bool Completed { get; }

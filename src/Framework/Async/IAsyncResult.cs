@@ -1,6 +1,6 @@
 namespace Quorvell.Async;
 
-/// <summary>Asynchronous work with a result. Currently unused: the game uses tasks.</summary>
+/// <summary>Currently unused.</summary>
 public interface IAsyncResult<T> : IAsyncOperation
 {
     T? Result { get; }

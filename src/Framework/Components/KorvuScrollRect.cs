@@ -3,7 +3,6 @@ using Korvu.Engine.Inputs;
 
 namespace Ozl.Utilities;
 
-/// <summary>A scroll view that raises events while it is dragged.</summary>
 public sealed class KorvuScrollRect : ScrollView
 {
     public Action? OnBeginDragEvent, OnDragEvent, OnEndDragEvent;

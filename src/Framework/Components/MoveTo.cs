@@ -2,7 +2,7 @@ using Korvu.Engine.Tweens;
 
 namespace Korvu.Utilities;
 
-/// <summary>Moves its object from one position to another each time it is enabled. Currently unused.</summary>
+/// <summary>Currently unused.</summary>
 public sealed class MoveTo : Component
 {
     public Ease easeType;

@@ -3,7 +3,6 @@ namespace Korvu.Utilities;
 /// <summary>Scales a picture in the scene until it fills the view of the main camera. Currently unused.</summary>
 public sealed class ScaleFillScreen : Component
 {
-    /// <summary>The size of the picture in pixels.</summary>
     public Vector2 referenceResolution;
 
     /// <summary>How many pixels of the picture correspond to one world unit.</summary>
@@ -16,7 +15,7 @@ public sealed class ScaleFillScreen : Component
         var viewHeight = 2 * camera.OrthographicSize;
         var viewSize = new Vector2(viewHeight * World.Screen.Aspect, viewHeight);
         var scale = viewSize * referencePixelsPerInch / referenceResolution;
-        // Slightly larger, so that there is no gap at the edges.
-        Object.LocalScale = new Vector3(MathF.Max(scale.X, scale.Y) + 0.01f);
+        const float overlapAtEdges = 0.01f;
+        Object.LocalScale = new Vector3(MathF.Max(scale.X, scale.Y) + overlapAtEdges);
     }
 }

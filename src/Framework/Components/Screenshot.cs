@@ -3,10 +3,7 @@ using Korvu.Engine.Storage;
 
 namespace Quorvell;
 
-/// <summary>
-/// Saves screenshots, but only when another class calls <see cref="CaptureScreenshot"/>. The keys have no effect,
-/// because the component disables itself. Currently unused: the game uses <c>GameWindow.Save</c>.
-/// </summary>
+/// <summary>Currently unused. The keys have no effect, because the component disables itself.</summary>
 public sealed class Screenshot : Component
 {
     public Key[] keyToHold = [Key.LeftShift, Key.RightShift];

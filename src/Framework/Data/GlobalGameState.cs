@@ -3,20 +3,16 @@ using Newtonsoft.Json.Linq;
 
 namespace Quorvell.GameFramework;
 
-/// <summary>Stores one object of each type, and converts all of them to JSON and back. Currently unused.</summary>
+/// <summary>Stores one object of each type. Currently unused.</summary>
 public static class GlobalGameState
 {
-    const string TypeMember = "$type";
+    const string TypePropertyName = "$type";
 
     static readonly Dictionary<Type, object> stateData = [];
     static readonly Dictionary<string, Type> declaredTypes = [];
 
-    /// <summary>
-    /// Allows <see cref="DeserializeData"/> to read objects of this type. It throws an exception for all others.
-    /// </summary>
     public static void DeclareType<T>() where T : new() => declaredTypes[typeof(T).FullName!] = typeof(T);
 
-    /// <summary>Returns the object of this type. Creates it if it does not exist yet.</summary>
     public static T GetData<T>() where T : new()
     {
         if (!stateData.TryGetValue(typeof(T), out var data))
@@ -29,13 +25,12 @@ public static class GlobalGameState
         var objects = stateData.Values.Select(data =>
         {
             var json = JObject.FromObject(data);
-            json.AddFirst(new JProperty(TypeMember, data.GetType().FullName));
+            json.AddFirst(new JProperty(TypePropertyName, data.GetType().FullName));
             return json;
         });
         return new JArray(objects).ToString(Formatting.None);
     }
 
-    /// <summary>Replaces all objects with those in the JSON text.</summary>
     public static void DeserializeData(string _json)
     {
         var objects = (JToken.Parse(_json) as JArray ?? []).Select(ReadObject).ToList();
@@ -48,7 +43,7 @@ public static class GlobalGameState
 
     static object ReadObject(JToken json)
     {
-        var typeName = (string?)json[TypeMember] ?? "";
+        var typeName = (string?)json[TypePropertyName] ?? "";
         return declaredTypes.TryGetValue(typeName, out var type)
             ? json.ToObject(type)!
             : throw new InvalidOperationException($"'{typeName}' is not declared as global state data");

@@ -1,6 +1,6 @@
 namespace Quorvell.Data;
 
-/// <summary>Converts the public fields of objects to JSON and back.</summary>
+/// <summary>Only public fields are converted.</summary>
 public interface IJSONProcessor
 {
     string SerialiseObject(object _obj);

@@ -2,14 +2,12 @@ using Quorvell.Data;
 
 namespace Quorvell.Utility;
 
-/// <summary>
-/// Downloads a list of developers' machines and checks whether it contains this machine. Currently unused.
-/// </summary>
+/// <summary>Checks whether this machine is in a downloaded list of developers' machines. Currently unused.</summary>
 public class DebugAdID
 {
     static bool isDebugUser;
 
-    /// <summary>The address of the server that provides the list, such as "https://example.org".</summary>
+    /// <summary>The address of the server that has the list, such as "https://example.org".</summary>
     public static string? Server { get; set; } = System.Environment.GetEnvironmentVariable("KORVU_DEBUG_DEVICES");
 
     /// <summary>The result of the last call of <see cref="SearchDebugUser"/>.</summary>
@@ -17,7 +15,7 @@ public class DebugAdID
 
     static string url => Server + "/Config/debugIDs.json";
 
-    /// <summary>Returns whether this machine is in the list. If the list cannot be read, returns false.</summary>
+    /// <summary>Returns whether this machine is in the list, or false if the list cannot be read.</summary>
     public static async Task<bool> SearchDebugUser()
     {
         var deviceId = World.Current.Device.UniqueIdentifier;
@@ -29,7 +27,7 @@ public class DebugAdID
                 throw new InvalidOperationException("the list must come over a safe connection");
             var list = new JsonUtilityProcessor()
                 .DeserialiseObject<IDClass>(await Async.AsyncWebRequest.FetchText(request));
-            // The identifiers are never logged, because anybody who knows one can sign in as its player.
+            // Never log the identifiers: anybody who knows one can sign in as the player of that machine.
             QVLog.Log($"[Ad ID] {list?.identifiers?.Count}");
             return isDebugUser = list?.identifiers?.Contains(deviceId) == true;
         }

@@ -30,7 +30,7 @@ public sealed class EnvironmentSettings
         }
     }
 
-    /// <summary>Currently unused: the settings are plain text.</summary>
+    /// <summary>Currently unused.</summary>
     [FeatureDefineOptions("The collection of features that can be enabled for processing Environment Settings", "")]
     public enum EnvironmentSettingsFeatures
     {
@@ -43,10 +43,10 @@ public sealed class EnvironmentSettings
         EncryptForBuild = 1,
     }
 
-    /// <summary>The name of the environment. Null until the settings have been loaded.</summary>
+    /// <summary>Null until the settings have been loaded.</summary>
     public static string? Name { get; private set; }
 
-    /// <summary>Loads the settings at first use. Returns false if they cannot be loaded.</summary>
+    /// <summary>Returns false if the settings cannot be loaded.</summary>
     public static bool EnsureInstance()
     {
         if (instance is not null)
@@ -63,7 +63,7 @@ public sealed class EnvironmentSettings
     public static T? GetVariable<T>(string _name, T? _default = default) =>
         TryGetVariable(_name, out var value, _default) ? value : _default;
 
-    /// <summary>Returns false if the variable does not exist or has another type.</summary>
+    /// <summary>Returns false if the variable does not exist or cannot be converted to this type.</summary>
     public static bool TryGetVariable<T>(string _name, out T? _output, T? _default = default)
     {
         _output = _default;
@@ -84,7 +84,8 @@ public sealed class EnvironmentSettings
 
     static BuildEnvironmentDescription? ReadDescription()
     {
-        if (Resources.Load<byte[]>(Path.ChangeExtension(BUILD_ENVIRONMENT_VARIABLES, null)) is not { } bytes)
+        var pathWithoutExtension = Path.ChangeExtension(BUILD_ENVIRONMENT_VARIABLES, null);
+        if (Resources.Load<byte[]>(pathWithoutExtension) is not { } bytes)
         {
             QVLog.Error("[EnvironmentSettings] Failed to find the build resource file");
             return null;

@@ -2,7 +2,7 @@ using System.Reflection;
 
 namespace Quorvell;
 
-/// <summary>A set of platforms with one bit for each. Only <see cref="DestroyForPlatforms"/> uses it.</summary>
+/// <summary>Currently unused.</summary>
 public struct PlatformFlags : IEquatable<PlatformFlags>
 {
     int mask;
@@ -21,7 +21,8 @@ public struct PlatformFlags : IEquatable<PlatformFlags>
         : RuntimePlatform.Linux;
 
     public void AssignPlatforms(IEnumerable<RuntimePlatform> _platforms) =>
-        mask = _platforms.Aggregate(0, (all, platform) => all | RuntimeCache.GetPlatformMask(platform));
+        mask = _platforms.Aggregate(
+            0, (combinedMask, platform) => combinedMask | RuntimeCache.GetPlatformMask(platform));
 
     public readonly bool HasFlag(RuntimePlatform _platform) => (mask & RuntimeCache.GetPlatformMask(_platform)) != 0;
 
@@ -33,13 +34,13 @@ public struct PlatformFlags : IEquatable<PlatformFlags>
 
     public override readonly string ToString()
     {
-        var all = RuntimeCache.ALL_PLATFORMS_MASK;
-        var currentMask = mask;
+        var allPlatformsMask = RuntimeCache.ALL_PLATFORMS_MASK;
+        var maskCopy = mask;
         return mask == 0 ? "Empty"
-            : (mask & all) == all ? "Everything"
+            : (mask & allPlatformsMask) == allPlatformsMask ? "Everything"
             : string.Join(" | ",
                 RuntimeCache.VALUE_ORDER.Where(platform =>
-                    (currentMask & RuntimeCache.GetPlatformMask(platform)) != 0));
+                    (maskCopy & RuntimeCache.GetPlatformMask(platform)) != 0));
     }
 
     public static implicit operator PlatformFlags(RuntimePlatform _platform) => new(_platform);
@@ -66,7 +67,6 @@ public struct PlatformFlags : IEquatable<PlatformFlags>
 
     public static PlatformFlags operator ^(PlatformFlags a, PlatformFlags b) => new(a.mask ^ b.mask);
 
-    /// <summary>Assigns a bit to each platform that is not obsolete.</summary>
     static class RuntimeCache
     {
         const int MAXIMUM_PLATFORM_ENTRIES = 32;
@@ -83,7 +83,8 @@ public struct PlatformFlags : IEquatable<PlatformFlags>
         static readonly Dictionary<RuntimePlatform, int> MASK_LOOKUP =
             VALUE_ORDER.Take(PLATFORM_ENTRIES).Index().ToDictionary(entry => entry.Item, entry => 1 << entry.Index);
 
-        public static readonly int ALL_PLATFORMS_MASK = MASK_LOOKUP.Values.Aggregate(0, (all, bit) => all | bit);
+        public static readonly int ALL_PLATFORMS_MASK = MASK_LOOKUP.Values.Aggregate(
+            0, (combinedMask, bit) => combinedMask | bit);
 
         static RuntimeCache()
         {
@@ -92,7 +93,6 @@ public struct PlatformFlags : IEquatable<PlatformFlags>
                     + $"it lies beyond the mask's size limit of {MAXIMUM_PLATFORM_ENTRIES}");
         }
 
-        /// <summary>Returns 0 if the platform has no bit.</summary>
         public static int GetPlatformMask(RuntimePlatform _platform) => MASK_LOOKUP.GetValueOrDefault(_platform);
     }
 }

@@ -14,7 +14,7 @@ public sealed class TrackingConsent : MonoSingleton<TrackingConsent>
     public ConfirmationDialogInterface inGamePrompt = new();
     public KeyedDataInterface keyedDataContainer = new();
     Action<ConsentState>? onStateRecieved;
-    Routine? waitingRoutine;
+    Routine? consentRoutine;
     bool isRunning;
 
     /// <summary>Currently unused.</summary>
@@ -26,7 +26,6 @@ public sealed class TrackingConsent : MonoSingleton<TrackingConsent>
         Ios14SupportPackage = 0,
     }
 
-    /// <summary>Whether the player has allowed the game to collect data.</summary>
     public static bool IsGranted => ReadState(KeyedPlayerPrefs.Instance) == ConsentState.Authorized;
 
     [AllowNull]
@@ -53,7 +52,7 @@ public sealed class TrackingConsent : MonoSingleton<TrackingConsent>
         }
         onStateRecieved += _onStateDetermined;
         if (IsActiveAndEnabled)
-            AskPlayer();
+            StartConsentRoutine();
         else
             QVLog.Error("TrackingConsent is unable to wait for the consent state, as this object is disabled");
     }
@@ -65,27 +64,26 @@ public sealed class TrackingConsent : MonoSingleton<TrackingConsent>
     protected override void OnEnable()
     {
         if (onStateRecieved is not null)
-            AskPlayer();
+            StartConsentRoutine();
     }
 
     protected override void OnDisable()
     {
         isRunning = false;
-        // OnEnable starts a new routine, so the old one must end.
-        StopRoutine(waitingRoutine);
+        StopRoutine(consentRoutine);
     }
 
     static ConsentState ReadState(IKeyedData data) => (ConsentState)data.ReadKeyedInt(RESULT_PREF_KEY);
 
     ConsentState GetConsentState() => ReadState(KeyedData);
 
-    void AskPlayer()
+    void StartConsentRoutine()
     {
         isRunning = true;
-        waitingRoutine = StartRoutine(WaitForAnswer());
+        consentRoutine = StartRoutine(RequestConsentAndWait());
     }
 
-    IEnumerator WaitForAnswer()
+    IEnumerator RequestConsentAndWait()
     {
         RequestConsent();
         while (GetConsentState() == ConsentState.Unknown)

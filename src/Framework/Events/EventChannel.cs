@@ -1,18 +1,15 @@
 namespace Quorvell.Events;
 
 /// <summary>
-/// The listeners of one type of event. Listeners can be added and removed while an event is being raised. New ones are
-/// still called, and removed ones are not.
+/// The listeners of one type of event. Listeners that are added while an event is being raised also receive the event,
+/// and removed listeners do not.
 /// </summary>
 sealed class EventChannel
 {
     readonly List<Delegate> listeners = [];
 
-    /// <summary>
-    /// The index of the next listener, for each dispatch in progress. There are several dispatches while a listener
-    /// raises the same event again.
-    /// </summary>
-    readonly List<int> nextIndices = new(capacity: 4);
+    // One index for each dispatch in progress, because a listener may raise the event again.
+    readonly List<int> nextListenerIndices = new(capacity: 4);
 
     public void Add(Delegate _callback)
     {
@@ -27,26 +24,26 @@ sealed class EventChannel
         if (index < 0)
             return;
         listeners.RemoveAt(index);
-        for (var i = 0; i < nextIndices.Count; i++)
-            if (index < nextIndices[i])
-                nextIndices[i]--;
+        for (var i = 0; i < nextListenerIndices.Count; i++)
+            if (index < nextListenerIndices[i])
+                nextListenerIndices[i]--;
     }
 
     public void RemoveAll()
     {
         listeners.Clear();
-        for (var i = 0; i < nextIndices.Count; i++)
-            nextIndices[i] = 0;
+        for (var i = 0; i < nextListenerIndices.Count; i++)
+            nextListenerIndices[i] = 0;
     }
 
     public int BeginDispatch()
     {
-        nextIndices.Add(0);
-        return nextIndices.Count - 1;
+        nextListenerIndices.Add(0);
+        return nextListenerIndices.Count - 1;
     }
 
     public Delegate? TakeNextListener(int dispatchIndex) =>
-        nextIndices[dispatchIndex] < listeners.Count ? listeners[nextIndices[dispatchIndex]++] : null;
+        nextListenerIndices[dispatchIndex] < listeners.Count ? listeners[nextListenerIndices[dispatchIndex]++] : null;
 
-    public void EndDispatch(int dispatchIndex) => nextIndices.RemoveAt(dispatchIndex);
+    public void EndDispatch(int dispatchIndex) => nextListenerIndices.RemoveAt(dispatchIndex);
 }

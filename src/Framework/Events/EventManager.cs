@@ -3,8 +3,7 @@ using System.Runtime.CompilerServices;
 namespace Quorvell.Events;
 
 /// <summary>
-/// Lets parts of the game notify each other without depending on each other. An event is a small struct. All listeners
-/// are called immediately, in the order in which they were added. Can only be used on the main thread.
+/// Lets parts of the game notify each other without depending on each other. Can only be used on the main thread.
 /// </summary>
 public static class EventManager
 {
@@ -15,20 +14,17 @@ public static class EventManager
 
     public static void Fire<T>(object _sender, T _event) where T : struct => EventManager<T>.Fire(_sender, _event);
 
-    /// <summary>Adds a listener, unless the same one has been added before.</summary>
+    /// <summary>Does nothing if the callback is already a listener.</summary>
     public static void Listen<T>(Action<object, T> _callback) where T : struct =>
         EventManager<T>.Channel.Add(_callback);
 
-    /// <summary>
-    /// Adds a listener that needs neither the sender nor the event. It can only be removed together with all others.
-    /// </summary>
+    /// <summary>A callback without parameters can only be removed together with all other listeners.</summary>
     public static void Listen<T>(Action _callback) where T : struct
     {
         ArgumentNullException.ThrowIfNull(_callback);
         EventManager<T>.Channel.Add((Action<object>)(_ => _callback()));
     }
 
-    /// <summary>Adds a listener that only needs the sender.</summary>
     public static void Listen(Type _eventType, Action<object> _callback) => GetOrAddChannel(_eventType).Add(_callback);
 
     public static void RemoveListener<T>(Action<object, T>? _callback) where T : struct =>
@@ -36,9 +32,7 @@ public static class EventManager
 
     public static void RemoveAllListeners<T>() where T : struct => EventManager<T>.Channel.RemoveAll();
 
-    /// <summary>
-    /// Raises an event that is identified by a string. Its listeners must not add or remove listeners of this event.
-    /// </summary>
+    /// <summary>The listeners must not add or remove listeners of this event.</summary>
     public static void Fire(string _eventId, object? _sender)
     {
         foreach (var callback in GetListeners(_eventId) ?? [])
@@ -64,7 +58,6 @@ public static class EventManager
 
     public static void RemoveAllListeners(string _eventId) => GetListeners(_eventId)?.Clear();
 
-    /// <summary>Removes the listeners of all events.</summary>
     public static void RemoveAllListeners()
     {
         foreach (var channel in channels.Values)
@@ -73,7 +66,7 @@ public static class EventManager
             listeners.Clear();
     }
 
-    /// <summary>Removes what an earlier run of the game has left in this process.</summary>
+    /// <summary>Removes listeners of an earlier game in this process.</summary>
     public static void Init()
     {
         RemoveAllListeners();

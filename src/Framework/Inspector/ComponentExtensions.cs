@@ -4,12 +4,12 @@ using Quorvell.Attributes;
 namespace Quorvell.Utility;
 
 /// <summary>
-/// Finds unassigned fields of components. Currently unused: the public Validate and Check methods do nothing, and only
-/// tests call the internal methods, which do the checks.
+/// Finds unassigned fields of components. Currently unused: the public Validate and Check methods are empty, and only
+/// tests call the internal ones.
 /// </summary>
 public static class ComponentExtensions
 {
-    const BindingFlags InstanceFields = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic;
+    const BindingFlags InstanceFieldFlags = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic;
     const string Advice = ". Please assign it. Alternatively add a IgnoreValidation Attribute.\nVariable Hierarchy:\n";
 
     public static void ValidateSerializableVariables<T>(
@@ -30,7 +30,6 @@ public static class ComponentExtensions
         params string[] _memberNames)
     { }
 
-    /// <summary>Whether a field is saved with its component.</summary>
     public static bool IsEngineSerialized(this FieldInfo _field) =>
         !_field.IsDefined(typeof(NonSerializedAttribute))
         && (_field.IsPublic || _field.IsDefined(typeof(SerializeFieldAttribute)))
@@ -41,8 +40,8 @@ public static class ComponentExtensions
         if (_type.IsGenericType)
             return _type.GetGenericTypeDefinition() == typeof(List<>)
                 && _type.GetGenericArguments()[0].IsEngineSerialized();
-        if (_type.GetIListElementType(out var element))
-            return element.IsEngineSerialized();
+        if (_type.GetIListElementType(out var elementType))
+            return elementType.IsEngineSerialized();
         return _type.IsValueType || _type == typeof(string) || _type.IsAssignableTo(typeof(EngineObject))
             || _type.IsDefined(typeof(SerializableAttribute), inherit: false);
     }
@@ -54,12 +53,12 @@ public static class ComponentExtensions
         return _elementType is not null;
     }
 
-    /// <summary>Returns an error for the first field that should have a value but is null.</summary>
+    /// <summary>Returns an error for the first unassigned field, or null if there is none.</summary>
     internal static Exception? ValidateSerializableVariablesInternal<T>(
         T _object, bool _onlyCheckInputType, bool _allowIgnoreValidation, bool _checkDerivedClassses,
         params string[] _excludedMembers)
         where T : notnull =>
-        (_checkDerivedClassses ? _object.GetType() : typeof(T)).GetFields(InstanceFields)
+        (_checkDerivedClassses ? _object.GetType() : typeof(T)).GetFields(InstanceFieldFlags)
             .Where(field => !(_onlyCheckInputType && field.DeclaringType != _object.GetType())
                 && !_excludedMembers.Contains(field.Name)
                 && !(_allowIgnoreValidation && field.IsDefined(typeof(IgnoreValidationAttribute)))
@@ -67,10 +66,9 @@ public static class ComponentExtensions
             .Select(field => CheckNullField(_object, field))
             .FirstOrDefault(error => error is not null);
 
-    /// <summary>Checks only the fields with these names. Throws an exception if one does not exist.</summary>
     internal static Exception? CheckVariablesInternal<T>(T _object, params string[] _memberNames)
         where T : notnull => _memberNames
-            .Select(name => typeof(T).GetField(name, InstanceFields)
+            .Select(name => typeof(T).GetField(name, InstanceFieldFlags)
             ?? throw new InvalidOperationException(
                 $"Couldn't find field {name} GameObject [{(_object as Component)?.Object.Name}]"))
             .Where(IsEngineSerialized)
@@ -84,21 +82,22 @@ public static class ComponentExtensions
                 + $"(<color=#44c7a1>{owner.GetType().Name}</color>)</b></i>"
             : $"Serializable Structure <i><b><color=#44c7a1>{owner.GetType().Name}</color></b></i>";
         var (typeName, fieldName) = (field.FieldType.Name, field.Name);
-        var path = $"<i><b><color=#44c7a1>{typeName}</color> <color=white>{fieldName}</color></b></i> "
+        var hierarchy = $"<i><b><color=#44c7a1>{typeName}</color> <color=white>{fieldName}</color></b></i> "
             + $"in {ownerText}\n";
         var value = field.GetValue(owner);
         if (IsNullOrDestroyed(value))
             return new InvalidOperationException(
                 $"<i><b><color=#44c7a1>{typeName}</color> <color=white>{fieldName}</color></b></i> "
-                + $"has not been assigned in {ownerText}{Advice}{path}");
+                + $"has not been assigned in {ownerText}{Advice}{hierarchy}");
         if (value is not IList list
             || list.Cast<object?>().ToList().FindIndex(IsNullOrDestroyed) is not (>= 0 and var index))
             return null;
         return new InvalidOperationException(
             $"<i><b><color=#44c7a1>{typeName}</color></b> <b><color=white>{fieldName}</color></b></i> "
             + $"at <i><b><color=white>array element {index}</color></b></i> has not been assigned in "
-            + $"{ownerText}{Advice}{path}");
+            + $"{ownerText}{Advice}{hierarchy}");
     }
 
-    static bool IsNullOrDestroyed(object? value) => value is null || value is EngineObject item && !item.IsAlive();
+    static bool IsNullOrDestroyed(object? value) =>
+        value is null || value is EngineObject engineObject && !engineObject.IsAlive();
 }

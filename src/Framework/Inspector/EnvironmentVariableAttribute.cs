@@ -2,5 +2,5 @@ using Quorvell.Attributes;
 
 namespace Quorvell.Environment;
 
-/// <summary>Marks a field whose value comes from <see cref="EnvironmentSettings"/>. Currently unused.</summary>
+/// <summary>Currently unused.</summary>
 public sealed class EnvironmentVariableAttribute : PropertyAttribute;

@@ -1,6 +1,6 @@
 namespace Quorvell.Attributes;
 
-/// <summary>Tells an editor how to show a field. Has no effect, because the game has no editor.</summary>
+/// <summary>Tells an editor how to show a field. The game has no editor, so this attribute has no effect.</summary>
 [AttributeUsage(AttributeTargets.Field)]
 public abstract class PropertyAttribute : Attribute;
 
@@ -24,7 +24,7 @@ public sealed class ReadOnlyAttribute : PropertyAttribute;
 /// <summary>Currently unused.</summary>
 public sealed class ReadOnlyDuringPlayAttribute : PropertyAttribute;
 
-/// <summary>Names the property whose value labels the field. Currently unused.</summary>
+/// <summary>Currently unused.</summary>
 public class SubPropertyLabelAttribute(string _subProperty) : PropertyAttribute
 {
     public string SubProperty { get; } = _subProperty;

@@ -1,10 +1,9 @@
 /// <summary>
-/// Writes coloured lines to the log. Warnings and errors are logged as information, unless
-/// <see cref="RealWarnings"/>, <see cref="RealErrors"/> or the parameter <c>_printToCrashReporter</c> is true.
+/// Logs warnings and errors only as coloured information, unless <see cref="RealWarnings"/>, <see cref="RealErrors"/>
+/// or the parameter <c>_printToCrashReporter</c> is true.
 /// </summary>
 public static class KorvuLog
 {
-    /// <summary>The names are written to the log as colour tags.</summary>
     public enum TextColour
     {
         black, blue, brown, darkblue, green, lightblue, lime, magenta, marron, navy, olive, orange, purple, red,

@@ -2,7 +2,6 @@ using EngineLog = Korvu.Engine.Diagnostics.Log;
 
 namespace Quorvell.Log;
 
-/// <summary>Writes to the log. The category is usually the name of the class that writes.</summary>
 public static class QVLog
 {
     public static void Log(string? _message) => EngineLog.Info(_message ?? "");

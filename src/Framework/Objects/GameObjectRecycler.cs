@@ -1,6 +1,6 @@
 namespace Korvu.Utilities;
 
-/// <summary>Reuses objects that are no longer needed. Currently unused.</summary>
+/// <summary>Currently unused.</summary>
 public sealed class GameObjectRecycler(Template? _template, SceneObject? _parent)
 {
     readonly Stack<SceneObject> storedGameObjects = new();

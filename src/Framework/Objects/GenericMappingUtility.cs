@@ -1,9 +1,6 @@
 namespace Quorvell.Objects;
 
-/// <summary>
-/// Finds values in lists of keys and values, and activates the objects that belong to a key. Null counts as an empty
-/// list. Currently unused.
-/// </summary>
+/// <summary>Currently unused.</summary>
 public static class GenericMappingUtility
 {
     public static Dictionary<TKey, TValue> ToDictionary<TKey, TValue>(
@@ -18,58 +15,56 @@ public static class GenericMappingUtility
         this IReadOnlyList<GenericMapping<TKey, TValue>>? _mappings, TKey _key, TValue? _default = default) =>
         _mappings.Get(mapping => Equals(mapping.key, _key), _default);
 
-    /// <summary>Returns the value of the first entry that fulfils the condition.</summary>
     public static TValue? Get<TKey, TValue>(
         this IReadOnlyList<GenericMapping<TKey, TValue>>? _mappings, Predicate<GenericMapping<TKey, TValue>> _predicate,
         TValue? _default = default) =>
-        _mappings?.FirstOrDefault(mapping => _predicate(mapping)) is { } result ? result.value : _default;
+        _mappings?.FirstOrDefault(mapping => _predicate(mapping)) is { } match ? match.value : _default;
 
-    /// <summary>Calls the callback with the first value of a key. Returns false if the key has no value.</summary>
     public static bool ForValue<TKey, TValue>(
         this IReadOnlyList<GenericMapping<TKey, TValue>>? _mappings, TKey _key,
         Action<TValue>? _callback, bool _nullCheck = true)
     {
-        if (_mappings?.FirstOrDefault(mapping => Equals(mapping.key, _key)) is not { } result
-            || _nullCheck && IsNullOrDestroyed(result.value))
+        if (_mappings?.FirstOrDefault(mapping => Equals(mapping.key, _key)) is not { } match
+            || _nullCheck && IsNullOrDestroyed(match.value))
             return false;
-        _callback?.Invoke(result.value);
+        _callback?.Invoke(match.value);
         return true;
     }
 
-    /// <summary>
-    /// Activates the objects of one key and deactivates those of all others. An object that belongs to several keys is
-    /// first deactivated and then activated again, unless <paramref name="_persistStates"/> is true. Returns false if
-    /// the list does not contain the key.
-    /// </summary>
+    /// <summary>Activates the objects of one key and deactivates those of all others.</summary>
+    /// <param name="_persistStates">
+    /// If false, an object that belongs to several keys is deactivated and activated again.
+    /// </param>
     public static bool SetActiveToggle<TKey>(
         this IReadOnlyList<ToggleMapping<TKey>?>? _mappings, TKey _toActivate, bool _persistStates = false) =>
-        Toggle(_mappings, _toActivate, _persistStates, item => item, (item, on) =>
+        ActivateOnly(_mappings, _toActivate, _persistStates, sceneObject => sceneObject, (sceneObject, isActive) =>
         {
-            if (item.IsAlive())
-                item.SetActive(on);
+            if (sceneObject.IsAlive())
+                sceneObject.SetActive(isActive);
         });
 
     public static bool SetActiveToggle<TKey>(
         this IReadOnlyList<ComplexToggleMapping<TKey>?>? _mappings, TKey _toActivate, bool _persistStates = false) =>
-        Toggle(_mappings, _toActivate, _persistStates, target => target.Target, (target, on) => target.Enabled = on);
+        ActivateOnly(_mappings, _toActivate, _persistStates, toggle => toggle.Target,
+            (toggle, isActive) => toggle.Enabled = isActive);
 
     static Dictionary<TKey, TValue> CreateDictionary<TKey, TValue>(IEnumerable<GenericMapping<TKey, TValue>>? mappings,
         Func<int, string> describePosition)
         where TKey : notnull
     {
-        var result = new Dictionary<TKey, TValue>();
+        var dictionary = new Dictionary<TKey, TValue>();
         foreach (var (index, mapping) in (mappings ?? []).Index())
         {
             if (IsNullOrDestroyed(mapping.key))
                 QVLog.Warning(
                     $"Invalid key value{describePosition(index)} in generic mapping. Can't have null key value in dictionary");
             else
-                result[mapping.key] = mapping.value;
+                dictionary[mapping.key] = mapping.value;
         }
-        return result;
+        return dictionary;
     }
 
-    static bool Toggle<TKey, TItem>(
+    static bool ActivateOnly<TKey, TItem>(
         IReadOnlyList<GenericMapping<TKey, TItem[]>?>? mappings, TKey key, bool persistStates,
         Func<TItem, EngineObject?> getTarget, Action<TItem, bool> setActive)
     {
@@ -89,5 +84,6 @@ public static class GenericMappingUtility
         return selectedMapping is not null;
     }
 
-    static bool IsNullOrDestroyed<T>(T value) => value is null || value is EngineObject item && !item.IsAlive();
+    static bool IsNullOrDestroyed<T>(T value) =>
+        value is null || value is EngineObject engineObject && !engineObject.IsAlive();
 }

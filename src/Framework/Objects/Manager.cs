@@ -1,25 +1,18 @@
 namespace Quorvell;
 
-/// <summary>Currently unused: the game uses <c>MonoSingleton</c>.</summary>
+/// <summary>Currently unused.</summary>
 public abstract class Manager : Component
 {
     protected abstract void Initialise();
 
     public abstract void Save();
 
-    /// <summary>
-    /// A component that all classes can reach through <see cref="Instance"/>. If there are several, this is the newest
-    /// one.
-    /// </summary>
     public abstract class ManagerBase<T> : Manager where T : ManagerBase<T>
     {
         static T? instance;
 
         public static bool HasInstance => instance.IsAlive();
 
-        /// <summary>
-        /// The manager. If it has not been initialised yet, it is initialised now, and an error is logged.
-        /// </summary>
         public static T? Instance
         {
             get

@@ -5,10 +5,9 @@ public abstract class MonoSingleton<T> : Component where T : MonoSingleton<T>
 {
     static T? _instance;
 
-    /// <summary>Whether the object stays when another scene is loaded.</summary>
     protected bool preventDestroyOnLoad = true;
 
-    /// <summary>The only instance. If the loaded scenes have none, logs an error and returns null.</summary>
+    /// <summary>Null if no instance exists or its initialisation fails.</summary>
     public static T? Instance
     {
         get
@@ -33,10 +32,9 @@ public abstract class MonoSingleton<T> : Component where T : MonoSingleton<T>
 
     public bool Initialised { get; protected set; }
 
-    /// <summary>Whether the component is initialised automatically when it is created.</summary>
     public virtual bool AutoInitialise => true;
 
-    /// <summary>Returns true if this call has initialised the component.</summary>
+    /// <summary>Returns false if the component was already initialised or cannot be initialised.</summary>
     public virtual bool Initialise()
     {
         if (Initialised)

@@ -1,6 +1,5 @@
 namespace Quorvell.Objects;
 
-/// <summary>Creates pools of components. While a component is unused, its scene object is inactive.</summary>
 public static class ObjectPool
 {
     public static ObjectPool<T> CreateComponentPool<T>(Template _prefab, SceneObject? _parent = null,
@@ -10,8 +9,8 @@ public static class ObjectPool
     public static ObjectPool<T> CreateComponentPool<T>(Func<T> _onCreate, int _poolLimit = -1)
         where T : Component => new(
             _onCreate,
-            static item => item.Object.SetActive(true),
-            static item => item.Object.SetActive(false),
-            static item => item.Object.Destroy(),
+            static component => component.Object.SetActive(true),
+            static component => component.Object.SetActive(false),
+            static component => component.Object.Destroy(),
             _poolLimit);
 }

@@ -3,7 +3,7 @@ using Korvu.Engine.Storage;
 
 namespace Quorvell.Singleton;
 
-/// <summary>Global settings that are loaded from a resource at first use.</summary>
+/// <summary>A global object that is loaded from a resource at first use.</summary>
 public abstract class ScriptableSingleton<T> where T : ScriptableSingleton<T>, new()
 {
     static T? _instance;
@@ -23,10 +23,10 @@ public abstract class ScriptableSingleton<T> where T : ScriptableSingleton<T>, n
 
     public static bool HasInstance => _instance is not null;
 
-    /// <summary>Called after the settings have been loaded.</summary>
+    /// <summary>Called after the object has been loaded.</summary>
     protected virtual void OnEnable() { }
 
-    /// <summary>Discards the settings. The next use loads them again.</summary>
+    /// <summary>Discards the object, so that <see cref="Instance"/> loads a new one.</summary>
     protected virtual void OnDisable()
     {
         if (_instance == this)
@@ -40,8 +40,8 @@ public abstract class ScriptableSingleton<T> where T : ScriptableSingleton<T>, n
                 $"ScriptableSingleton type {typeof(T).Name} doesn't have a {nameof(ScriptableSingletonAttribute)} "
                 + "descriptor attribute assigned. "
                 + "Add one to define how the data should be loaded");
-        if (Resources.Load<T>(attribute.ResourcesPath) is { } settings)
-            return attribute.DuplicateAsset ? (T)settings.MemberwiseClone() : settings;
+        if (Resources.Load<T>(attribute.ResourcesPath) is { } asset)
+            return attribute.DuplicateAsset ? (T)asset.MemberwiseClone() : asset;
         QVLog.Warning(
             $"No singleton asset of type '{typeof(T).Name}' could be found in the resources "
             + $"at '{attribute.ResourcesPath}' to be used for the singleton base. "

@@ -2,10 +2,7 @@ using System.Reflection;
 
 namespace Quorvell.Objects;
 
-/// <summary>
-/// Refers to a scene object or a component, and switches it on and off. Currently unused: the game activates its
-/// objects directly.
-/// </summary>
+/// <summary>Switches a scene object or a component on and off. Currently unused.</summary>
 public struct ToggleTarget(EngineObject? _target)
 {
     EngineObject? target = IsTypeUsable(_target) ? _target : null;
@@ -22,14 +19,14 @@ public struct ToggleTarget(EngineObject? _target)
     {
         get => target.NullIfDestroyed() switch
         {
-            SceneObject item => item.IsActiveSelf,
+            SceneObject sceneObject => sceneObject.IsActiveSelf,
             Component component => component.Enabled,
             _ => false,
         };
         set
         {
-            if (target.NullIfDestroyed() is SceneObject item)
-                item.SetActive(value);
+            if (target.NullIfDestroyed() is SceneObject sceneObject)
+                sceneObject.SetActive(value);
             else if (target.NullIfDestroyed() is Component component)
                 component.Enabled = value;
         }
@@ -38,7 +35,7 @@ public struct ToggleTarget(EngineObject? _target)
     public static bool IsTypeUsable(EngineObject? _obj) =>
         _obj.NullIfDestroyed() is { } item && (item is SceneObject || GetToggleProperty(item.GetType()) is not null);
 
-    /// <summary>The property that enables a component of this type, or null.</summary>
+    /// <summary>Returns null for types that cannot be switched off.</summary>
     public static PropertyInfo? GetToggleProperty(Type _type) =>
         _type.GetProperty(nameof(Component.Enabled), typeof(bool), []);
 

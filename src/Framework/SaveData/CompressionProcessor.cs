@@ -2,7 +2,7 @@ using System.IO.Compression;
 
 namespace Quorvell.SaveData;
 
-/// <summary>Compresses saved files. Currently unused: the server stores the player's data.</summary>
+/// <summary>Compresses saved files. Currently unused.</summary>
 public sealed class CompressionProcessor : DataProcessorBase
 {
     public override Stream LoadData(Stream _input) => new GZipStream(_input, CompressionMode.Decompress);

@@ -2,10 +2,7 @@ using Korvu.Engine.Storage;
 
 namespace Quorvell.SaveData;
 
-/// <summary>
-/// Saves objects of the class <see cref="DataProfile"/> to files, and loads them. Currently unused: the server
-/// stores the player's data.
-/// </summary>
+/// <summary>Saves and loads profiles. Currently unused: the server stores the player's data.</summary>
 public static class DataIOUtility
 {
     static IProfileSerialiser profileSerialiser = new JsonUtilityProfileSerialiser();
@@ -18,9 +15,7 @@ public static class DataIOUtility
     public static string GetStoragePath(string _name, string _extension, string _subDirectory) =>
         Path.Combine(DataFolder.Path, _subDirectory, $"{_name}.{_extension}").Replace('\\', '/');
 
-    /// <summary>
-    /// Copies a profile with all values that can be saved. Returns false if it is not of the requested type.
-    /// </summary>
+    /// <summary>Copies only the values that would be saved.</summary>
     public static bool CloneProfileFromBase(DataProfile _base, Type _profileType,
         [NotNullWhen(true)] out DataProfile? _profile)
     {

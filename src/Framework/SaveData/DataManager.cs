@@ -17,14 +17,13 @@ public sealed class DataManager : ProfileManager<DataManager>
 
     public DataProfile? DefaultDataProfile { get; set; }
 
-    /// <summary>If set, it is used instead of the saved profile. For tests.</summary>
+    /// <summary>Replaces the saved profile in tests.</summary>
     public DataProfile? DebugOverrideDataProfile { get; set; }
 
     public bool HasLoadedProfile() => loadedProfile is not null;
 
     public bool HasProfileData() => HasLoadedProfile() || File.Exists(GetPath(DataFileName));
 
-    /// <summary>Returns the profile, and loads it first if necessary. Returns null if it cannot be loaded.</summary>
     public DataProfile? GetProfile(Type _profileType) => loadedProfile is not null
         ? CheckType(loadedProfile, _profileType)
         : loadedProfile = LoadOrCreate(DataFileName, _profileType, DebugOverrideDataProfile, DefaultDataProfile);
@@ -55,7 +54,7 @@ public sealed class DataManager : ProfileManager<DataManager>
         return true;
     }
 
-    /// <summary>Deletes the saved file. A loaded profile stays loaded.</summary>
+    /// <summary>A loaded profile stays loaded.</summary>
     public bool DeleteProfileData()
     {
         var path = GetPath(DataFileName);

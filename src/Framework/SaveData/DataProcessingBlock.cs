@@ -1,23 +1,16 @@
 namespace Quorvell.SaveData;
 
-/// <summary>
-/// A step in the processing of saved files, such as compression. Its methods wrap a stream in another one that
-/// processes the bytes. Currently unused: the server stores the player's data.
-/// </summary>
+/// <summary>Wraps the streams of saved files, for example to compress them. Currently unused.</summary>
 public abstract class DataProcessorBase
 {
     public abstract Stream LoadData(Stream _input);
 
     public abstract Stream SaveData(Stream _output);
 
-    /// <summary>Closes a stream that <see cref="LoadData"/> or <see cref="SaveData"/> has returned.</summary>
     public virtual void CloseStream(Stream _stream) => _stream.Dispose();
 }
 
-/// <summary>
-/// Processes saved files in several steps. Loading runs the steps in the order of <see cref="Processors"/>, saving in
-/// reverse order. Currently unused: the server stores the player's data.
-/// </summary>
+/// <summary>Applies several processors to the streams of saved files. Currently unused.</summary>
 public sealed class DataProcessingBlock
 {
     DataProcessorBase[] processors = [];
@@ -31,27 +24,23 @@ public sealed class DataProcessingBlock
     public void AssignProcessors(DataProcessorBase?[]? _processors) =>
         processors = [.. (_processors ?? []).OfType<DataProcessorBase>()];
 
-    /// <summary>
-    /// Wraps the stream in all processing steps and runs an action with the result. Closes all streams that it has
-    /// created, even if an exception occurs.
-    /// </summary>
     internal static void Run(DataProcessingBlock? block, Stream stream,
         Func<DataProcessorBase, Stream, Stream> wrapStream, Action<Stream> useStream)
     {
-        RunStep(0, stream);
+        ProcessFrom(processorIndex: 0, stream);
 
-        void RunStep(int index, Stream currentStream)
+        void ProcessFrom(int processorIndex, Stream currentStream)
         {
-            if (block is null || index >= block.processors.Length)
+            if (block is null || processorIndex >= block.processors.Length)
             {
                 useStream(currentStream);
                 return;
             }
-            var processor = block.processors[index];
+            var processor = block.processors[processorIndex];
             var wrappedStream = wrapStream(processor, currentStream);
             try
             {
-                RunStep(index + 1, wrappedStream);
+                ProcessFrom(processorIndex + 1, wrappedStream);
             }
             finally
             {

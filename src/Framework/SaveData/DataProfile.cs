@@ -4,20 +4,16 @@ using Quorvell.Data;
 
 namespace Quorvell.SaveData;
 
-/// <summary>
-/// The content of a saved file: values with keys, and the public fields of derived classes.
-/// Currently unused: the server stores the player's data.
-/// </summary>
+/// <summary>The content of a saved file. Currently unused.</summary>
 public class DataProfile : IKeyedData
 {
-    // In the file, the keyed values come before the fields of derived classes.
     [JsonProperty(Order = -2)] public KeyedData[]? keyedData;
 
     Dictionary<string, TypedData>? keyedDataLookup;
 
     public delegate bool OnSaveProfileDel(DataProfile _profile);
 
-    /// <summary>Raised when the profile must be saved. Listeners return whether they have saved it.</summary>
+    /// <summary>Listeners return whether they have saved the profile.</summary>
     public event OnSaveProfileDel? OnSaveProfile;
 
     public string Name { get; set; } = "";
@@ -58,21 +54,18 @@ public class DataProfile : IKeyedData
 
     public bool WriteKey(string _key, bool _value) => Write(_key, KeyedDataType.Bool, _value);
 
-    /// <summary>Returns whether a listener of <see cref="OnSaveProfile"/> has saved the profile.</summary>
     public bool SaveProfile()
     {
-        var saved = false;
-        foreach (var save in Delegate.EnumerateInvocationList(OnSaveProfile))
-            saved |= save(this);
-        return saved;
+        var isSaved = false;
+        foreach (var listener in Delegate.EnumerateInvocationList(OnSaveProfile))
+            isSaved |= listener(this);
+        return isSaved;
     }
 
-    /// <summary>Called before the profile is written.</summary>
     public virtual void ProcessPreSerialisation() => keyedData =
         [.. Lookup.Select(entry =>
             new KeyedData { key = entry.Key, type = entry.Value.type, data = ToText(entry.Value) })];
 
-    /// <summary>Called after the fields have been read.</summary>
     public virtual void ProcessPostDeserialisation() => RegenerateKeyedDataLookup();
 
     public override string ToString() => Name;

@@ -1,9 +1,6 @@
 namespace Quorvell.SaveData;
 
-/// <summary>
-/// Refers to a class derived from <see cref="DataProfile"/> by its name, without the version of the assembly.
-/// Currently unused: the server stores the player's data.
-/// </summary>
+/// <summary>Stores the name of a class that is derived from <see cref="DataProfile"/>. Currently unused.</summary>
 public struct DataProfileType
 {
     static readonly Type DATA_PROFILE_TYPE = typeof(DataProfile);
@@ -25,10 +22,10 @@ public struct DataProfileType
 
     public static string MinifyTypeAssemblyName(Type? _type)
     {
-        var name = _type?.AssemblyQualifiedName ?? "";
-        var end = AssemblyDetails.Select(detail => name.IndexOf(detail, StringComparison.Ordinal))
-            .Where(index => index >= 0).DefaultIfEmpty(name.Length).Min();
-        return name[..end];
+        var qualifiedName = _type?.AssemblyQualifiedName ?? "";
+        var endIndex = AssemblyDetails.Select(detail => qualifiedName.IndexOf(detail, StringComparison.Ordinal))
+            .Where(index => index >= 0).DefaultIfEmpty(qualifiedName.Length).Min();
+        return qualifiedName[..endIndex];
     }
 
     public static implicit operator Type?(DataProfileType _type) => _type.Type;

@@ -1,8 +1,7 @@
 namespace Quorvell.SaveData;
 
 /// <summary>
-/// The default profiles by their types. A new profile starts as a copy of the default profile of its type. Currently
-/// unused: the server stores the player's data.
+/// Default profiles, from which new profiles are copied. Currently unused: the server stores the player's data.
 /// </summary>
 public sealed class DefaultProfilePool
 {

@@ -3,10 +3,7 @@ using System.Text;
 
 namespace Quorvell.SaveData;
 
-/// <summary>
-/// Encrypts saved files, so that players cannot easily read them. By default, the keys come from the environment
-/// variables KORVU_SAVE_KEY and KORVU_SAVE_KEY_2. Currently unused: the server stores the player's data.
-/// </summary>
+/// <summary>Currently unused.</summary>
 public sealed class EncryptionProcessor : DataProcessorBase
 {
     string? primaryKey = System.Environment.GetEnvironmentVariable("KORVU_SAVE_KEY");
@@ -28,10 +25,11 @@ public sealed class EncryptionProcessor : DataProcessorBase
 
     public PaddingMode PaddingMode { get; set; } = PaddingMode.PKCS7;
 
-    public override Stream LoadData(Stream _input) => Wrap(_input, CryptoStreamMode.Read, aes => aes.CreateDecryptor());
+    public override Stream LoadData(Stream _input) =>
+        CreateCryptoStream(_input, CryptoStreamMode.Read, aes => aes.CreateDecryptor());
 
     public override Stream SaveData(Stream _output) =>
-        Wrap(_output, CryptoStreamMode.Write, aes => aes.CreateEncryptor());
+        CreateCryptoStream(_output, CryptoStreamMode.Write, aes => aes.CreateEncryptor());
 
     public override void CloseStream(Stream _stream)
     {
@@ -40,7 +38,7 @@ public sealed class EncryptionProcessor : DataProcessorBase
         _stream.Dispose();
     }
 
-    Stream Wrap(Stream stream, CryptoStreamMode mode, Func<Aes, ICryptoTransform> createTransform)
+    Stream CreateCryptoStream(Stream stream, CryptoStreamMode mode, Func<Aes, ICryptoTransform> createTransform)
     {
         using var aes = Aes.Create();
         (aes.Mode, aes.Padding, aes.Key, aes.IV) = (CipherMode.CBC, PaddingMode, GetEncryptionKey(), GetIVData());
@@ -51,7 +49,7 @@ public sealed class EncryptionProcessor : DataProcessorBase
 
     byte[] GetIVData() => MD5.HashData(GetBytes(secondaryKey));
 
-    static byte[] GetBytes(string? key) =>
-        Encoding.UTF8.GetBytes(key
+    static byte[] GetBytes(string? passPhrase) =>
+        Encoding.UTF8.GetBytes(passPhrase
             ?? throw new InvalidOperationException("No pass phrases have been set for the saved data."));
 }

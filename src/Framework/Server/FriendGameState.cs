@@ -1,6 +1,5 @@
 namespace Quorvell.Server;
 
-/// <summary>What another player is doing.</summary>
 public enum FriendGameState
 {
     InMenus = 0,

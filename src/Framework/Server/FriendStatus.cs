@@ -8,8 +8,6 @@ public enum FriendStatus
     /// <summary>The player has sent a friend request to the other player.</summary>
     RequestPending = 2,
 
-    /// <summary>The other player has sent a friend request to the player.</summary>
     RequestReceived = 3,
-
     Blocked = 4,
 }

@@ -9,14 +9,14 @@ public interface ICatalogItem
 
     string ItemClass { get; }
 
-    /// <summary>Whether the copies that a player owns are stored as one entry with a count.</summary>
+    /// <summary>Whether a player's copies of the item are stored as one entry with a count.</summary>
     bool Stacks { get; }
 
     bool Consumable { get; }
 
     IReadOnlyDictionary<string, JToken> CustomData { get; }
 
-    /// <summary>The price in each currency. The keys are the codes of the currencies.</summary>
+    /// <summary>The keys are the codes of the currencies.</summary>
     IReadOnlyDictionary<string, uint> VirtualCurrencyPrices { get; }
 
     IReadOnlyList<BundledItem> BundleItems { get; }

@@ -1,6 +1,6 @@
 namespace Quorvell.Server;
 
-/// <summary>Another player, who need not be a friend.</summary>
+/// <summary>Another player, who is not always a friend.</summary>
 public interface IFriend
 {
     string Id { get; }

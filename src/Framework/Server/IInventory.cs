@@ -1,6 +1,5 @@
 namespace Quorvell.Server;
 
-/// <summary>The items and currencies of a player.</summary>
 public interface IInventory
 {
     IReadOnlyList<IInventoryItem> Items { get; }

@@ -1,14 +1,11 @@
 namespace Quorvell.Server;
 
-/// <summary>
-/// Calls the server's functions by name and returns their answers as text. Currently unused: the game calls
-/// <c>PlayFabServerScriptAdapter</c> directly.
-/// </summary>
+/// <summary>Calls functions of the server by name. Currently unused.</summary>
 public interface IServerScriptInterface
 {
     Task<string> ExecuteAzureFunctionAsync(string _functionName, object _params, bool _recordAsEvent);
 
-    /// <summary>Calls a function whose name has a prefix, such as "Standard-PurchaseItem".</summary>
+    /// <summary>The name needs a prefix, as in "Standard-PurchaseItem".</summary>
     Task<string> ExecuteFunctionAsync(
         string _functionName, Dictionary<string, object> _arguments, Version _version, CancellationToken _cancel);
 }

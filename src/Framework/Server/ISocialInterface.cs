@@ -1,8 +1,6 @@
 namespace Quorvell.Server;
 
-/// <summary>
-/// Reads and changes the friend list. Currently unused: the game calls <c>PlayFabSocialAdapter</c> directly.
-/// </summary>
+/// <summary>Reads and changes the list of friends. Currently unused.</summary>
 public interface ISocialInterface
 {
     IAsyncEnumerable<IFriend> GetFriends(CancellationToken _cancel);

@@ -3,10 +3,7 @@ using System.Reflection;
 
 namespace Quorvell.GameFramework;
 
-/// <summary>
-/// The types in an assembly of the game, and its methods that build the root state machine. Each assembly is searched
-/// only once, because this takes time.
-/// </summary>
+/// <summary>Remembers what the framework has found in an assembly, because searching takes time.</summary>
 sealed class GameModule
 {
     static readonly ConcurrentDictionary<Assembly, Lazy<GameModule>> Cache = new();
@@ -23,16 +20,12 @@ sealed class GameModule
 
     internal IReadOnlyList<Type> Types { get; }
 
-    /// <summary>The methods with a <see cref="FSMContructorAttribute"/>, which build the root state machine.</summary>
     internal IReadOnlyList<MethodInfo> FSMConstructors { get; }
 
     internal static GameModule Get(Assembly assembly) =>
         Cache.GetOrAdd(assembly, static assembly => new(() => new(assembly))).Value;
 
-    /// <summary>
-    /// Returns the assemblies that can contain services, always in the same order. These are the framework and all
-    /// assemblies that use it.
-    /// </summary>
+    /// <summary>Returns the framework and all assemblies that use it.</summary>
     internal static IEnumerable<Assembly> FindAssemblies()
     {
         var framework = typeof(IService).Assembly;
@@ -44,14 +37,12 @@ sealed class GameModule
             .OrderBy(assembly => assembly.GetName().Name, StringComparer.Ordinal);
     }
 
-    /// <summary>
-    /// Loads all assemblies of the game. The runtime itself only loads an assembly when other code uses it.
-    /// </summary>
+    /// <summary>Without this, .NET would load each assembly only when its code is used.</summary>
     static void LoadGameAssemblies(Assembly framework)
     {
-        var prefix = framework.GetName().Name!.Split('.')[0] + ".";
-        foreach (var file in ((string)AppContext.GetData("TRUSTED_PLATFORM_ASSEMBLIES")!).Split(Path.PathSeparator))
-            if (Path.GetFileName(file).StartsWith(prefix, StringComparison.Ordinal))
-                Assembly.Load(Path.GetFileNameWithoutExtension(file));
+        var namePrefix = framework.GetName().Name!.Split('.')[0] + ".";
+        foreach (var path in ((string)AppContext.GetData("TRUSTED_PLATFORM_ASSEMBLIES")!).Split(Path.PathSeparator))
+            if (Path.GetFileName(path).StartsWith(namePrefix, StringComparison.Ordinal))
+                Assembly.Load(Path.GetFileNameWithoutExtension(path));
     }
 }

@@ -5,25 +5,22 @@ public static class Service
 {
     public static T Get<T>() where T : class => ServiceProvider.GetService<T>();
 
-    /// <summary>Returns null if the service does not exist or has not been created yet.</summary>
+    /// <summary>Null if the service does not exist or has not been created yet.</summary>
     public static T? TryGet<T>() where T : class => ServiceProvider.TryGetService<T>();
 
     public static T[] GetAll<T>() => ServiceProvider.GetServices<T>();
 
     public static IService Get(Type _serviceType) => ServiceProvider.GetService(_serviceType);
 
-    /// <summary>
-    /// Calls the callback as soon as the service has completed <c>InitEssentials</c>, or at once if it already has.
-    /// </summary>
+    /// <summary>Calls the callback at once if the service is already initialised.</summary>
     public static void OnInitialised<T>(Action<T> _callback) where T : class =>
         ServiceProvider.OnInitialised(_callback);
 
     public static Task<T> OnInitialisedAsync<T>() where T : class => ServiceProvider.OnInitialisedAsync<T>();
 
-    /// <summary>
-    /// Does nothing. <see cref="ServiceProvider"/> already checks the services that it assigns to fields.
-    /// </summary>
+    /// <summary>Currently unused.</summary>
     public static void Verify(string _serviceFieldName, object? _containerObject) { }
 
+    /// <summary>Currently unused.</summary>
     public static void Verify(string _serviceFieldName, Type _containerObjectType, object? _containerObject) { }
 }

@@ -1,25 +1,23 @@
 namespace Quorvell.GameFramework;
 
-/// <summary>The base of all attributes that list services.</summary>
 [AttributeUsage(AttributeTargets.Class)]
 public abstract class ServiceTypesAttribute(Type[] types) : Attribute
 {
     public IReadOnlyList<Type> Types { get; } = types;
 
-    /// <summary>The services that a class lists in its attribute of type T, without duplicates.</summary>
     internal static IReadOnlyList<Type> GetTypes<T>(Type type) where T : ServiceTypesAttribute =>
         Attribute.GetCustomAttribute(type, typeof(T)) is T attribute ? attribute.Types.Distinct().ToList() : [];
 }
 
 /// <summary>
-/// The listed services are initialised before the service that has this attribute. Then each of them is assigned to
-/// the field of its type.
+/// Initialises the listed services before the service with this attribute, and assigns each of them to the field of
+/// its type.
 /// </summary>
 public sealed class DependsOnAttribute(params Type[] types) : ServiceTypesAttribute(types);
 
 /// <summary>
-/// When all services have completed the first phase of their initialisation, each listed service is assigned to the
-/// field of its type. In a class that is not a service, this only works for static fields.
+/// Assigns each listed service to the field of its type when all services have completed the first phase of their
+/// initialisation. In a class that is not a service, the field must be static.
 /// </summary>
 public sealed class InjectAttribute(params Type[] types) : ServiceTypesAttribute(types);
 
@@ -29,7 +27,7 @@ public sealed class InjectOptionalAttribute(params Type[] types) : ServiceTypesA
 /// <summary>The listed services, if they exist, are initialised after the service that has this attribute.</summary>
 public sealed class InitPrecedesAttribute(params Type[] types) : ServiceTypesAttribute(types);
 
-/// <summary>Excludes a service from the game. Tests can still create it.</summary>
+/// <summary>A service that only tests and tools create.</summary>
 [AttributeUsage(AttributeTargets.Class)]
 public sealed class TestServiceAttribute : Attribute;
 

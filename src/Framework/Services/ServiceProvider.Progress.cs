@@ -2,10 +2,9 @@ using System.Text;
 
 namespace Quorvell.GameFramework;
 
-// Calculates the progress for the loading screen.
 public sealed partial class ServiceProvider
 {
-    /// <summary>The average progress of all services that report it, from 0 to 1.</summary>
+    /// <summary>From 0 to 1. Only includes services that report their progress.</summary>
     public static float PercentLoaded
     {
         get
@@ -25,7 +24,7 @@ public sealed partial class ServiceProvider
         }
     }
 
-    /// <summary>The share of services that have completed the first phase of initialisation, from 0 to 1.</summary>
+    /// <summary>The share of services that have completed <c>InitEssentials</c>, from 0 to 1.</summary>
     public static float PercentServicesLoaded =>
         Instance is { services.Count: > 0 } provider
         ? (float)provider.initCompleteServices.Count / provider.services.Count : 0;
@@ -34,24 +33,24 @@ public sealed partial class ServiceProvider
 
     string GetLoadingMessage()
     {
-        var showsOneMessage = BuildKind.IsDevelopment ? gameSettings.ShowFinalLoadingMessagesOnDev
+        var showOnlyOneMessage = BuildKind.IsDevelopment ? gameSettings.ShowFinalLoadingMessagesOnDev
             : gameSettings.ShowFinalLoadingMessagesOnProd;
         var lines = new StringBuilder();
-        return FindMessage(essentialsLoadingServices, service => service.EssentialsLoadingMessage)
-            ?? FindMessage(finalLoadingServices, service => service.FinalLoadingMessage)
-            ?? (showsOneMessage ? "" : lines.ToString());
+        return FindSingleMessageOrAddLines(essentialsLoadingServices, service => service.EssentialsLoadingMessage)
+            ?? FindSingleMessageOrAddLines(finalLoadingServices, service => service.FinalLoadingMessage)
+            ?? (showOnlyOneMessage ? "" : lines.ToString());
 
-        // Returns a message that is shown alone, for example one that begins with "!". Adds all others to "lines".
-        string? FindMessage(
+        string? FindSingleMessageOrAddLines(
             LoadingServicesCollection loadingServices, Func<IServiceLoadingMessage, string?> getMessage)
         {
             foreach (var service in loadingServices.Services)
             {
-                if (showsOneMessage && service is ILoadingScreenService reporter)
+                if (showOnlyOneMessage && service is ILoadingScreenService reporter)
                     return string.IsNullOrEmpty(reporter.LoadingScreenMessage) ? null : reporter.LoadingScreenMessage;
                 var message = service is IServiceLoadingMessage messageSource ? getMessage(messageSource) : null;
                 if (string.IsNullOrWhiteSpace(message))
                     continue;
+                // A message that begins with "!" replaces all others.
                 if (message[0] == '!')
                     return message.Length > 1 ? message[1..] : null;
                 lines.AppendLine(message);

@@ -2,8 +2,7 @@ using System.Reflection;
 
 namespace Quorvell.GameFramework;
 
-// Runs the two phases of initialisation. In the first phase, each service waits for the services that it depends on.
-// The second phase runs for all services at the same time.
+// Runs InitEssentials of each service after that of its dependencies, then InitFinal of all services in parallel.
 public sealed partial class ServiceProvider
 {
     const BindingFlags ConstructorFlags =
@@ -14,88 +13,87 @@ public sealed partial class ServiceProvider
 
     public static event Action<IService>? OnServiceInitEssentialsStart;
 
-    /// <summary>Raised with the duration of the first phase in seconds, or 0 if it was not asynchronous.</summary>
+    /// <summary>The number is the duration in seconds, or 0 if the service is not asynchronous.</summary>
     public static event Action<IService, float>? OnServiceInitEssentialsComplete;
 
     public static event Action<IService>? OnServiceInitFinalStart;
 
-    /// <summary>Raised with the duration of the second phase in seconds, or 0 if it was not asynchronous.</summary>
+    /// <summary>The number is the duration in seconds, or 0 if the service is not asynchronous.</summary>
     public static event Action<IService, float>? OnServiceInitFinalComplete;
 
-    /// <summary>Creates all services and runs both phases of their initialisation.</summary>
     public async Task InitServicesAsync()
     {
-        var descriptions = serviceTypeSearcher.CreateInitServiceData(includeTestServices, initServiceTypes);
+        var serviceDataList = serviceTypeSearcher.CreateInitServiceData(includeTestServices, initServiceTypes);
         var nonServiceTypes = injectStaticDependencies
             ? serviceTypeSearcher.FindNonServiceTypes(includeTestServices) : [];
         var parent = new SceneObject("Quorvell.ServiceProvider");
         parent.KeepAcrossScenes();
-        foreach (var description in descriptions)
+        foreach (var serviceData in serviceDataList)
         {
-            services.Add(Create(description, parent));
-            // Creating all services in one frame would freeze the picture.
+            services.Add(Create(serviceData, parent));
             await World.Current.MainThread.WaitUntilFrameHasTime();
         }
 
-        await InitServiceEssentials(descriptions.Zip(services).ToList());
+        await InitServiceEssentials(serviceDataList.Zip(services).ToList());
         foreach (var type in nonServiceTypes)
-            InjectStaticServiceDependencies(type, _dependsOn: true);
+            InjectStaticServiceDependencies(type, _useDependsOn: true);
         allServicesInitialised = true;
         serviceInitialisedCallbacks.Clear();
 
         foreach (var service in services)
-            InjectServicesDependencies(service, _dependsOn: false);
+            InjectServicesDependencies(service, _useDependsOn: false);
         foreach (var type in nonServiceTypes)
-            InjectStaticServiceDependencies(type, _dependsOn: false);
+            InjectStaticServiceDependencies(type, _useDependsOn: false);
         await InitServiceFinals();
 
         if (gameSettings.OutputChromeTraceJsonDump && BuildKind.IsDevelopment)
             StartupTrace.Write("chrome-trace.json", essentialsLoadingServices, finalLoadingServices);
     }
 
-    static IService Create(InitServiceData description, SceneObject parent)
+    static IService Create(InitServiceData serviceData, SceneObject parent)
     {
-        if (description.Prefab is null)
-            return (IService)Activator.CreateInstance(description.ServiceType, ConstructorFlags, null, null, null)!;
-        var template = description.Prefab();
-        var copy = template.Instantiate(parent);
-        copy.Name = template.Name;
-        return (IService?)copy.Components.FirstOrDefault(description.ServiceType.IsInstanceOfType)
+        if (serviceData.Prefab is null)
+            return (IService)Activator.CreateInstance(serviceData.ServiceType, ConstructorFlags, null, null, null)!;
+        var template = serviceData.Prefab();
+        var serviceObject = template.Instantiate(parent);
+        serviceObject.Name = template.Name;
+        return (IService?)serviceObject.Components.FirstOrDefault(serviceData.ServiceType.IsInstanceOfType)
             ?? throw new InvalidOperationException(
-                $"{description} service component was not found on service prefab: {template.Name}");
+                $"{serviceData} service component was not found on service prefab: {template.Name}");
     }
 
-    async Task InitServiceEssentials(List<(InitServiceData Description, IService Service)> pending)
+    async Task InitServiceEssentials(List<(InitServiceData Data, IService Service)> pending)
     {
         while (pending.Count > 0 || !essentialsLoadingServices.Empty)
         {
-            var started = 0;
+            var startedCount = 0;
             for (var i = 0; i < pending.Count; i++)
             {
                 if (!StartIfReady(pending[i]))
                     continue;
-                started++;
+                startedCount++;
                 pending.RemoveAt(i--);
                 await World.Current.MainThread.WaitUntilFrameHasTime();
             }
             var finishedServices = essentialsLoadingServices.PopCompletedInitServices();
             foreach (var service in finishedServices)
                 CompleteEssentials(service);
-            if (started > 0 || finishedServices.Count > 0)
+            if (startedCount > 0 || finishedServices.Count > 0)
                 continue;
             if (essentialsLoadingServices.Empty)
-                ThrowCircularDependencyError(pending.ConvertAll(item => item.Description));
+                ThrowCircularDependencyError(pending.ConvertAll(item => item.Data));
             await World.Current.MainThread.NextFrame();
         }
     }
 
-    bool StartIfReady((InitServiceData Description, IService Service) item)
+    bool StartIfReady((InitServiceData Data, IService Service) pendingService)
     {
-        if (item.Description.Dependencies.Exists(dependency => !HasBeenInitialised(dependency)))
+        var (data, service) = pendingService;
+        if (data.Dependencies.Exists(dependency => !HasBeenInitialised(dependency)))
             return false;
-        RegisterService(item.Service);
-        InjectServicesDependencies(item.Service, _dependsOn: true);
-        CallServiceInitEssentials(item.Service);
+        RegisterService(service);
+        InjectServicesDependencies(service, _useDependsOn: true);
+        CallServiceInitEssentials(service);
         return true;
     }
 
@@ -106,7 +104,7 @@ public sealed partial class ServiceProvider
         if (gameSettings.FrameworkBootstrapperLogging == LogLevel.Verbose)
             QVLog.Log("Initialising service: " + service.GetType().Name, nameof(ServiceProvider));
         OnServiceInitEssentialsStart?.Invoke(service);
-        if (RunPhase(service, isSecondPhase: false) is { } task)
+        if (StartInit(service, isFinal: false) is { } task)
         {
             essentialsLoadingServices.AddService(service, task);
             return;
@@ -119,8 +117,7 @@ public sealed partial class ServiceProvider
     {
         initCompleteServices.Add(service);
         foreach (var type in GetBaseTypesAndInterfaces(service.GetType()).Prepend(service.GetType()))
-            // Several services can share a base type. The callbacks for that type run only for the service that
-            // GetService returns.
+            // If services share a base type, only the one that GetService returns may run the callbacks for that type.
             if (serviceLookup[type] == service && serviceInitialisedCallbacks.Remove(type, out var callbacks))
                 callbacks.ForEach(callback => callback());
     }
@@ -130,7 +127,7 @@ public sealed partial class ServiceProvider
         foreach (var service in services)
         {
             OnServiceInitFinalStart?.Invoke(service);
-            if (RunPhase(service, isSecondPhase: true) is { } task)
+            if (StartInit(service, isFinal: true) is { } task)
                 finalLoadingServices.AddService(service, task);
             else
                 OnServiceInitFinalComplete?.Invoke(service, 0);
@@ -138,19 +135,19 @@ public sealed partial class ServiceProvider
         await finalLoadingServices.WaitUntilAllComplete();
     }
 
-    /// <summary>Starts one phase of a service. Returns its task, or null if the service is not asynchronous.</summary>
-    static Task? RunPhase(IService service, bool isSecondPhase)
+    /// <summary>Returns null if the service is not asynchronous.</summary>
+    static Task? StartInit(IService service, bool isFinal)
     {
         try
         {
             switch (service)
             {
                 case IServiceAsync asyncService:
-                    return isSecondPhase ? asyncService.InitFinal() : asyncService.InitEssentials();
+                    return isFinal ? asyncService.InitFinal() : asyncService.InitEssentials();
                 case IServiceCoroutine coroutineService:
                     return AwaitCoroutine(
-                        isSecondPhase ? coroutineService.InitFinal() : coroutineService.InitEssentials());
-                case IServiceStandard standardService when isSecondPhase:
+                        isFinal ? coroutineService.InitFinal() : coroutineService.InitEssentials());
+                case IServiceStandard standardService when isFinal:
                     standardService.InitFinal();
                     return null;
                 case IServiceStandard standardService:
@@ -163,14 +160,13 @@ public sealed partial class ServiceProvider
         catch (Exception error)
         {
             QVLog.Error(
-                $"Error on {(isSecondPhase ? "InitFinal" : "InitEssentials")} of service {service.GetType().Name}: "
+                $"Error on {(isFinal ? "InitFinal" : "InitEssentials")} of service {service.GetType().Name}: "
                 + $"{error}",
                 nameof(ServiceProvider));
             throw;
         }
     }
 
-    /// <summary>Runs a coroutine as a task. If the coroutine throws an exception, the task fails with it.</summary>
     static Task AwaitCoroutine(IEnumerator coroutine)
     {
         var completion = MainThread.CreateCompletionSource();
@@ -193,11 +189,12 @@ public sealed partial class ServiceProvider
         var message =
             "ServiceProvider@ Circular dependency detected. Unable to initialise services: "
             + $"{string.Join(", ", pending)}";
-        foreach (var service in pending)
+        foreach (var serviceData in pending)
         {
-            var missing = service.Dependencies.FindAll(dependency => !HasBeenInitialised(dependency))
+            var missingDependencies = serviceData.Dependencies.FindAll(dependency => !HasBeenInitialised(dependency))
                 .ConvertAll(dependency => dependency.Name);
-            message += $"\n{service} is waiting on {(missing.Count > 0 ? string.Join(", ", missing) : "NONE")}";
+            message += $"\n{serviceData} is waiting on "
+                + (missingDependencies.Count > 0 ? string.Join(", ", missingDependencies) : "NONE");
         }
         QVLog.Error(message);
         throw new InvalidOperationException(message);

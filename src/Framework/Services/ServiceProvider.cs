@@ -9,7 +9,7 @@ public sealed partial class ServiceProvider
     readonly Dictionary<Type, IService> serviceLookup = [];
     readonly List<IService> services = [];
 
-    /// <summary>The services that have completed the first phase of their initialisation.</summary>
+    /// <summary>The services that have completed <c>InitEssentials</c>.</summary>
     readonly HashSet<IService> initCompleteServices = [];
 
     readonly Dictionary<Type, List<Action>> serviceInitialisedCallbacks = [];
@@ -18,7 +18,7 @@ public sealed partial class ServiceProvider
     readonly bool includeTestServices;
     readonly bool injectStaticDependencies;
 
-    /// <summary>Whether all services have completed the first phase.</summary>
+    /// <summary>Whether all services have completed <c>InitEssentials</c>.</summary>
     bool allServicesInitialised;
 
     /// <summary>Provides all services in the game's assemblies.</summary>
@@ -34,7 +34,6 @@ public sealed partial class ServiceProvider
         Instance = this;
     }
 
-    /// <summary>Provides only the given services.</summary>
     public ServiceProvider(
         IEnumerable<Type> _initServiceTypes, bool _includeTestServices, bool _injectStaticDependencies,
         GameSettings? _gameSettings = null)
@@ -46,7 +45,6 @@ public sealed partial class ServiceProvider
 
     public static bool Ready => Instance is not null;
 
-    /// <summary>All types in the game's assemblies.</summary>
     public IReadOnlyList<Type> AllGameTypes => serviceTypeSearcher.AllGameTypes;
 
     /// <summary>The methods that build the root state machine.</summary>
@@ -57,19 +55,19 @@ public sealed partial class ServiceProvider
     static ServiceProvider Current =>
         Instance ?? throw new InvalidOperationException("No service provider has yet been created");
 
-    public static T GetService<T>() where T : class => Current.Find<T>() ?? throw NotFound(typeof(T));
+    public static T GetService<T>() where T : class => Current.Find<T>() ?? throw CreateNotFoundException(typeof(T));
 
     public static T? TryGetService<T>() where T : class => Instance?.Find<T>();
 
     public static IService GetService(Type _type) =>
-        Current.serviceLookup.GetValueOrDefault(_type) ?? throw NotFound(_type);
+        Current.serviceLookup.GetValueOrDefault(_type) ?? throw CreateNotFoundException(_type);
 
     public static IService? TryGetService(Type _type) => Instance?.serviceLookup.GetValueOrDefault(_type);
 
-    /// <summary>All services of this type, including those that are not initialised yet.</summary>
+    /// <summary>Includes services that are not initialised yet.</summary>
     public static T[] GetServices<T>() => [.. Current.services.OfType<T>()];
 
-    /// <summary>Whether the service has completed the first phase of its initialisation.</summary>
+    /// <summary>True as soon as the service has completed <c>InitEssentials</c>.</summary>
     public static bool ServiceFullyInitialised<T>() => ServiceFullyInitialised(typeof(T));
 
     public static bool ServiceFullyInitialised(Type _type) =>
@@ -95,7 +93,6 @@ public sealed partial class ServiceProvider
         return source.Task;
     }
 
-    /// <summary>A tree of all services and their dependencies, as text.</summary>
     public string GetServiceDependenciesString() =>
         ServiceTypeSearcher.DescribeDependencies(initServiceTypes
             ?? serviceTypeSearcher.FindServiceTypes(includeTestServices));
@@ -103,23 +100,20 @@ public sealed partial class ServiceProvider
     /// <summary>Removes the provider that an earlier run of the game has left in this process.</summary>
     internal static void Init() => Instance = null;
 
-    static InvalidOperationException NotFound(Type type) =>
+    static InvalidOperationException CreateNotFoundException(Type type) =>
         new($"No initialised service found of type {type.FullName}");
 
     T? Find<T>() where T : class
     {
-        if (ServiceCache<T>.Owner == this)
-            return ServiceCache<T>.Instance;
+        if (ServiceCache<T>.Provider == this)
+            return ServiceCache<T>.Service;
         if (serviceLookup.GetValueOrDefault(typeof(T)) is not T found)
             return null;
-        (ServiceCache<T>.Owner, ServiceCache<T>.Instance) = (this, found);
+        (ServiceCache<T>.Provider, ServiceCache<T>.Service) = (this, found);
         return found;
     }
 
-    /// <summary>
-    /// Lets other code find the service by its class, its base classes and its interfaces. If several services share a
-    /// base class or an interface, the last one is found.
-    /// </summary>
+    /// <summary>If services share a base type, GetService returns the one that was registered last.</summary>
     void RegisterService(IService service)
     {
         var type = service.GetType();
@@ -143,10 +137,9 @@ public sealed partial class ServiceProvider
                 yield return interfaceType;
     }
 
-    /// <summary>Caches the service that was found for a type.</summary>
     static class ServiceCache<T> where T : class
     {
-        internal static ServiceProvider? Owner;
-        internal static T? Instance;
+        internal static ServiceProvider? Provider;
+        internal static T? Service;
     }
 }

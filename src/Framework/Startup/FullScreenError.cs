@@ -5,7 +5,6 @@ using Korvu.Engine.Text;
 
 namespace Korvu.Utilities;
 
-/// <summary>Covers the screen with an error message when the game cannot continue.</summary>
 public sealed class FullScreenError : Component
 {
     TextMesh text = null!;
@@ -17,8 +16,8 @@ public sealed class FullScreenError : Component
         if (LogFile.Folder is { } logFolder)
             _message += $"\n\nWhat happened stands in {logFolder}";
         CurrentMessage = _message;
-        if (World.Current.Find<FullScreenError>() is { } existing)
-            existing.text.Text = _message;
+        if (World.Current.Find<FullScreenError>() is { } existingError)
+            existingError.text.Text = _message;
         else
             new SceneObject("Fullscreen Error message").Add<FullScreenError>();
     }
@@ -38,8 +37,7 @@ public sealed class FullScreenError : Component
         new SceneObject("Background", Object).Add<Image>(image => image.Color = Color.Black).RectTransform.Fill();
         text = new SceneObject("Message", Object).Add<TextMesh>();
         (text.Text, text.Alignment, text.IsRichText) = (CurrentMessage ?? "", TextAlignment.Center, false);
-        // Long messages shrink instead of extending beyond the screen.
         (text.Size, text.SmallestSize) = (45, 27);
-        text.RectTransform.Fill(160, 80, 160, 80);
+        text.RectTransform.Fill(left: 160, bottom: 80, right: 160, top: 80);
     }
 }

@@ -1,6 +1,6 @@
 namespace Quorvell.GameFramework;
 
-/// <summary>Provides the root state machine. Its states are the parts of the game, such as menus and matches.</summary>
+/// <summary>Holds the state machine that switches between menus, matches and the tutorial.</summary>
 public static class GameFSM
 {
     static StateMachine? fsm;

@@ -4,51 +4,40 @@ using Quorvell.Events;
 
 namespace Quorvell.GameFramework;
 
-/// <summary>
-/// Starts the root state machine and initialises all services when the game starts. Afterwards it updates the state
-/// machine in each frame.
-/// </summary>
+/// <summary>Starts the game's services and its root state machine.</summary>
 public sealed class GameFrameworkBootstrapper : Component
 {
-    static TaskCompletionSource initialised = MainThread.CreateCompletionSource();
+    static TaskCompletionSource initialisation = MainThread.CreateCompletionSource();
 
-    public static bool FrameworkInitialised => initialised.Task.IsCompleted;
+    public static bool FrameworkInitialised => initialisation.Task.IsCompleted;
 
     /// <summary>Completes when all services are initialised.</summary>
-    public static Task Initialised => initialised.Task;
+    public static Task Initialised => initialisation.Task;
 
     public static GameFrameworkBootstrapper? Instance { get; private set; }
 
     public GameSettings? GameSettings { get; set; }
 
-    /// <summary>Whether the game starts as soon as this component is created.</summary>
     public bool InitOnAwake { get; set; } = true;
 
-    /// <summary>
-    /// Removes the data that an earlier run of the game has left in this process. Must be called once before the first
-    /// scene is loaded.
-    /// </summary>
+    /// <summary>Must be called before the first scene is loaded.</summary>
     public static void ResetStatics()
     {
-        initialised = MainThread.CreateCompletionSource();
+        initialisation = MainThread.CreateCompletionSource();
         GameFSM.SetGameFSM(null);
         ServiceProvider.Init();
         EventManager.Init();
         ThreadUtilities.RecordEngineMainThread();
     }
 
-    /// <summary>
-    /// Finds the types of all services in advance, which makes the start faster. Can be called on any thread.
-    /// </summary>
+    /// <summary>Can be called on any thread.</summary>
     public static void PreloadGameModules()
     {
         foreach (var assembly in GameModule.FindAssemblies())
             GameModule.Get(assembly);
     }
 
-    /// <summary>
-    /// Starts the state machine and all services. The first state cannot use services, because they do not exist yet.
-    /// </summary>
+    /// <summary>The first state cannot use services, because the state machine starts before them.</summary>
     public async Task InitFrameworkAsync(GameSettings _gameSettings)
     {
         var provider = new ServiceProvider(_gameSettings, _injectStaticDependencies: true);
@@ -62,11 +51,10 @@ public sealed class GameFrameworkBootstrapper : Component
 
         await World.Current.MainThread.WaitUntilFrameHasTime();
         await provider.InitServicesAsync();
-        initialised.TrySetResult();
+        initialisation.TrySetResult();
         EventManager.Fire(this, new GameStartupCompleteEvent());
     }
 
-    /// <summary>Whether the machine has all these states. The states of nested machines do not count.</summary>
     internal static bool HasStates(StateMachine _fsm, IEnumerable<string>? _requiredStates) =>
         _requiredStates is null || _requiredStates.All(name => _fsm.States.Any(state => state.Name == name));
 
@@ -113,10 +101,6 @@ public sealed class GameFrameworkBootstrapper : Component
         }
     }
 
-    /// <summary>
-    /// Calls all methods with a <see cref="FSMContructorAttribute"/>. They add the states of the root state machine to
-    /// the returned constructor.
-    /// </summary>
     static StateMachineConstructor ConstructFSM(GameSettings settings, IEnumerable<MethodInfo> methods)
     {
         var constructorMethods = methods.ToList();
@@ -127,8 +111,8 @@ public sealed class GameFrameworkBootstrapper : Component
 
         var constructor = new StateMachineConstructor();
         foreach (var method in constructorMethods
-            .OrderBy(static entry => entry.GetCustomAttribute<FSMContructorAttribute>()!.CallOrder)
-            .ThenBy(static entry => entry.DeclaringType!.Name, StringComparer.Ordinal))
+            .OrderBy(static method => method.GetCustomAttribute<FSMContructorAttribute>()!.CallOrder)
+            .ThenBy(static method => method.DeclaringType!.Name, StringComparer.Ordinal))
         {
             try
             {

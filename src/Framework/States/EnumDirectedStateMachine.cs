@@ -1,9 +1,6 @@
 namespace Quorvell.Utilities.StateMachine;
 
-/// <summary>
-/// A simple state machine with one state for each value of an enumeration. Currently unused: the game uses
-/// <c>StateMachine</c>.
-/// </summary>
+/// <summary>Currently unused.</summary>
 public sealed class EnumDirectedStateMachine<E>(IReadOnlyDictionary<E, SimpleState> _enumValToState)
     : SimpleStateMachine where E : struct, Enum
 {

@@ -1,6 +1,5 @@
 namespace Quorvell.GameFramework;
 
-/// <summary>How much the framework logs.</summary>
 public enum LogLevel
 {
     None = 0,

@@ -1,9 +1,6 @@
 namespace Quorvell.Utilities.StateMachine;
 
-/// <summary>
-/// A state machine that can change from any state to any other. Its owner must call <see cref="Update"/> in each frame.
-/// Currently unused: the game uses <c>StateMachine</c>.
-/// </summary>
+/// <summary>A state machine whose owner must call <see cref="Update"/> in each frame. Currently unused.</summary>
 public class SimpleStateMachine
 {
     public SimpleStateMachine(SimpleState _initialState) => ChangeState(_initialState);
@@ -14,7 +11,7 @@ public class SimpleStateMachine
 
     public SimpleState? PreviousState { get; private set; }
 
-    /// <summary>In seconds of game time.</summary>
+    /// <summary>In seconds.</summary>
     public float TimeSpentInCurrentState { get; private set; }
 
     public void ChangeState(SimpleState? _state, bool _canTransitionToSelf = true)

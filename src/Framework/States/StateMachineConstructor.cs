@@ -1,9 +1,6 @@
 namespace Quorvell.GameFramework;
 
-/// <summary>
-/// Collects states and transitions from several places and then builds a state machine. Transitions can use the names
-/// of states that are added later.
-/// </summary>
+/// <summary>Builds a state machine from states and transitions that can be added in any order.</summary>
 public sealed class StateMachineConstructor
 {
     readonly OrderedDictionary<string, BaseState> states = [];
@@ -32,7 +29,6 @@ public sealed class StateMachineConstructor
         AddLater(asyncStates,
             machine => machine.AddAsyncState(_asyncState, _nextState, _onTransition, _transitionName));
 
-    /// <summary>Later calls replace earlier ones.</summary>
     public StateMachineConstructor SetStartState(StateRef _state)
     {
         startState = _state.Name;
@@ -42,11 +38,13 @@ public sealed class StateMachineConstructor
     public StateMachineConstructor AddTransition(
         StateRef _from, StateRef _to, Func<bool>? _condition = null, Action? _onTransition = null,
         string? _name = null) =>
-        AddLater(_from, _to, machine => machine.AddTransition(_from, _to, _condition, _onTransition, _name));
+        AddTransitionLater(
+            _from, _to, machine => machine.AddTransition(_from, _to, _condition, _onTransition, _name));
 
     public StateMachineConstructor AddTransition(
         StateRef _from, StateRef _to, Func<bool>? _condition, Func<Task> _onTransitionAsync, string? _name = null) =>
-        AddLater(_from, _to, machine => machine.AddTransition(_from, _to, _condition, _onTransitionAsync, _name));
+        AddTransitionLater(
+            _from, _to, machine => machine.AddTransition(_from, _to, _condition, _onTransitionAsync, _name));
 
     public StateMachineConstructor AddImmediateTransition(
         StateRef _from, StateRef _to, Action? _onTransition = null, string? _name = null) =>
@@ -64,37 +62,43 @@ public sealed class StateMachineConstructor
     public StateMachineConstructor AddTransitionOnEvent<TEvent>(
         StateRef _from, StateRef _to, Action? _onTransition = null, string? _name = null) where TEvent : struct =>
         AddLater(transitionsOnEvents, machine => machine
-            .AddTransition(RequireState(_from), RequireState(_to), null, _onTransition, _name, true)
+            .AddTransition(RequireState(_from), RequireState(_to), _condition: null, _onTransition, _name,
+                _isEventTriggeredTransition: true)
             .ChangeStateAsyncOnEvent<TEvent>(RequireState(_from), _to));
 
     public StateMachineConstructor AddTransitionOnEvent<TEvent>(
         StateRef _from, StateRef _to, Func<Task> _onTransitionAsync, string? _name = null) where TEvent : struct =>
         AddLater(transitionsOnEvents, machine => machine
-            .AddTransition(RequireState(_from), RequireState(_to), null, _onTransitionAsync, _name, true)
+            .AddTransition(RequireState(_from), RequireState(_to), _condition: null, _onTransitionAsync, _name,
+                _isEventTriggeredTransition: true)
             .ChangeStateAsyncOnEvent<TEvent>(RequireState(_from), _to));
 
     public StateMachineConstructor AddTransitionOnEvent(
         string _eventId, StateRef _from, StateRef _to, Action? _onTransition = null, string? _name = null) =>
         AddLater(transitionsOnEvents, machine => machine
-            .AddTransition(RequireState(_from), RequireState(_to), null, _onTransition, _name, true)
+            .AddTransition(RequireState(_from), RequireState(_to), _condition: null, _onTransition, _name,
+                _isEventTriggeredTransition: true)
             .ChangeStateAsyncOnEvent(_eventId, RequireState(_from), _to));
 
     public StateMachineConstructor AddTransitionOnEvent(
         string _eventId, StateRef _from, StateRef _to, Func<Task> _onTransitionAsync, string? _name = null) =>
         AddLater(transitionsOnEvents, machine => machine
-            .AddTransition(RequireState(_from), RequireState(_to), null, _onTransitionAsync, _name, true)
+            .AddTransition(RequireState(_from), RequireState(_to), _condition: null, _onTransitionAsync, _name,
+                _isEventTriggeredTransition: true)
             .ChangeStateAsyncOnEvent(_eventId, RequireState(_from), _to));
 
     public StateMachineConstructor AddGlobalTransitionOnEvent<TEvent>(
         StateRef _to, Action? _onTransition = null, string? _name = null) where TEvent : struct =>
         AddLater(globalTransitionsOnEvents, machine => machine
-            .AddGlobalTransition(RequireState(_to), null, _onTransition, _name, true)
+            .AddGlobalTransition(RequireState(_to), _condition: null, _onTransition, _name,
+                _isEventTriggeredTransition: true)
             .ChangeStateAsyncOnEvent<TEvent>(machine, _to));
 
     public StateMachineConstructor AddGlobalTransitionOnEvent(
         string _eventId, StateRef _to, Action? _onTransition = null, string? _name = null) =>
         AddLater(globalTransitionsOnEvents, machine => machine
-            .AddGlobalTransition(RequireState(_to), null, _onTransition, _name, true)
+            .AddGlobalTransition(RequireState(_to), _condition: null, _onTransition, _name,
+                _isEventTriggeredTransition: true)
             .ChangeStateAsyncOnEvent(_eventId, machine, _to));
 
     public void ClearStates()
@@ -142,13 +146,12 @@ public sealed class StateMachineConstructor
         return this;
     }
 
-    StateMachineConstructor AddLater(StateRef from, StateRef to, Action<StateMachine> addToMachine)
+    StateMachineConstructor AddTransitionLater(StateRef from, StateRef to, Action<StateMachine> addToMachine)
     {
         transitions.Add((from, to, addToMachine));
         return this;
     }
 
-    /// <summary>Finds a state by its name, but only if it was added with <see cref="AddState"/>.</summary>
     BaseState RequireState(StateRef state) => state.Name is not null && states.TryGetValue(state.Name, out var found)
         ? found
         : throw new InvalidOperationException("State machine does not contain state: " + state.Name);

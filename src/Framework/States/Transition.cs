@@ -1,9 +1,8 @@
 namespace Quorvell.GameFramework;
 
-/// <summary>
-/// A transition between two states, or from any state if <see cref="From"/> is null. Its callback runs before the state
-/// changes, and can be synchronous or asynchronous.
-/// </summary>
+/// <param name="From">Null for a transition from any state.</param>
+/// <param name="OnTransition">Runs before the state changes.</param>
+/// <param name="OnTransitionAsync">Completes before the state changes.</param>
 public readonly record struct Transition(
     BaseState? From, BaseState To, Func<bool>? Condition, Action? OnTransition,
     Func<Task>? OnTransitionAsync, string? Name)

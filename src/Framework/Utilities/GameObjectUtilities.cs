@@ -1,6 +1,6 @@
 namespace Korvu.Utilities;
 
-/// <summary>Finds objects by their path. Currently unused: <c>SceneObject</c> has methods for this.</summary>
+/// <summary>Currently unused.</summary>
 public static class GameObjectUtilities
 {
     const char pathDeliminator = '/';
@@ -31,7 +31,6 @@ public static class GameObjectUtilities
         return current;
     }
 
-    /// <summary>Searches all scenes, level by level.</summary>
     static SceneObject? FindInScenes(string name, bool includeInactive)
     {
         var recursiveSearchQueue = new Queue<SceneObject>(
@@ -46,7 +45,6 @@ public static class GameObjectUtilities
         return null;
     }
 
-    /// <summary>Checks all children of an object before their descendants.</summary>
     static SceneObject? FindDescendant(SceneObject parent, string name, bool includeInactive) =>
         parent.Children.FirstOrDefault(child => Matches(child, name, includeInactive))
         ?? parent.Children.Select(child => FindDescendant(child, name, includeInactive))

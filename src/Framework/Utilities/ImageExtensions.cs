@@ -2,7 +2,7 @@ using Korvu.Engine.Canvases;
 
 namespace Korvu.Utilities;
 
-/// <summary>Currently unused: the game sets the <c>Color</c> of its images directly.</summary>
+/// <summary>Currently unused.</summary>
 public static class ImageExtensions
 {
     public static void SetAlpha(this Image _image, float _a) => _image.Color = _image.Color.WithAlpha(_a);

@@ -1,12 +1,11 @@
 namespace Korvu.Utilities;
 
-/// <summary>Currently unused: the game uses the methods of .NET.</summary>
+/// <summary>Currently unused.</summary>
 public static class LinqExtensions
 {
     public static bool AllUnique<T>(this IEnumerable<T> _collection) =>
         _collection.Distinct().Count() == _collection.Count();
 
-    /// <summary>Returns the index of the first match, or -1.</summary>
     public static int IndexOf<T>(this IEnumerable<T> _collection, Func<T, bool> _predicate)
     {
         foreach (var (index, item) in _collection.Index())

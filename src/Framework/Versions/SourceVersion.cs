@@ -1,16 +1,13 @@
 using System.Globalization;
 using System.Reflection;
 
-/// <summary>
-/// The version of the source code. The version of the game is in <see cref="Quorvell.CurrentBundleVersion"/>.
-/// </summary>
+/// <summary>Identifies the build. Players see <see cref="Quorvell.CurrentBundleVersion"/> instead.</summary>
 public static class VersionNumber
 {
     public static readonly string Version_Major = "1";
 
     public static readonly string Version_Minor = "1";
 
-    /// <summary>The time of the build, such as "2024-04-09 14:07".</summary>
     public static readonly string BuildDate = File.GetLastWriteTime(typeof(VersionNumber).Assembly.Location)
         .ToString("yyyy-MM-dd HH:mm", CultureInfo.InvariantCulture);
 

@@ -1,24 +1,20 @@
 namespace Quorvell.Server;
 
-/// <summary>
-/// A version as a single number: major * 10000 + minor * 100 + patch. Comparisons only use this number.
-/// </summary>
+/// <summary>A version as a single number, such as 10205 for "1.2.5".</summary>
 public readonly struct Version : IComparable
 {
     const uint TopVersionNumberScaleFactor = 10000;
     const uint SecondaryVersionNumberScaleFactor = 100;
 
-    /// <summary>Newer than all real versions.</summary>
     public static readonly Version Max = new(unchecked(uint.MaxValue * TopVersionNumberScaleFactor), null);
 
     public static readonly Version Min;
 
     public readonly uint VersionNumber;
 
-    /// <summary>The text from which the version was read, such as "1.2.5".</summary>
+    /// <summary>If this is null, <see cref="ToString"/> returns the major version.</summary>
     public readonly string? VersionString;
 
-    /// <summary>Reads one to three numbers that are separated by dots, such as "1.2.5".</summary>
     public Version(string _versionString)
     {
         if (string.IsNullOrWhiteSpace(_versionString))
@@ -28,16 +24,14 @@ public readonly struct Version : IComparable
         if (parts.Length > 3)
             throw new InvalidOperationException("Version string cannot be longer then 3 levels deep, given string: "
                 + _versionString);
+        var (major, minor, patch) = (ParsePart(0), ParsePart(1), ParsePart(2));
         VersionNumber =
-            unchecked(Part(0) * TopVersionNumberScaleFactor + Part(1) * SecondaryVersionNumberScaleFactor + Part(2));
+            unchecked(major * TopVersionNumberScaleFactor + minor * SecondaryVersionNumberScaleFactor + patch);
 
-        uint Part(int index) => index < parts.Length ? uint.Parse(parts[index]) : 0;
+        uint ParsePart(int index) => index < parts.Length ? uint.Parse(parts[index]) : 0;
     }
 
-    /// <summary>
-    /// If <paramref name="_scaleVersion"/> is true, the number is only the major version. Otherwise it is the complete
-    /// version, such as 10205.
-    /// </summary>
+    /// <param name="_scaleVersion">Whether the number is only the major version.</param>
     public Version(uint _versionNumber, bool _scaleVersion)
         : this(_scaleVersion ? unchecked(_versionNumber * TopVersionNumberScaleFactor) : _versionNumber,
             _scaleVersion ? null : _versionNumber.ToString())

@@ -1,8 +1,5 @@
 namespace Quorvell.Server;
 
-/// <summary>
-/// A range of versions, such as "1.0.0-1.2.0". A single version, such as "1.0.0", includes all later ones.
-/// </summary>
 public readonly struct VersionRange
 {
     public readonly Version MinVersion;
@@ -18,13 +15,14 @@ public readonly struct VersionRange
         (MinVersion, MaxVersion) = (_minVersion, _maxVersion);
     }
 
+    /// <summary>Reads "1.0.0-1.2.0", or "1.0.0" for 1.0.0 and all later versions.</summary>
     public VersionRange(string _versionString)
     {
         if (string.IsNullOrWhiteSpace(_versionString))
             throw new ArgumentNullException(nameof(_versionString));
-        var ends = _versionString.Split('-');
-        this = new VersionRange(new Version(ends[0]), ends.Length > 1 ? new Version(ends[1]) : Version.Max);
-        if (ends.Length > 2)
+        var parts = _versionString.Split('-');
+        this = new VersionRange(new Version(parts[0]), parts.Length > 1 ? new Version(parts[1]) : Version.Max);
+        if (parts.Length > 2)
             throw new FormatException("Invalid version range format: " + _versionString);
     }
 

@@ -1,9 +1,6 @@
 namespace Korvu.Analytics;
 
-/// <summary>
-/// The parameters of analytics events. Stored events contain these names, so spelling mistakes stay. Zozove is the
-/// money in the game.
-/// </summary>
+/// <summary>Stored events contain these names, so even spelling mistakes must stay.</summary>
 public static class AnalyticsParameterNames
 {
     public const string deviceSpecifcID = "deviceSpecifcID";

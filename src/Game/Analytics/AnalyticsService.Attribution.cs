@@ -3,7 +3,7 @@ using Quorvell.Data;
 
 namespace Korvu.Analytics;
 
-// Attribution: finds out which advertisement brought the player. Desktop computers have no service for it.
+// Attribution finds out which advertisement brought a player. It is not available on desktop computers.
 public sealed partial class AnalyticsService
 {
     const string AttributionIdKey = "AdjustAdid";
@@ -15,7 +15,7 @@ public sealed partial class AnalyticsService
 
     static string StoredAttributionId => KeyedPlayerPrefs.Instance.ReadKeyedString(AttributionIdKey);
 
-    /// <summary>The number with which iOS reports that tracking is allowed. Currently unused.</summary>
+    /// <summary>Currently unused.</summary>
     public static int CheckATTStatus() => TrackingAllowedStatus;
 
     /// <summary>Currently unused.</summary>
@@ -34,7 +34,7 @@ public sealed partial class AnalyticsService
 
     void StartAttribution(string appToken)
     {
-        if (IAttributionService.Current is not { } service)
+        if (IAttributionService.Current is not { } attributionService)
             return;
         if (appToken == "")
         {
@@ -43,20 +43,19 @@ public sealed partial class AnalyticsService
         }
         KorvuLog.Log("Starting attribution");
         (AnalyticsDebugMenu.AttributionAppToken, AnalyticsDebugMenu.AttributionIsSandbox) = (appToken, false);
-        onAttributionIdReceived += id => AnalyticsDebugMenu.AttributionAdvertisingID = id;
+        onAttributionIdReceived += attributionId => AnalyticsDebugMenu.AttributionAdvertisingID = attributionId;
         if (StoredAttributionId != "")
             onAttributionIdReceived(StoredAttributionId);
-        service.Start(appToken, OnStartCompleted);
-        KorvuLog.Log($"Attribution id: {service.AttributionId}, stored: {StoredAttributionId}");
+        attributionService.Start(appToken, OnAttributionStartCompleted);
+        KorvuLog.Log($"Attribution id: {attributionService.AttributionId}, stored: {StoredAttributionId}");
     }
 
-    /// <summary>Stores the first attribution id and ignores later ones. Can be called on any thread.</summary>
-    void OnStartCompleted(bool succeeded, string id) => World.MainThread.Post(_ =>
+    void OnAttributionStartCompleted(bool succeeded, string attributionId) => World.MainThread.Post(_ =>
     {
         KorvuLog.Log($"Attribution session {(succeeded ? "started" : "failed")}");
-        if (StoredAttributionId != "" || id == "")
+        if (StoredAttributionId != "" || attributionId == "")
             return;
-        KeyedPlayerPrefs.Instance.WriteKey(AttributionIdKey, id);
-        onAttributionIdReceived?.Invoke(id);
+        KeyedPlayerPrefs.Instance.WriteKey(AttributionIdKey, attributionId);
+        onAttributionIdReceived?.Invoke(attributionId);
     }, null);
 }

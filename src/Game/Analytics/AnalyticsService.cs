@@ -9,7 +9,7 @@ using Parameter = Korvu.Analytics.AnalyticsParameterNames;
 
 namespace Korvu.Analytics;
 
-/// <summary>Writes what the player does to a file on this machine.</summary>
+/// <summary>Records the player's actions in a file on this machine.</summary>
 [DependsOn(typeof(ServerService))]
 public sealed partial class AnalyticsService : Component, IServiceAsync, ILoadingScreenService
 {
@@ -30,20 +30,20 @@ public sealed partial class AnalyticsService : Component, IServiceAsync, ILoadin
             analyticsObject.Add<AnalyticsDebugMenu>();
         }));
 
-    /// <summary>The total playing time of all sessions, in seconds.</summary>
+    /// <summary>In seconds, including earlier sessions.</summary>
     public static float TotalGamePlayTime { get; set; }
 
-    /// <summary>The total playing time when the player opened the tutorial's chest, or -1.</summary>
+    /// <summary>The total playing time when the tutorial's chest began to open. -1 if it is not opening.</summary>
     public static float StartTutChestOpenTime { get; set; } = -1;
 
-    /// <summary>The total playing time when the player completed the tutorial, or -1.</summary>
+    /// <summary>The total playing time when the player completed the tutorial. -1 before that.</summary>
     public static float TutorialFinishTime
     {
         get => KeyedPlayerPrefs.Instance.ReadKeyedFloat(TutorialFinishKey, -1);
         set => KeyedPlayerPrefs.Instance.WriteKey(TutorialFinishKey, value);
     }
 
-    /// <summary>The total playing time at the end of the previous session, in seconds.</summary>
+    /// <summary>The stored total playing time. It is only updated when the game quits.</summary>
     public static float TotalGamePlayTimePrefs
     {
         get => KeyedPlayerPrefs.Instance.ReadKeyedFloat(PlayTimeKey);
@@ -71,7 +71,6 @@ public sealed partial class AnalyticsService : Component, IServiceAsync, ILoadin
         AnalyticsManager.SendAnalyticEvent(_eventName, allParameters, AnalyticsServices.All);
     }
 
-    /// <summary>Records a pressed button. Several presses of the same button in a row count once.</summary>
     public static void LogButtonPressed(string buttonName)
     {
         if (buttonName == lastButtonPressed)
@@ -87,11 +86,11 @@ public sealed partial class AnalyticsService : Component, IServiceAsync, ILoadin
         if (parts.Length > 3)
             throw new InvalidOperationException("Version string cannot be longer then 3 levels deep, given string: "
                 + version);
-        ReadOnlySpan<int> weights = [1_000_000, 1_000, 1];
-        var number = 0;
+        ReadOnlySpan<int> partWeights = [1_000_000, 1_000, 1];
+        var versionNumber = 0;
         for (var i = 0; i < parts.Length; i++)
-            number += int.Parse(parts[i]) * weights[i];
-        return number;
+            versionNumber += int.Parse(parts[i]) * partWeights[i];
+        return versionNumber;
     }
 
     public async Task InitEssentials()
@@ -110,7 +109,7 @@ public sealed partial class AnalyticsService : Component, IServiceAsync, ILoadin
     {
         PopQueue();
         AnalyticsServiceLoadQueue.OnEventQueued += PopQueue;
-        FSM_Hub.OnMenuChanged += AskForConsent;
+        FSM_Hub.OnMenuChanged += AskForConsentInMainMenu;
         return Task.CompletedTask;
     }
 
@@ -123,7 +122,7 @@ public sealed partial class AnalyticsService : Component, IServiceAsync, ILoadin
     protected override void OnDestroy()
     {
         AnalyticsServiceLoadQueue.OnEventQueued -= PopQueue;
-        FSM_Hub.OnMenuChanged -= AskForConsent;
+        FSM_Hub.OnMenuChanged -= AskForConsentInMainMenu;
         EventManager.RemoveListener<GameLoadEvent>(OnGameLoad);
     }
 

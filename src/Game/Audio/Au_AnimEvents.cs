@@ -5,7 +5,7 @@ namespace Korvu.Game.Audio;
 /// <summary>Plays sounds at certain frames of an animation. Currently unused.</summary>
 public sealed class Au_AnimEvents : Au_FrameSounds
 {
-    /// <summary>The sounds, from the last frame to the first.</summary>
+    /// <summary>Must be sorted from the last frame to the first.</summary>
     public List<Au_AudioEvent?> audioEvents = [];
 
     public override void OnUpdate(Animator animator, AnimatorState state, int layer)

@@ -2,7 +2,6 @@ using Korvu.Environment;
 
 namespace Korvu.Game.Audio;
 
-/// <summary>Plays the music of an arena.</summary>
 public sealed class Au_EnvironmentMusic : Component
 {
     public bool playMusic = true;

@@ -1,6 +1,6 @@
 namespace Korvu.Game.Audio;
 
-/// <summary>The properties of a fighter's card as text. Currently unused.</summary>
+/// <summary>Currently unused.</summary>
 public sealed class Au_KorvuCreatureCard : Component
 {
     public string abilityData = "";

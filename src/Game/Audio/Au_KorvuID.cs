@@ -1,6 +1,6 @@
 namespace Korvu.Game.Audio;
 
-/// <summary>The fur, face and clothes of a creature. They do not influence any sounds yet.</summary>
+/// <summary>The fur, face and clothes of a Korvu. Currently unused.</summary>
 public sealed class Au_KorvuID : Component
 {
     public List<string> equippedItems = [];

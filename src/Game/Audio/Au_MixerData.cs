@@ -2,7 +2,7 @@ using Korvu.Engine.Audio;
 
 namespace Korvu.Game.Audio;
 
-/// <summary>Lists the groups of the mixer and their effects, for debugging.</summary>
+/// <summary>Shows the mixer's groups and effects in a debugger.</summary>
 public sealed class Au_MixerData : Component
 {
     public Mixer audioMixer = null!;
@@ -14,12 +14,12 @@ public sealed class Au_MixerData : Component
     protected override void Start()
     {
         effectController = Get<Au_EffectController>();
-        AudioMixerGroups = [.. audioMixer.Groups.Where(IsInMaster)];
+        AudioMixerGroups = [.. audioMixer.Groups.Where(BelongsToMaster)];
         GroupEffects = [.. AudioMixerGroups.Select(group =>
             group.Effects.Select(effect => effect.GetType().Name).ToList())];
         ExposedParams = [.. audioMixer.Parameters];
     }
 
-    static bool IsInMaster(MixerGroup? group) =>
-        group is not null && (group.Name == "Master" || IsInMaster(group.Parent));
+    static bool BelongsToMaster(MixerGroup? group) =>
+        group is not null && (group.Name == "Master" || BelongsToMaster(group.Parent));
 }

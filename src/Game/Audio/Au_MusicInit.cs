@@ -1,6 +1,6 @@
 namespace Korvu.Game.Audio;
 
-/// <summary>Starts the music of the menus, unless the music for deck building is playing.</summary>
+/// <summary>Starts the music of the menus.</summary>
 public sealed class Au_MusicInit : Component
 {
     protected override void Start()

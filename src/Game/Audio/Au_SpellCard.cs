@@ -4,17 +4,15 @@ using Quorvell.Events;
 
 namespace Korvu.Game.Audio;
 
-/// <summary>Adds an echo to the sounds of a spell. The more mana the spell costs, the stronger the echo.</summary>
+/// <summary>Plays the sound of a spell with an echo, which is stronger if the spell costs more mana.</summary>
 public sealed class Au_SpellCard : Au_Card
 {
     public int cardId;
     public int spellInstanceId;
     public string _cardType = "";
-
-    /// <summary>The index of the spell's group in <see cref="audioMixerGroup"/>.</summary>
     public int mixerIndex;
 
-    /// <summary>Needs eight entries, which may all be the same group.</summary>
+    /// <summary>Needs eight entries, because <see cref="mixerIndex"/> runs from 0 to 7.</summary>
     public MixerGroup[] audioMixerGroup = [];
 
     public override void PopulateWithInfo(RuntimeCard _card)

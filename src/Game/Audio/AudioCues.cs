@@ -1,5 +1,4 @@
-// Events for everything that can have a sound ("Au" stands for audio). Screens and matches fire them, and AudioService
-// decides which sound is played, if any.
+// Events that AudioService can answer with a sound. "Au" stands for audio.
 namespace Korvu.Audio;
 
 // Match and board
@@ -47,7 +46,7 @@ public readonly struct Au_YesRematch;
 public readonly struct Au_WaitingForRematch;
 public readonly struct Au_NoRematch;
 
-// End of a match ("end of round", EOR) and rewards, such as Zozove, the money in the game
+// End of a match (EOR, "end of round") and rewards
 public readonly struct Au_ShowPostBattleResults;
 public readonly struct Au_EORStingerWin;
 public readonly struct Au_EORStingerWinMusic;
@@ -86,7 +85,7 @@ public readonly struct Au_ForgeMassBurn;
 public readonly struct Au_ArmoryShowKorvuPanel;
 public readonly struct Au_RetireKorvu;
 
-// Creation of a Korvu, the player's creature
+// Creation of a Korvu
 public readonly struct Au_KorvuCreation;
 public readonly struct Au_TraitReveal_Button;
 public readonly record struct Au_TraitRarity(int _rarity);

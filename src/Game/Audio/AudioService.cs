@@ -4,7 +4,7 @@ using Quorvell.Events;
 
 namespace Korvu.Game.Audio;
 
-/// <summary>Plays the sounds for the events in AudioCues.cs.</summary>
+/// <summary>Plays sounds and music when events happen in the game.</summary>
 public sealed class AudioService : Component, IServiceStandard
 {
     internal const string MenuMusic = "Music_Menu", DeckBuildingMusic = "Music_DeckBuilding";
@@ -79,7 +79,7 @@ public sealed class AudioService : Component, IServiceStandard
         PlayOnEvent<Au_ArmoryShowKorvuPanel>("ArmoryShowKorvuPanel");
         PlayOnEvent<Au_TraitReveal_Button>("TraitReveal_Button");
         EventManager.Listen<Au_TraitRarity>((_, cue) => TraitRevealRarity(cue._rarity));
-        // The types of traits have no sounds.
+        // Currently unused.
         EventManager.Listen<Au_KorvuTraitType>((_, _) => { });
         EventManager.Listen<CardAudio>((_, cue) => CardAudio(cue));
         EventManager.Listen<Au_DisciplineSelection>((_, cue) => DisciplineSelection(cue.disciplineType));
@@ -157,8 +157,6 @@ public sealed class AudioService : Component, IServiceStandard
         World.Audio.Play("PFX_TraitReveal_" + rarity);
     }
 
-    /// <summary>Plays the sound of a discipline.</summary>
-    /// <param name="disciplineType">The id of the card set that belongs to the discipline.</param>
     public void DisciplineSelection(int disciplineType)
     {
         if (disciplineType switch
@@ -182,24 +180,21 @@ public sealed class AudioService : Component, IServiceStandard
 
     public void DealDamageToCreature(float damage) => World.Audio.Play("AttackUnderlayer_" + GetDamageSize(damage));
 
-    /// <summary>Plays the music of the splash screen. Currently unused.</summary>
+    /// <summary>Currently unused.</summary>
     public void OnServerInitialized() => World.Audio.PlayMusic("Music_Splash", restart: false);
 
     void PlayOnEvent(Type cueType, string clipName) => EventManager.Listen(cueType, sender =>
     {
         if (this.IsAlive())
-            World.Audio.Play(clipName, sender.GetType().Name);
+            World.Audio.Play(clipName, caller: sender.GetType().Name);
     });
 
-    /// <summary>
-    /// Changes the music whenever the state machine with this name enters a state. Does nothing in tests and tools
-    /// without state machines.
-    /// </summary>
-    void PlayMusicOnStateChange(string machineName)
+    void PlayMusicOnStateChange(string stateMachineName)
     {
+        // Some tests and tools have no state machines.
         if (GameFSM.FSMReady
-            && GameFSM.FSM.States.FirstOrDefault(state => state.Name == machineName) is StateMachine machine)
-            machine.OnStateEntered += state => World.Audio.PlayMusic(GetMusic(state.Name), restart: false);
+            && GameFSM.FSM.States.FirstOrDefault(state => state.Name == stateMachineName) is StateMachine stateMachine)
+            stateMachine.OnStateEntered += state => World.Audio.PlayMusic(GetMusic(state.Name), restart: false);
     }
 
     /// <summary>Returns "" for a state without its own music, so that the current music continues.</summary>

@@ -3,7 +3,7 @@ using static Korvu.Game.Audio.Au_ButtonClickAudio;
 
 namespace Korvu.Game.Audio;
 
-/// <summary>Plays a sound when a button is pressed, unless the button's action already plays one.</summary>
+/// <summary>Plays a sound for each pressed button or toggle, unless its action has just played one.</summary>
 sealed class ButtonSounds : Component
 {
     int lastSoundFrame;
@@ -11,29 +11,28 @@ sealed class ButtonSounds : Component
     protected override void OnCreate()
     {
         World.Audio.Played += OnSoundPlayed;
-        World.Pointer.WidgetActivated += OnPressed;
+        World.Pointer.WidgetActivated += OnWidgetActivated;
     }
 
     protected override void OnDestroy()
     {
         World.Audio.Played -= OnSoundPlayed;
-        World.Pointer.WidgetActivated -= OnPressed;
+        World.Pointer.WidgetActivated -= OnWidgetActivated;
     }
 
     void OnSoundPlayed(string soundId, string? caller) => lastSoundFrame = World.Clock.Frame;
 
-    void OnPressed(Selectable button)
+    void OnWidgetActivated(Selectable widget)
     {
         if (lastSoundFrame != World.Clock.Frame)
-            World.Audio.Play($"{GetSound(button)}");
+            World.Audio.Play($"{GetSound(widget)}");
     }
 
-    /// <summary>Buttons that can also be pressed with Enter or Escape have their own sounds.</summary>
-    static SoundEffects GetSound(Selectable button)
+    static SoundEffects GetSound(Selectable widget)
     {
-        var keys = button.Object.GetAllInChildren<Shortcut>(includeInactive: true)
-            .Where(shortcut => shortcut.Object == button.Object).Select(static shortcut => shortcut.Key).ToList();
-        return keys.Contains(Key.Enter) ? SoundEffects.UI_Confirm
-            : keys.Contains(Key.Escape) ? SoundEffects.UI_Cancel : SoundEffects.UI_Tick;
+        var shortcutKeys = widget.Object.GetAllInChildren<Shortcut>(includeInactive: true)
+            .Where(shortcut => shortcut.Object == widget.Object).Select(static shortcut => shortcut.Key).ToList();
+        return shortcutKeys.Contains(Key.Enter) ? SoundEffects.UI_Confirm
+            : shortcutKeys.Contains(Key.Escape) ? SoundEffects.UI_Cancel : SoundEffects.UI_Tick;
     }
 }

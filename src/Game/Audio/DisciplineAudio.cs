@@ -1,6 +1,6 @@
 namespace Korvu.Game.Audio;
 
-/// <summary>The disciplines (martial arts). The mixer has a group for each of them.</summary>
+/// <summary>The martial arts, each with its own group in the mixer.</summary>
 public enum DisciplineAudio
 {
     RadeRidaz = 0,

@@ -1,9 +1,6 @@
 namespace Korvu.Game.Audio;
 
-/// <summary>
-/// Changes the sounds of a discipline when one of its cards is played. The more expensive the card, the stronger their
-/// echo. Their pitch varies slightly.
-/// </summary>
+/// <summary>The more a played card costs, the more the sounds of its discipline echo.</summary>
 sealed class DisciplineEcho : Component
 {
     const int EchoIndex = 0, PitchIndex = 2;

@@ -3,16 +3,14 @@ using Korvu.Engine.Audio.Voices;
 
 namespace Korvu.Game.Audio;
 
-/// <summary>
-/// Creates the voices for emotes, the short messages that players send during a match. The words are invented and need
-/// no translation.
-/// </summary>
 static class EmoteVoices
 {
     static readonly Speaker PlayerVoice = new(Pitch: 290, Size: 0.82, Pace: 6.8, Melody: 3.6,
         Growl: 0.15, Breath: 0.16);
-    static readonly Speaker OpponentVoice = new(Pitch: 196, Size: 0.98, Pace: 5.6, Melody: 3, Growl: 0.26, Breath: 0.2);
+    static readonly Speaker OpponentVoice = new(Pitch: 196, Size: 0.98, Pace: 5.6, Melody: 3,
+        Growl: 0.26, Breath: 0.2);
 
+    /// <summary>The words are invented and need no translation.</summary>
     static readonly Dictionary<string, string> SpokenTexts = new()
     {
         ["Greeting"] = "Ruffa! Wo wo!", ["WellPlayed"] = "Borra, borra... mufa!", ["Thanks"] = "Mm, rulla mo.",

@@ -3,18 +3,10 @@ using Korvu.Records.Content;
 
 namespace Korvu.Game.Audio;
 
-/// <summary>
-/// Finds the sound files. Each file is one recording of a sound: <c>Sfx/EndTurn_2.ogg</c> is the second recording of
-/// EndTurn, in the category Sfx.
-/// </summary>
+/// <summary>Finds sound files such as <c>Sfx/EndTurn_2.ogg</c>, the second recording of EndTurn.</summary>
 static class SoundFiles
 {
-    /// <summary>Sounds that play until they are stopped. Music and ambience always do.</summary>
     static readonly HashSet<string> LoopedSounds = ["Kavomari_PetLoopStart"];
-
-    /// <summary>
-    /// Sounds that can be requested in every frame. Their <see cref="AudioItem.MinInterval"/> is longer than usual.
-    /// </summary>
     static readonly HashSet<string> FrequentSounds = ["FlyoutTick", "BoostFlyoutTick", "XPTick", "XPBonusTick"];
 
     static string AudioFolder => Path.Combine(ContentFiles.DefaultFolder, "audio");
@@ -26,13 +18,12 @@ static class SoundFiles
             bank.Categories.Add(new AudioCategory(category, [.. CreateItems(category)]));
     });
 
-    /// <summary>Returns the recordings of a card sound such as "AttackCloth".</summary>
     public static List<AudioSubItem> GetCardRecordings(string name) =>
-        [.. GetFiles("Cards").Where(file => GetSoundId(file) == name).Select(file => new AudioSubItem(file))];
+        [.. GetFiles("Cards").Where(path => GetSoundId(path) == name).Select(path => new AudioSubItem(path))];
 
     static IEnumerable<AudioItem> CreateItems(string category) => GetFiles(category).GroupBy(GetSoundId)
         .Select(recordings =>
-            new AudioItem(recordings.Key, category, [.. recordings.Select(file => new AudioSubItem(file))])
+            new AudioItem(recordings.Key, category, [.. recordings.Select(path => new AudioSubItem(path))])
             {
                 Volume = category == "Music" ? 0.6f : 1,
                 IsLoop = category is "Music" or "Ambience" || LoopedSounds.Contains(recordings.Key),
@@ -47,9 +38,9 @@ static class SoundFiles
         return files;
     }
 
-    static string GetSoundId(string file)
+    static string GetSoundId(string path)
     {
-        var name = Path.GetFileNameWithoutExtension(file);
-        return name[..name.LastIndexOf('_')];
+        var fileName = Path.GetFileNameWithoutExtension(path);
+        return fileName[..fileName.LastIndexOf('_')];
     }
 }

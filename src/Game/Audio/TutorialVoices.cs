@@ -4,10 +4,7 @@ using Korvu.Engine.Storage;
 
 namespace Korvu.Game.Audio;
 
-/// <summary>
-/// Creates the voice of Torvik, who leads the player through the tutorial. It speaks every line in the player's
-/// language.
-/// </summary>
+/// <summary>Creates the speech of Torvik, who leads new players through the tutorial.</summary>
 static class TutorialVoices
 {
     const string BankPath = "VO/_Au_FTUEDialogue";

@@ -1,8 +1,8 @@
 namespace Korvu.Game.Backend;
 
 /// <summary>
-/// Translates the server's English error messages. For example, the message "There is nothing to claim." has its
-/// translation under the id "Refusal_ThereIsNothingToClaim".
+/// Translates the server's reasons for refusing a request. The text id of "There is nothing to claim." is
+/// "Refusal_ThereIsNothingToClaim".
 /// </summary>
 static class RefusalTranslator
 {
@@ -10,7 +10,7 @@ static class RefusalTranslator
     {
         var joinedWords = string.Concat(reason.Split([' ', '.', ',', '\'', '-'], StringSplitOptions.RemoveEmptyEntries)
             .Select(static word => char.ToUpperInvariant(word[0]) + word[1..]));
-        var id = LocHash.GetId("Refusal_" + joinedWords);
-        return LocManager.TryGetTextViaLocHashID(id, out _) == LocManager.LocStatus.Success ? id : reason;
+        var textId = LocHash.GetId("Refusal_" + joinedWords);
+        return LocManager.TryGetTextViaLocHashID(textId, out _) == LocManager.LocStatus.Success ? textId : reason;
     }
 }

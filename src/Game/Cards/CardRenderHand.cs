@@ -3,7 +3,7 @@ using Korvu.Game.Cards.Faces;
 
 namespace Korvu.Cards;
 
-/// <summary>A card in a hand. It can be face down.</summary>
+/// <summary>A card in a hand.</summary>
 public sealed class CardRenderHand : CardRender
 {
     public TextMesh costText = null!, attackText = null!, healthText = null!;
@@ -11,18 +11,17 @@ public sealed class CardRenderHand : CardRender
     /// <summary>A dark layer over cards that the player cannot pay for.</summary>
     public SceneObject manaDisabled = null!;
 
-    /// <summary>The back of the card, above everything else.</summary>
     public SceneObject back = null!;
     public RawImage cardBackMesh = null!;
     public SceneObject highlight = null!;
 
-    /// <summary>A face with a larger picture and no description. While enabled, it replaces the normal face.</summary>
-    public RawImage shortFace = null!;
+    /// <summary>A face with a larger picture and no description.</summary>
+    public RawImage compactFace = null!;
 
-    bool addedToReRender;
+    bool isSubscribedToReRender;
     bool isHighlighted;
 
-    public bool ShowsShortFace
+    public bool ShowsCompactFace
     {
         get;
         set
@@ -30,11 +29,10 @@ public sealed class CardRenderHand : CardRender
             if (field == value)
                 return;
             field = value;
-            UpdateShortFace().Forget();
+            UpdateCompactFace().Forget();
         }
     }
 
-    /// <summary>Whether the next card covers a part of this one, as in a full hand.</summary>
     internal bool IsPartlyCovered
     {
         get;
@@ -43,16 +41,16 @@ public sealed class CardRenderHand : CardRender
             if (field == value)
                 return;
             field = value;
-            UpdateShortFace().Forget();
+            UpdateCompactFace().Forget();
         }
     }
 
     public override async Task RenderCard(CardID cardId)
     {
         await base.RenderCard(cardId);
-        if (!addedToReRender)
+        if (!isSubscribedToReRender)
         {
-            addedToReRender = true;
+            isSubscribedToReRender = true;
             CardRenderer.Instance.ReRenderAction += ReRender;
         }
         var card = cardData!;
@@ -94,7 +92,7 @@ public sealed class CardRenderHand : CardRender
 
     protected override void OnDestroy()
     {
-        if (addedToReRender)
+        if (isSubscribedToReRender)
             CardRenderer.Instance.ReRenderAction -= ReRender;
     }
 
@@ -102,34 +100,36 @@ public sealed class CardRenderHand : CardRender
     {
         if (await Picture.Show(id, cardData!, IsCardGold(), renderType, quality))
             UpdateVisibility();
-        await UpdateShortFace();
+        await UpdateCompactFace();
     }
 
-    async Task UpdateShortFace()
+    async Task UpdateCompactFace()
     {
         var (id, type) = (new CardID(cardId.id, IsCardGold()), cardData?.Type?.cardTypeEnum ?? CardTypesEnum.None);
         var isCovered = IsPartlyCovered;
-        var face = ShowsShortFace ? await CardRenderer.Instance.LoadShortFace(id, withNumbers: false, isCovered) : null;
-        if (!this.IsAlive() || ShowsShortFace == face is null || id.id != cardId.id || isCovered != IsPartlyCovered)
+        var face = ShowsCompactFace
+            ? await CardRenderer.Instance.LoadCompactFace(id, withNumbers: false, isCovered)
+            : null;
+        var isOutdated = ShowsCompactFace == (face is null) || id.id != cardId.id || isCovered != IsPartlyCovered;
+        if (!this.IsAlive() || isOutdated)
             return;
-        (shortFace.Texture, shortFace.Enabled) = (face, ShowsShortFace);
-        shortFace.Material = ShowsShortFace && id.isGold ? Foil.CreateMaterial(type) : null;
-        shortFace.Material?.Set("_MainTex", face);
-        Picture.Face.Enabled = !ShowsShortFace;
-        Picture.Portrait!.Enabled = !ShowsShortFace && Picture.Portrait.Texture is not null;
-        foreach (var number in (ReadOnlySpan<TextMesh>)[costText, attackText, healthText])
-            number.Object.LocalScale = new(ShowsShortFace ? CardTemplates.ShortFaceNumberScale : 1);
-        SetX(attackText, HandFaceLayout.AttackPosition.X, ShortFace.AttackX);
-        SetX(healthText, HandFaceLayout.LifePosition.X, isCovered ? ShortFace.CoveredLifeX : ShortFace.LifeX);
+        (compactFace.Texture, compactFace.Enabled) = (face, ShowsCompactFace);
+        compactFace.Material = ShowsCompactFace && id.isGold ? Foil.CreateMaterial(type) : null;
+        compactFace.Material?.Set("_MainTex", face);
+        Picture.Face.Enabled = !ShowsCompactFace;
+        Picture.Portrait!.Enabled = !ShowsCompactFace && Picture.Portrait.Texture is not null;
+        foreach (var text in (ReadOnlySpan<TextMesh>)[costText, attackText, healthText])
+            text.Object.LocalScale = new(ShowsCompactFace ? CardTemplates.CompactFaceNumberScale : 1);
+        SetX(attackText, HandFaceLayout.AttackPosition.X, CompactFace.AttackX);
+        SetX(healthText, HandFaceLayout.LifePosition.X, isCovered ? CompactFace.CoveredLifeX : CompactFace.LifeX);
 
-        void SetX(TextMesh number, float normalX, float shortFaceX) =>
-            number.RectTransform.AnchoredPosition = number.RectTransform.AnchoredPosition with
+        void SetX(TextMesh text, float normalX, float compactFaceX) =>
+            text.RectTransform.AnchoredPosition = text.RectTransform.AnchoredPosition with
             {
-                X = ShowsShortFace ? CardTemplates.ConvertShortFaceX(shortFaceX) : normalX,
+                X = ShowsCompactFace ? CardTemplates.ConvertCompactFaceX(compactFaceX) : normalX,
             };
     }
 
-    /// <summary>Hides the front while the back is visible, and the glow until the face has been painted.</summary>
     void UpdateVisibility()
     {
         front.SetActive(Picture.IsShown && !back.IsActiveSelf);

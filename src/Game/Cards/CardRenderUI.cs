@@ -4,30 +4,26 @@ using LocalisationOverrides;
 
 namespace Korvu.Cards;
 
-/// <summary>A card in a menu, scaled to the width of its rectangle.</summary>
+/// <summary>A card in a menu or in a preview.</summary>
 public sealed class CardRenderUI : Component, IAsyncPicture
 {
     public CardQuality cardQuality;
     public bool fadeIn;
     public float fadeInTime = 0.3f;
 
-    /// <summary>The labels for the numbers. Each of them is optional.</summary>
     public UILocLabelTextMesh? costText, attackText, healthText;
     public CardPicture Picture = null!;
     public SceneObject highlight = null!;
-
-    /// <summary>The object with all visible parts. It is hidden until the card has been painted.</summary>
     public SceneObject content = null!;
     public CanvasGroup contentCanvasGroup = null!;
 
-    CardID visibleCard;
+    CardID visibleCardId;
     RuntimeCard? requestedRuntimeCard;
     bool addedToReRender;
     int requestCount;
     Tween? fadeTween;
     int lastSizeVersion = -1;
 
-    /// <summary>Whether the card that was requested last is still being painted.</summary>
     public bool CurrentlyRendering { get; private set; }
 
     bool IAsyncPicture.IsPainted => !CurrentlyRendering;
@@ -36,15 +32,13 @@ public sealed class CardRenderUI : Component, IAsyncPicture
 
     public bool CardRendered => Picture.IsShown;
 
-    /// <summary>Shows a card with its original numbers.</summary>
     public async Task RenderCard(CardID cardId)
     {
         var card = CardService.instance.GetRequiredUICardData(cardId);
         SetNumbers(card, card.ManaCost, card.Attack, card.Life);
-        await Show(cardId, card, null);
+        await Show(cardId, card, runtimeCard: null);
     }
 
-    /// <summary>Shows a card of a match with its current attack and life.</summary>
     public void RuntimeRenderCard(RuntimeCard runtimeCard)
     {
         var card = CardService.instance.GetRequiredUICardData(runtimeCard.cardId);
@@ -58,7 +52,7 @@ public sealed class CardRenderUI : Component, IAsyncPicture
 
     public void EnableHighlight(bool active) => highlight.SetActive(active);
 
-    /// <summary>Draws the card with another material, whose shader reads the picture as <c>_MainTex</c>.</summary>
+    /// <param name="mat">Its shader must read the picture as <c>_MainTex</c>.</param>
     public void SetImageMaterials(Material? mat) => Picture.SetMaterial(mat);
 
     public void SetDefaultImageMaterials() => SetImageMaterials(null);
@@ -98,9 +92,9 @@ public sealed class CardRenderUI : Component, IAsyncPicture
             CardRenderer.Instance.ReRenderAction -= ReRender;
     }
 
-    async Task Show(CardID id, UI_CardData card, RuntimeCard? runtimeCard)
+    async Task Show(CardID cardId, UI_CardData card, RuntimeCard? runtimeCard)
     {
-        (CardId, requestedRuntimeCard) = (id, runtimeCard);
+        (CardId, requestedRuntimeCard) = (cardId, runtimeCard);
         if (!addedToReRender)
         {
             addedToReRender = true;
@@ -108,8 +102,7 @@ public sealed class CardRenderUI : Component, IAsyncPicture
         }
         var requestNumber = ++requestCount;
         CurrentlyRendering = true;
-        // If the same card is painted again, the old face stays until the new one is ready.
-        var isNewCard = !CardRendered || visibleCard != id;
+        var isNewCard = !CardRendered || visibleCardId != cardId;
         if (isNewCard)
         {
             fadeTween?.Kill();
@@ -118,9 +111,10 @@ public sealed class CardRenderUI : Component, IAsyncPicture
         }
         try
         {
-            if (!await Picture.Show(id, card, id.isGold, RenderType.UI, cardQuality, runtimeCard: runtimeCard))
+            if (!await Picture.Show(
+                cardId, card, cardId.isGold, RenderType.UI, cardQuality, runtimeCard: runtimeCard))
                 return;
-            visibleCard = id;
+            visibleCardId = cardId;
             content.SetActive(true);
             if (!isNewCard)
                 return;
@@ -137,13 +131,13 @@ public sealed class CardRenderUI : Component, IAsyncPicture
 
     void SetNumbers(UI_CardData card, int cost, int attack, int life)
     {
-        var hasStats = card.Type?.cardTypeEnum != CardTypesEnum.Spell;
+        var hasAttackAndLife = card.Type?.cardTypeEnum != CardTypesEnum.Spell;
         costText?.SetTextDirectly(cost.ToString());
         foreach (var (label, number) in (ReadOnlySpan<(UILocLabelTextMesh?, int)>)[(attackText, attack),
             (healthText, life)])
         {
             label?.SetTextDirectly(number.ToString());
-            label?.Object.SetActive(hasStats);
+            label?.Object.SetActive(hasAttackAndLife);
         }
     }
 
@@ -157,7 +151,6 @@ public sealed class CardRenderUI : Component, IAsyncPicture
             RuntimeRenderCard(requestedRuntimeCard);
     }
 
-    /// <summary>Scales the whole card, because its layout has a fixed size.</summary>
     void ScaleToWidth()
     {
         var area = RectTransform.Of(Object);

@@ -12,7 +12,8 @@ public sealed class CardRenderer : Component
     readonly SemaphoreSlim semaphoreSlim = new(1, 1);
     readonly Dictionary<(string Name, int CardSetID), Task<Texture>> sprites = [];
     readonly Dictionary<(int, OverrideFrame), Task<Texture>> glows = [];
-    readonly Dictionary<(CardID, string Name, bool WithNumbers, bool IsPartlyCovered), Task<Texture>> shortFaces = [];
+    readonly Dictionary<(CardID, string Name, bool WithNumbers, bool IsPartlyCovered), Task<Texture>>
+        compactFaces = [];
 
     /// <summary>The only instance. It is created at first use.</summary>
     public static CardRenderer Instance
@@ -85,21 +86,21 @@ public sealed class CardRenderer : Component
     }
 
     /// <summary>
-    /// Loads the short face of a card, which has no description. In a match, it has no numbers either, because they
-    /// can change and are drawn separately.
+    /// Loads the compact face of a card, which has no description. In a match, the numbers can change and are drawn
+    /// separately, so the compact face has no numbers either.
     /// </summary>
     /// <param name="isPartlyCovered">Whether the next card in the hand covers the right side.</param>
-    internal Task<Texture> LoadShortFace(CardID cardId, bool withNumbers = true, bool isPartlyCovered = false)
+    internal Task<Texture> LoadCompactFace(CardID cardId, bool withNumbers = true, bool isPartlyCovered = false)
     {
         // The name is part of the key because it depends on the language.
         var key = (cardId, KorvuStringGenerator.GetCardName(cardId.id), withNumbers, isPartlyCovered);
-        if (!shortFaces.TryGetValue(key, out var texture)
+        if (!compactFaces.TryGetValue(key, out var texture)
             || texture is { IsCompletedSuccessfully: true, Result.IsDisposed: true })
         {
             var card = CardService.instance.GetRequiredUICardData(cardId);
-            var face = withNumbers ? new ShortFace(CreateCardFace(cardId), card.ManaCost, card.Attack, card.Life)
-                : new ShortFace(CreateCardFace(cardId)) { IsPartlyCovered = isPartlyCovered };
-            shortFaces[key] = texture = Task.Run(() => FacePainter.PaintShortFace(face));
+            var face = withNumbers ? new CompactFace(CreateCardFace(cardId), card.ManaCost, card.Attack, card.Life)
+                : new CompactFace(CreateCardFace(cardId)) { IsPartlyCovered = isPartlyCovered };
+            compactFaces[key] = texture = Task.Run(() => FacePainter.PaintCompactFace(face));
         }
         return texture;
     }

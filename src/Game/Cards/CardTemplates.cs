@@ -5,17 +5,15 @@ using SkiaSharp;
 
 namespace Korvu.Cards;
 
-/// <summary>The templates for cards in a hand, on the board and in menus.</summary>
 public static class CardTemplates
 {
-    /// <summary>The colours of the glow around a fighter on the board.</summary>
     public const string ReadyGlowColor = "#62F03C", ChoosingTargetGlowColor = "#FFE07A",
         PossibleTargetGlowColor = "#FF7A30", ChosenTargetGlowColor = "#FF1A08";
 
     static readonly Sprite CardGlow =
         PaintGlow(HandFaceLayout.Width, HandFaceLayout.Height,
             path => path.AddRoundRect(new SKRoundRect(HandFaceLayout.CardArea, 30)));
-    static readonly Sprite TooExpensiveLayer = new(HandFaceLayout.Width, HandFaceLayout.Height, canvas =>
+    static readonly Sprite TooExpensiveShade = new(HandFaceLayout.Width, HandFaceLayout.Height, canvas =>
     {
         using var shape =
             Skia.Path(builder =>
@@ -23,34 +21,32 @@ public static class CardTemplates
         canvas.Fill(shape, Skia.Ink.WithOpacity(0.32f));
     });
 
-    /// <summary>How much larger the numbers are on a short face, which has no description.</summary>
-    public const float ShortFaceNumberScale = 1.25f;
+    public const float CompactFaceNumberScale = 1.25f;
 
-    /// <summary>Converts a horizontal position on the short face to a position on the card.</summary>
-    internal static float ConvertShortFaceX(float x) =>
-        HandFaceLayout.Width / 2 + (x - ShortFace.Width / 2) * HandFaceLayout.CardArea.Width / ShortFace.Width;
+    internal static float ConvertCompactFaceX(float x) =>
+        HandFaceLayout.Width / 2 + (x - CompactFace.Width / 2) * HandFaceLayout.CardArea.Width / CompactFace.Width;
 
-    /// <summary>A card in a hand, one unit wide.</summary>
+    /// <summary>A card in a hand, one world unit wide.</summary>
     public static Template Hand(CardQuality quality = CardQuality.Medium) => new("Hand Card", root =>
     {
         var canvas = AddCanvas(root, HandFaceLayout.Width, HandFaceLayout.Height);
         var highlight = AddImage(canvas.Object, "Highlight", CardGlow);
         highlight.Object.SetActive(false);
-        var front = AddLayer(canvas.Object, "Front", active: false);
-        var (face, portrait) = AddPicture(front);
-        var shortFace = new SceneObject("Short Face", front)
+        var front = AddFullSizeChild(canvas.Object, "Front", active: false);
+        var (face, portrait) = AddFaceAndPortrait(front);
+        var compactFace = new SceneObject("Compact Face", front)
             .Add<RawImage>(image => (image.IsRaycastTarget, image.Enabled) = (false, false));
-        shortFace.RectTransform.Place(new(0.5f), default,
-            new((ShortFace.Width + 2 * ShortFace.Margin) * HandFaceLayout.CardArea.Width / ShortFace.Width,
-                (ShortFace.Height + 2 * ShortFace.Margin) * HandFaceLayout.CardArea.Height / ShortFace.Height));
-        var numbers = AddNumbers(front);
-        var tooExpensive = AddImage(front, "Too Expensive", TooExpensiveLayer);
+        compactFace.RectTransform.Place(new(0.5f), default,
+            new((CompactFace.Width + 2 * CompactFace.Margin) * HandFaceLayout.CardArea.Width / CompactFace.Width,
+                (CompactFace.Height + 2 * CompactFace.Margin) * HandFaceLayout.CardArea.Height / CompactFace.Height));
+        var numbers = AddCostAttackAndLife(front);
+        var tooExpensive = AddImage(front, "Too Expensive", TooExpensiveShade);
         tooExpensive.Object.SetActive(false);
-        var back = AddLayer(canvas.Object, "Back", active: false);
+        var back = AddFullSizeChild(canvas.Object, "Back", active: false);
         var backImage = back.Add<RawImage>(image => image.IsRaycastTarget = false);
         root.Add<CardRenderHand>(view =>
         {
-            (view.quality, view.Canvas, view.front, view.shortFace) = (quality, canvas, front, shortFace);
+            (view.quality, view.Canvas, view.front, view.compactFace) = (quality, canvas, front, compactFace);
             view.Picture =
                 canvas.Object.Add<CardPicture>(picture => (picture.Face, picture.Portrait) = (face, portrait));
             (view.costText, view.attackText, view.healthText) = (numbers[0], numbers[1], numbers[2]);
@@ -59,17 +55,17 @@ public static class CardTemplates
         });
     });
 
-    /// <summary>A fighter on the board, one unit wide.</summary>
+    /// <summary>A fighter on the board, one world unit wide.</summary>
     public static Template Board(CardQuality quality = CardQuality.Medium) => new("Board Card", root =>
     {
         var canvas = AddCanvas(root, BoardFaceLayout.Width, BoardFaceLayout.Height);
         var glows = new[] { ReadyGlowColor, ChoosingTargetGlowColor, PossibleTargetGlowColor,
-            ChosenTargetGlowColor }.Select(color => AddLayer(canvas.Object, "Glow", active: false)
+            ChosenTargetGlowColor }.Select(color => AddFullSizeChild(canvas.Object, "Glow", active: false)
                 .Add<RawImage>(image => (image.IsRaycastTarget, image.Color) = (false, Color.Parse(color)))).ToArray();
-        var front = AddLayer(canvas.Object, "Front", active: false);
-        var face = AddLayer(front, "Face", active: true).Add<RawImage>(image => image.IsRaycastTarget = false);
-        foreach (var picture in glows.Append(face))
-            picture.RectTransform.Fill(-BoardFaceLayout.Margin, -BoardFaceLayout.Margin,
+        var front = AddFullSizeChild(canvas.Object, "Front", active: false);
+        var face = AddFullSizeChild(front, "Face", active: true).Add<RawImage>(image => image.IsRaycastTarget = false);
+        foreach (var image in glows.Append(face))
+            image.RectTransform.Fill(-BoardFaceLayout.Margin, -BoardFaceLayout.Margin,
                 -BoardFaceLayout.Margin, -BoardFaceLayout.Margin);
         root.Add<CardRenderBoard>(view =>
         {
@@ -80,31 +76,31 @@ public static class CardTemplates
             view.Object.Add<BreathingAnimation>(breathing =>
                 breathing.Parts = [front, .. glows.Select(glow => glow.Object)]);
             view.Picture = canvas.Object.Add<CardPicture>(picture => picture.Face = face);
-            var numberLayer = AddLayer(front, "Numbers", active: true);
+            var numberGroup = AddFullSizeChild(front, "Numbers", active: true);
             view.NumberCanvas =
-                numberLayer.Add<Canvas>(numberCanvas =>
+                numberGroup.Add<Canvas>(numberCanvas =>
                     (numberCanvas.Enabled, numberCanvas.ReceivesPointer) = (false, false));
-            view.passiveBadges = RectTransform.Of(new SceneObject("Badges", numberLayer))
+            view.passiveBadges = RectTransform.Of(new SceneObject("Badges", numberGroup))
                 .Place(new(0.5f, 1), new(0, -BoardFaceLayout.StatsY), default, new(0.5f));
             (view.attackIcon, view.healthIcon, view.triggerIcon) =
-                (AddBadge(Badges.Attack(false)), AddBadge(Badges.Life(false)), AddBadge(Badges.Trigger("")));
-            (view.attackText, view.healthText) = (AddNumber(numberLayer), AddNumber(numberLayer));
+                (AddBadge(Badges.Attack(isGold: false)), AddBadge(Badges.Life(isGold: false)),
+                    AddBadge(Badges.Trigger("")));
+            (view.attackText, view.healthText) = (AddNumber(numberGroup), AddNumber(numberGroup));
             foreach (var part in new Graphic[] { view.attackIcon, view.healthIcon, view.triggerIcon,
                 view.attackText, view.healthText })
                 part.RectTransform.Place(new(0.5f, 1), new(0, -BoardFaceLayout.StatsY),
                     part.RectTransform.SizeDelta, new(0.5f));
             (view.attackOffset, view.attackInit, view.lifeOffset, view.lifeInit) = (-0.205f, -0.17f, 0.205f, 0.17f);
-            // The icon of a trigger is between attack and life.
             view.triggerIcon.RectTransform.AnchoredPosition = new(0, 18 - BoardFaceLayout.StatsY);
             view.UpdateTriggers([]);
             view.StatChangeCanvas = AddCanvas(root, BoardFaceLayout.Width, BoardFaceLayout.Height);
             view.statChangeController = AddStatChangeController(view.StatChangeCanvas.Object);
 
-            Image AddBadge(Sprite sprite) => AddImage(numberLayer, "Badge", sprite);
+            Image AddBadge(Sprite sprite) => AddImage(numberGroup, "Badge", sprite);
         });
     });
 
-    /// <summary>A card in a menu, scaled to the width of its rectangle.</summary>
+    /// <summary>A card in a menu, which scales itself to the width of its rectangle.</summary>
     public static Template Menu(CardQuality quality = CardQuality.Medium, bool fadeIn = true) =>
         new("Menu Card", root =>
         {
@@ -114,8 +110,8 @@ public static class CardTemplates
             var group = content.Add<CanvasGroup>();
             var highlight = AddImage(content, "Highlight", CardGlow);
             highlight.Object.SetActive(false);
-            var (face, portrait) = AddPicture(content);
-            var numbers = AddNumbers(content).ConvertAll(number => number.Object.Add<UILocLabelTextMesh>());
+            var (face, portrait) = AddFaceAndPortrait(content);
+            var numbers = AddCostAttackAndLife(content).ConvertAll(number => number.Object.Add<UILocLabelTextMesh>());
             root.Add<CardRenderUI>(view =>
             {
                 (view.cardQuality, view.fadeIn, view.highlight, view.content, view.contentCanvasGroup) =
@@ -127,23 +123,24 @@ public static class CardTemplates
 
     static Canvas AddCanvas(SceneObject root, float width, float height)
     {
-        var item = new SceneObject("Canvas", root) { LocalScale = new(1 / width) };
-        var canvas = item.Add<Canvas>(canvas => (canvas.Mode, canvas.ReceivesPointer) = (CanvasMode.World, false));
+        var canvasObject = new SceneObject("Canvas", root) { LocalScale = new(1 / width) };
+        var canvas = canvasObject.Add<Canvas>(canvas =>
+            (canvas.Mode, canvas.ReceivesPointer) = (CanvasMode.World, false));
         canvas.RectTransform.SizeDelta = new(width, height);
         return canvas;
     }
 
-    /// <summary>Adds an object of the same size as its parent.</summary>
-    static SceneObject AddLayer(SceneObject parent, string name, bool active)
+    static SceneObject AddFullSizeChild(SceneObject parent, string name, bool active)
     {
-        var layer = new SceneObject(name, parent, active) { Layer = parent.Layer };
-        RectTransform.Of(layer).Fill();
-        return layer;
+        var child = new SceneObject(name, parent, active) { Layer = parent.Layer };
+        RectTransform.Of(child).Fill();
+        return child;
     }
 
-    static (RawImage Face, RawImage Portrait) AddPicture(SceneObject parent)
+    static (RawImage Face, RawImage Portrait) AddFaceAndPortrait(SceneObject parent)
     {
-        var face = AddLayer(parent, "Face", active: true).Add<RawImage>(image => image.IsRaycastTarget = false);
+        var face = AddFullSizeChild(parent, "Face", active: true)
+            .Add<RawImage>(image => image.IsRaycastTarget = false);
         var portrait = new SceneObject("Portrait", parent) { Layer = parent.Layer }
             .Add<RawImage>(image => image.IsRaycastTarget = false);
         var area = HandFaceLayout.FigureArea;
@@ -159,8 +156,7 @@ public static class CardTemplates
         return image;
     }
 
-    /// <summary>The numbers for cost, attack and life.</summary>
-    static List<TextMesh> AddNumbers(SceneObject parent) =>
+    static List<TextMesh> AddCostAttackAndLife(SceneObject parent) =>
         new List<SKPoint> { HandFaceLayout.CostPosition, HandFaceLayout.AttackPosition, HandFaceLayout.LifePosition }
             .ConvertAll(position =>
         {
@@ -181,15 +177,15 @@ public static class CardTemplates
 
     static BoardStatChangeController AddStatChangeController(SceneObject parent)
     {
-        var (damaged, damagedText) = Add("Damage", Badges.Damage);
-        var (healed, healedText) = Add("Healing", Badges.Healing);
+        var (damagedGroup, damagedText) = AddHiddenBadge("Damage", Badges.Damage);
+        var (healedGroup, healedText) = AddHiddenBadge("Healing", Badges.Healing);
         return parent.Add<BoardStatChangeController>(controller =>
         {
-            (controller.damagedGroup, controller.damagedText) = (damaged, damagedText);
-            (controller.healedGroup, controller.healedText) = (healed, healedText);
+            (controller.damagedGroup, controller.damagedText) = (damagedGroup, damagedText);
+            (controller.healedGroup, controller.healedText) = (healedGroup, healedText);
         });
 
-        (SceneObject, TextMesh) Add(string name, Sprite sprite)
+        (SceneObject Badge, TextMesh Text) AddHiddenBadge(string name, Sprite sprite)
         {
             var image = AddImage(parent, name, sprite);
             image.Object.SetActive(false);
@@ -200,23 +196,22 @@ public static class CardTemplates
         }
     }
 
-    /// <summary>A soft glow around a shape.</summary>
-    static Sprite PaintGlow(float width, float height, Action<SKPathBuilder> shape)
+    static Sprite PaintGlow(float width, float height, Action<SKPathBuilder> buildShape)
     {
         const float margin = 40;
         return new Sprite(width + 2 * margin, height + 2 * margin, canvas =>
         {
             canvas.Translate(margin, margin);
-            using var path = Skia.Path(shape);
-            PaintOutline(34, 13, new(120, 255, 110, 230));
-            PaintOutline(16, 4, new(232, 255, 190));
+            using var path = Skia.Path(buildShape);
+            PaintOutline(strokeWidth: 34, blur: 13, new(120, 255, 110, 230));
+            PaintOutline(strokeWidth: 16, blur: 4, new(232, 255, 190));
 
-            void PaintOutline(float spread, float blur, SKColor color)
+            void PaintOutline(float strokeWidth, float blur, SKColor color)
             {
                 using var paint = new SKPaint
                 {
                     IsAntialias = true, Color = color, Style = SKPaintStyle.StrokeAndFill,
-                    StrokeWidth = spread, StrokeJoin = SKStrokeJoin.Round,
+                    StrokeWidth = strokeWidth, StrokeJoin = SKStrokeJoin.Round,
                     MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, blur),
                 };
                 canvas.DrawPath(path, paint);

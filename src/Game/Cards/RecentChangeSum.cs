@@ -1,9 +1,6 @@
 namespace Korvu.Cards;
 
-/// <summary>
-/// Adds up changes of life that happen almost at the same time, for example by an attack and its effects. The player
-/// sees only the sum.
-/// </summary>
+/// <summary>Adds up changes of life that follow each other quickly, so that they are shown as one change.</summary>
 sealed class RecentChangeSum
 {
     const double MaxSecondsBetweenChanges = 0.5;
@@ -11,7 +8,6 @@ sealed class RecentChangeSum
     int sum;
     double lastChangeTime = double.NegativeInfinity;
 
-    /// <summary>Whether life has just changed in the opposite direction.</summary>
     public bool IsReversedBy(int change, double now) =>
         now - lastChangeTime < MaxSecondsBetweenChanges && sum * change < 0;
 

@@ -1,6 +1,6 @@
 namespace Korvu.Game.Creatures;
 
-/// <summary>A glow around a creature while the component is enabled.</summary>
+/// <summary>Makes a Korvu glow while the component is enabled.</summary>
 sealed class CreatureGlow : Component
 {
     public SceneObject Model = null!;
@@ -8,15 +8,15 @@ sealed class CreatureGlow : Component
 
     protected override void OnEnable()
     {
-        foreach (var part in Model.GetAllInChildren<MeshRenderer>(includeInactive: true))
-            part.Glow = Color;
+        foreach (var renderer in Model.GetAllInChildren<MeshRenderer>(includeInactive: true))
+            renderer.Glow = Color;
     }
 
     protected override void OnDisable()
     {
-        // Another glow may have replaced this one.
-        foreach (var part in Model.GetAllInChildren<MeshRenderer>(includeInactive: true))
-            if (part.Glow == Color)
-                part.Glow = null;
+        foreach (var renderer in Model.GetAllInChildren<MeshRenderer>(includeInactive: true))
+            // A different colour belongs to another KorvuGlow, which is still enabled.
+            if (renderer.Glow == Color)
+                renderer.Glow = null;
     }
 }

@@ -2,45 +2,45 @@ using Korvu.Engine.Modelling;
 
 namespace Korvu.Game.Creatures;
 
-/// <summary>Hearts that rise while the object is active.</summary>
 public sealed class Hearts : Component
 {
-    const int Count = 7;
+    const int HeartCount = 7;
     const float RiseHeight = 0.9f, RiseSeconds = 1.4f;
 
     static readonly Lazy<Mesh> HeartMesh = new(() =>
-        new Sculpture("Heart", 0.049f) { BoneWeights = BoneWeights.ForBone("Heart") }
+        new Sculpture("Heart", cellSize: 0.049f) { BoneWeights = BoneWeights.ForBone("Heart") }
             .Add("Heart", Color.Parse("#FF5C7A"), Solids.Ball(new(0.21f, 1.16f, 0), 0.27f)
-                .Or(Solids.Capsule(new(0.2f, 1.12f, 0), new(0, 0.72f, 0), 0.24f, 0.06f), 0.08f).OnBothSides()
-                .Stretched(Vector3.UnitY, new(1, 1, 0.6f)))
-            .Build(new Rig().Add("Heart", null, default)));
+                .Or(Solids.Capsule(new(0.2f, 1.12f, 0), new(0, 0.72f, 0), 0.24f, 0.06f), blend: 0.08f)
+                .OnBothSides()
+                .Stretched(pivot: Vector3.UnitY, factors: new(1, 1, 0.6f)))
+            .Build(new Rig().Add("Heart", parent: null, position: default)));
 
-    readonly SceneObject[] hearts = new SceneObject[Count];
-    float time;
+    readonly SceneObject[] hearts = new SceneObject[HeartCount];
+    float elapsedSeconds;
 
     protected override void OnCreate()
     {
         var material = new Material("Heart", Shader.Toon) { OutlineWidth = 0.014f };
         material.Set("_Gloss", 0.6f);
-        for (var i = 0; i < Count; i++)
+        for (var i = 0; i < HeartCount; i++)
         {
             hearts[i] = new SceneObject("Heart", Object) { Layer = Object.Layer };
             hearts[i].Add<MeshRenderer>(renderer => (renderer.Mesh, renderer.Material) = (HeartMesh.Value, material));
         }
     }
 
-    protected override void OnEnable() => time = 0;
+    protected override void OnEnable() => elapsedSeconds = 0;
 
     protected override void Update()
     {
-        time += Time.Delta;
-        for (var i = 0; i < Count; i++)
+        elapsedSeconds += Time.Delta;
+        for (var i = 0; i < HeartCount; i++)
         {
-            // The completed rises plus the progress of the current one. Negative until this heart starts.
-            var riseCount = time / RiseSeconds - i / (float)Count;
-            var progress = riseCount - MathF.Floor(riseCount);
+            // Negative until this heart starts to rise.
+            var elapsedRises = elapsedSeconds / RiseSeconds - i / (float)HeartCount;
+            var progress = elapsedRises - MathF.Floor(elapsedRises);
             var angle = i * 2.4f;
-            var size = riseCount < 0 ? 0
+            var size = elapsedRises < 0 ? 0
                 : MathF.Min(progress * 6, 1) * (progress > 0.85f ? 1 + (progress - 0.85f) * 2 : 1) * 0.24f;
             hearts[i].LocalPosition = new(MathF.Sin(angle) * 0.95f + MathF.Sin(progress * 9 + i) * 0.06f,
                 progress * RiseHeight - size,

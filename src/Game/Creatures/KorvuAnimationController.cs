@@ -3,10 +3,9 @@ using Korvu.Game.Creatures.Motions;
 
 namespace Korvu.Game.Creatures;
 
-/// <summary>Translates actions into the parameters of the creature's animator, and reports the current state.</summary>
 public sealed class KorvuAnimationController : Component
 {
-    // These two are the ends of parameter names, such as "Idle_State_Trigger".
+    // Names of animator parameters end with these "prefixes", as in "Idle_State_Trigger".
     public const string TriggerPrefix = "_State_Trigger";
     public const string SwitchPrefix = "_Trait_Switch";
 
@@ -19,19 +18,16 @@ public sealed class KorvuAnimationController : Component
     public KorvuController controller = null!;
     public Animator? animator;
 
-    /// <summary>The state in which the creature starts each time it appears.</summary>
     public KorvuAnimationType startingState = KorvuAnimationType.None;
 
     public KorvuAnimationType currentState = KorvuAnimationType.None;
     public int uniqueSubStateID;
 
-    /// <summary>Raised with the state, its variant and the area of the game.</summary>
+    /// <summary>Passes the new state, its variant, and where the Korvu is shown.</summary>
     public event Action<KorvuAnimationType, int, KorvuAreas>? OnStateChanged;
 
-    /// <summary>
-    /// Plays a variant of an animation. For the idle animation, <paramref name="uniqueSubState"/> is false, and
-    /// <paramref name="subState"/> replaces its next random variant.
-    /// </summary>
+    /// <param name="subState">The variant of the animation.</param>
+    /// <param name="uniqueSubState">Must be false for the idle animation, which usually has random variants.</param>
     public void PlayAnimation(KorvuAnimationType state, int subState, bool uniqueSubState)
     {
         if (state == KorvuAnimationType.None || !animator.IsAlive())
@@ -45,14 +41,14 @@ public sealed class KorvuAnimationController : Component
         animator.SetTrigger(state + TriggerPrefix);
     }
 
-    /// <summary>Determines the next variant, which would otherwise be random.</summary>
+    /// <summary>Sets the next variant of the idle animation, which would otherwise be random.</summary>
     public void SetRandomSubState(int subState)
     {
         if (SubStateChooser is { } chooser)
             chooser.overrideSubState = subState;
     }
 
-    /// <summary>Limits the random variants. An empty list allows all.</summary>
+    /// <param name="mask">The allowed variants of the idle animation. An empty list allows all.</param>
     public void SetRandomAnimStatesMask(List<int> mask)
     {
         if (SubStateChooser is { } chooser)
@@ -65,7 +61,7 @@ public sealed class KorvuAnimationController : Component
     public void ResetTrigger(KorvuAnimationType state) =>
         animator.NullIfDestroyed()?.ResetTrigger(state + TriggerPrefix);
 
-    /// <summary>Called by the animator when it enters a state.</summary>
+    /// <summary>Called when the animator enters a state.</summary>
     public void ChangeState(KorvuAnimationType state, int subState)
     {
         (currentState, uniqueSubStateID) = (state, subState);
@@ -77,11 +73,11 @@ public sealed class KorvuAnimationController : Component
 
     protected override void OnEnable()
     {
-        // Creatures that appear together start the animation at random points, so that they do not breathe in sync.
+        // Korvu that appear together start at random points, so that they do not breathe in sync.
         if (startingState == KorvuAnimationType.Idle)
-            animator.NullIfDestroyed()?.Play(BasicIdle, 0, Random.Shared.NextSingle());
+            animator.NullIfDestroyed()?.Play(BasicIdle, normalizedTime: Random.Shared.NextSingle());
         else
-            PlayAnimation(startingState, 0, true);
+            PlayAnimation(startingState, subState: 0, uniqueSubState: true);
         if (SubStateChooser is { } chooser)
             chooser.korvuController = controller;
     }

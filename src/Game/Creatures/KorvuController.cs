@@ -3,7 +3,7 @@ using Korvu.Game.Creatures.Assembly;
 
 namespace Korvu.Game.Creatures;
 
-/// <summary>The root of a creature's model.</summary>
+/// <summary>The root of a Korvu's model.</summary>
 public sealed class KorvuController : Component
 {
     public KorvuAnimationController korvuAnimationController = null!;
@@ -15,14 +15,13 @@ public sealed class KorvuController : Component
     public SceneObject? GetKorvuBoneData(KorvuBones bone) =>
         allKorvuBoneData.Find(data => data.type == bone)?.transform;
 
-    /// <summary>Scales the creature to this height including its headwear, but not beyond the maximum scale.</summary>
     public void FitInto(float height, float maxScale)
     {
-        var top = 0f;
+        var topY = 0f;
         foreach (var part in Object.GetAllInChildren<SkinnedMeshRenderer>(includeInactive: true))
             foreach (ref readonly var vertex in CollectionsMarshal.AsSpan(part.Mesh?.Vertices))
-                top = MathF.Max(top, vertex.Position.Y);
-        Object.LocalScale = new(MathF.Min(maxScale, height / MathF.Max(1, top)));
+                topY = MathF.Max(topY, vertex.Position.Y);
+        Object.LocalScale = new(MathF.Min(maxScale, height / MathF.Max(1, topY)));
     }
 
     public List<MeshRenderer>? GetKorvuRenderData(KorvuRenders group) =>

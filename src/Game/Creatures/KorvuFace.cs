@@ -4,9 +4,7 @@ using Korvu.Game.Creatures.Motions;
 
 namespace Korvu.Game.Creatures;
 
-/// <summary>
-/// Shows moods on a creature's face. A mood replaces the creature's usual mouth and brows, and often its eyes as well.
-/// </summary>
+/// <summary>Shows moods on the face of a Korvu.</summary>
 public sealed class KorvuFace : Component
 {
     public KorvuBuilderController builder = null!;
@@ -14,7 +12,7 @@ public sealed class KorvuFace : Component
     public SkinnedMeshRenderer eyesRenderer = null!, moodRenderer = null!;
     public Skeleton skeleton = null!;
 
-    /// <summary>The bones that hold the usual eyes, brows and mouth.</summary>
+    /// <summary>The bones of the normal face, which a mood replaces.</summary>
     public SceneObject eyes = null!, brows = null!, lips = null!;
 
     public Mood Mood
@@ -22,14 +20,14 @@ public sealed class KorvuFace : Component
         get;
         set
         {
-            // A creature without a face cannot show a mood.
+            // A Korvu without eyes cannot show a mood.
             if (eyesRenderer.Mesh is null)
                 value = Mood.None;
             if (field == value)
                 return;
             field = value;
-            var keepsUsualEyes = value is Mood.None or Mood.Shouting or Mood.Effort;
-            SetVisible(eyes, keepsUsualEyes);
+            var keepsNormalEyes = value is Mood.None or Mood.Shouting or Mood.Effort;
+            SetVisible(eyes, keepsNormalEyes);
             SetVisible(brows, value == Mood.None);
             SetVisible(lips, value == Mood.None);
             moodRenderer.Object.SetActive(value != Mood.None);
@@ -37,12 +35,11 @@ public sealed class KorvuFace : Component
                 return;
             moodRenderer.Mesh = TraitMeshes.GetMoodMesh(value, builder.currentKorvuAssigned?.eyes);
             moodRenderer.Material = eyesRenderer.Material;
-            // The meshes of all moods use the same bones.
             if (moodRenderer.RootBone is null)
                 moodRenderer.Bind(skeleton);
         }
     }
 
-    static void SetVisible(SceneObject features, bool show) =>
-        features.LocalScale = new(show ? 1 : KorvuMotions.HiddenScale);
+    static void SetVisible(SceneObject bone, bool isVisible) =>
+        bone.LocalScale = new(isVisible ? 1 : KorvuMotions.HiddenScale);
 }

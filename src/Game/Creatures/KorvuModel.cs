@@ -6,15 +6,10 @@ using Korvu.Game.Creatures.Motions;
 
 namespace Korvu.Game.Creatures;
 
-/// <summary>
-/// The base model of a creature: skeleton, body without fur, and the components that animate and dress it.
-/// </summary>
+/// <summary>Builds the model of a Korvu that has no fur, face or clothes yet.</summary>
 public static class KorvuModel
 {
-    /// <summary>
-    /// The model for one area of the game. Its feet are at the origin, it faces the positive z direction, and it is 2.3
-    /// units high including its ears.
-    /// </summary>
+    /// <summary>The Korvu stands at the origin, faces the positive z direction and is 2.3 units high.</summary>
     public static Template CreateTemplate(KorvuAreas area, KorvuLayerMasks layer = KorvuLayerMasks.Default,
         KorvuAnimationType startingState = KorvuAnimationType.Idle) =>
             new("Korvu", root => Build(root, area, layer, startingState));
@@ -24,10 +19,10 @@ public static class KorvuModel
         var model = new SceneObject("Model", root);
         var rootBone = Anatomy.Rig.CreateBones(model);
         var skeleton = new Skeleton(rootBone);
-        foreach (var lid in (ReadOnlySpan<string>)["RightLid", "LeftLid"])
-            skeleton[lid]!.LocalScale = new System.Numerics.Vector3(KorvuMotions.HiddenScale);
-        var body = AddMesh("Body", TraitMeshes.BareBody, KorvuMaterials.Body);
-        var eyes = AddMesh("Eyes", null, KorvuMaterials.Eyes);
+        foreach (var boneName in (ReadOnlySpan<string>)["RightLid", "LeftLid"])
+            skeleton[boneName]!.LocalScale = new System.Numerics.Vector3(KorvuMotions.HiddenScale);
+        var bodyRenderer = AddRenderer("Body", TraitMeshes.BareBody, KorvuMaterials.Body);
+        var eyesRenderer = AddRenderer("Eyes", mesh: null, KorvuMaterials.Eyes);
 
         var controller = root.Add<KorvuController>(korvu =>
         {
@@ -39,7 +34,10 @@ public static class KorvuModel
                 new(KorvuBones.RightPaw, skeleton["RightPaw"]!), new(KorvuBones.LeftPaw, skeleton["LeftPaw"]!),
             ];
             korvu.allKorvuRendersData =
-                [new(KorvuRenders.Body, [body]), new(KorvuRenders.Eyes, [eyes]), new(KorvuRenders.All, [body, eyes])];
+            [
+                new(KorvuRenders.Body, [bodyRenderer]), new(KorvuRenders.Eyes, [eyesRenderer]),
+                new(KorvuRenders.All, [bodyRenderer, eyesRenderer]),
+            ];
         });
         var animator = model.Add<Animator>(component => component.Controller = KorvuMotions.Controller);
         model.Add<SpringBones>(springs =>
@@ -56,14 +54,15 @@ public static class KorvuModel
         {
             (face.builder, face.skeleton, face.eyes, face.brows, face.lips) =
                 (controller.KorvuBuilderManager, skeleton, skeleton["Eyes"]!, skeleton["Brows"]!, skeleton["Lips"]!);
-            (face.eyesRenderer, face.moodRenderer) = (eyes, AddMesh("Mood", null, KorvuMaterials.Eyes));
+            (face.eyesRenderer, face.moodRenderer) =
+                (eyesRenderer, AddRenderer("Mood", mesh: null, KorvuMaterials.Eyes));
             face.moodRenderer.Object.SetActive(false);
         });
         model.Add<Dust>();
         binder.SetRootBone();
         model.SetLayer((int)layer);
 
-        SkinnedMeshRenderer AddMesh(string name, Mesh? mesh, Material material) =>
+        SkinnedMeshRenderer AddRenderer(string name, Mesh? mesh, Material material) =>
             new SceneObject(name, model)
                 .Add<SkinnedMeshRenderer>(renderer => (renderer.Mesh, renderer.Material) = (mesh, material));
     }

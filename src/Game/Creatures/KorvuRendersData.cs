@@ -1,4 +1,4 @@
 namespace Korvu.Game.Creatures;
 
-/// <summary>The renderers of one group of a creature's meshes.</summary>
+/// <summary>The renderers of one group of a Korvu's meshes.</summary>
 public sealed record KorvuRendersData(KorvuRenders type, List<MeshRenderer> renderer);

@@ -3,21 +3,17 @@ using Korvu.Engine.Inputs;
 
 namespace Korvu.Game.Creatures;
 
-/// <summary>Lets the player pat the creature in the main menu.</summary>
 public sealed class UI_MainMenu_KorvuPatController : Component
 {
-    const float CheckInterval = 0.075f, SquaredMovementThreshold = 0.05f;
+    const float CheckInterval = 0.075f, MinSquaredMovement = 0.05f;
     const string PatSound = "Kavomari_PetLoopStart";
 
     public KorvuController korvuController = null!;
-
-    /// <summary>The effect that is shown while the creature is patted.</summary>
     public SceneObject fxPat = null!;
     public Animator korvuAnimator = null!;
 
     Routine? detectionRoutine;
 
-    /// <summary>Raised when a pat begins.</summary>
     public event Action? OnPat;
 
     public void SetKorvuAnimController() => korvuAnimator = korvuController.korvuAnimationController.animator!;
@@ -43,7 +39,7 @@ public sealed class UI_MainMenu_KorvuPatController : Component
         {
             var previousPosition = input.PointerPosition;
             yield return Wait.Seconds(CheckInterval);
-            SetPatState(Vector2.DistanceSquared(previousPosition, input.PointerPosition) > SquaredMovementThreshold);
+            SetPatState(Vector2.DistanceSquared(previousPosition, input.PointerPosition) > MinSquaredMovement);
         }
         SetPatState(false);
     }
@@ -55,7 +51,8 @@ public sealed class UI_MainMenu_KorvuPatController : Component
         {
             fxPat.SetActive(true);
             World.Audio.Play(PatSound);
-            korvuController.korvuAnimationController.PlayAnimation(KorvuAnimationType.Pat, 0, true);
+            korvuController.korvuAnimationController.PlayAnimation(
+                KorvuAnimationType.Pat, subState: 0, uniqueSubState: true);
             OnPat?.Invoke();
         }
         korvuAnimator.SetBool(KorvuAnimationController.PatStateActive, isPatted);

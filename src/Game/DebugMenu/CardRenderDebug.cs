@@ -19,13 +19,11 @@ public sealed class CardRenderDebug : Component
 
     public bool goldCard, boardCard, guardianCard, renderMissingArt;
 
-    /// <summary>Texts of this length or more are reported.</summary>
     public int descCharacterLimit = 1000, nameCharacterLimit = 1000;
 
-    /// <summary>How many cards still have to be rendered, or -1 when all are done.</summary>
+    /// <summary>-1 when all cards have been rendered.</summary>
     public float cardsRemaining { get; private set; }
 
-    /// <summary>Renders the cards with these ids and writes a report.</summary>
     /// <param name="filePath">The folder for the pictures. By default, a new folder on the desktop.</param>
     public async Task Generate(int minCard, int maxCard, CardRenderDebugType generationType, string? filePath = null)
     {
@@ -36,7 +34,7 @@ public sealed class CardRenderDebug : Component
         report.Append($"{generationType} Report. CardID {minCard} to {maxCard}\n");
         page = generationType == CardRenderDebugType.Single ? new CardPage(Object, 1080, 1920)
             : new CardPage(Object, 1920, 1080);
-        // boardCard limits the pictures to fighters. Variants are rendered for all cards, so they ignore it.
+        // Variants ignore boardCard, because it would leave out all cards except fighters.
         boardCard &= generationType != CardRenderDebugType.Variant;
         var cardsOnPage = 0;
         for (var id = minCard; id <= maxCard; id++)
@@ -47,7 +45,6 @@ public sealed class CardRenderDebug : Component
             else if (FindOrReport(id) is { } card)
                 await (generationType == CardRenderDebugType.Variant ? RenderVariants(id, card)
                     : RenderSingle(id, card));
-            // The menu may have been closed in the meantime.
             if (!this.IsAlive())
                 return;
         }
@@ -64,19 +61,20 @@ public sealed class CardRenderDebug : Component
 
     protected override void OnDestroy() => page?.Picture.Dispose();
 
-    /// <summary>Shows the card in each language, and a fighter also with each of its frames on the board.</summary>
     async Task RenderVariants(int id, UI_CardData card)
     {
         page.Clear();
-        page.AddText($"Card ID: {id} - {card.Name}", 44, new(960, 45));
+        page.AddText($"Card ID: {id} - {card.Name}", size: 44, new(960, 45));
         foreach (var language in Enum.GetValues<LocLanguages>())
         {
             LocManager.SetLanguage(language);
-            await page.AddHandCard(new CardID(id, false), new(200 + 380 * (int)language, 350), 360);
+            await page.AddHandCard(new CardID(id, _isGold: false), new(200 + 380 * (int)language, 350), width: 360);
         }
         LocManager.SetLanguage(LocLanguages.English);
+        // A fighter also appears on the board, with each of the four frames in standard and in gold.
         for (var i = 0; i < 8 && card.Type?.cardTypeEnum == CardTypesEnum.Fighter; i++)
-            await page.AddBoardCard(card, isGold: i % 2 == 1, (OverrideFrame)(i / 2 - 1), new(134 + 236 * i, 850), 190);
+            await page.AddBoardCard(card, isGold: i % 2 == 1, (OverrideFrame)(i / 2 - 1), new(134 + 236 * i, 850),
+                width: 190);
         Save($"{id}", CardRenderDebugType.Variant);
         ReportGeneratedCard(id, card);
     }
@@ -84,14 +82,12 @@ public sealed class CardRenderDebug : Component
     async Task RenderSingle(int id, UI_CardData card)
     {
         page.Clear();
-        await page.AddHandCard(new CardID(id, goldCard), new(540, 960), 1000, CardQuality.Ultra);
+        await page.AddHandCard(new CardID(id, goldCard), new(540, 960), width: 1000, CardQuality.Ultra);
         Save($"{id}", CardRenderDebugType.Single);
         ReportGeneratedCard(id, card);
     }
 
-    /// <summary>
-    /// Adds a card to the page and returns how many cards the page has. A full page is saved, and the result is 0.
-    /// </summary>
+    /// <summary>Returns how many cards the page has now, or 0 if the page was full and has been saved.</summary>
     async Task<int> AddToPage(int id, int cardsOnPage)
     {
         if (cardsOnPage == 0)
@@ -101,16 +97,16 @@ public sealed class CardRenderDebug : Component
         {
             if (boardCard)
                 await page.AddBoardCard(card, goldCard,
-                    guardianCard ? OverrideFrame.Guardian : OverrideFrame.None, center, 350);
+                    guardianCard ? OverrideFrame.Guardian : OverrideFrame.None, center, width: 350);
             else
-                await page.AddHandCard(new CardID(id, goldCard), center, 348);
-            page.AddText($"{id}", 30, new(center.X, center.Y + 256));
+                await page.AddHandCard(new CardID(id, goldCard), center, width: 348);
+            page.AddText($"{id}", size: 30, new(center.X, center.Y + 256));
             ReportGeneratedCard(id, card);
             cardsOnPage++;
         }
         else if (IsMissing(id) && renderMissingArt)
         {
-            page.AddText($"{id} MISSING", 44, center);
+            page.AddText($"{id} MISSING", size: 44, center);
             cardsOnPage++;
         }
         if (cardsOnPage < CardsPerPage)
@@ -119,28 +115,28 @@ public sealed class CardRenderDebug : Component
         return 0;
     }
 
-    /// <summary>Returns null and reports the reason if the card is missing or cannot be shown.</summary>
     UI_CardData? FindOrReport(int id)
     {
         if (IsMissing(id))
         {
-            AddResult(id, " - MISSING");
+            AddReportLine(id, " - MISSING");
             return null;
         }
-        var card = CardService.instance.GetUICardData(new CardID(id, false))!;
+        var card = CardService.instance.GetUICardData(new CardID(id, _isGold: false))!;
         var hasArt = card.ImageString.Length > 0
             || (card.Type?.cardTypeEnum != CardTypesEnum.Weapon && card.backgroundString.Length > 0);
         if (!hasArt && !renderMissingArt)
-            AddResult(id, " - Art Missing");
+            AddReportLine(id, " - Art Missing");
         else if (boardCard && card.Type?.cardTypeEnum != CardTypesEnum.Fighter)
-            AddResult(id, $" - {card.Type?.name} Does Not Support Board{(guardianCard ? " or Guardian" : "")} Frame");
+            AddReportLine(id,
+                $" - {card.Type?.name} Does Not Support Board{(guardianCard ? " or Guardian" : "")} Frame");
         else
             return card;
         return null;
     }
 
     static bool IsMissing(int id) =>
-        CardService.instance.catalogCards.GetFullCatalogCard(new CardID(id, false)) is null;
+        CardService.instance.catalogCards.GetFullCatalogCard(new CardID(id, _isGold: false)) is null;
 
     void ReportGeneratedCard(int id, UI_CardData card)
     {
@@ -151,10 +147,10 @@ public sealed class CardRenderDebug : Component
             problems += $" Name text over character limit {name.Length}/{nameCharacterLimit}";
         if (!boardCard && body.Length >= descCharacterLimit)
             problems += $" Body text over character limit {body.Length}/{descCharacterLimit}";
-        AddResult(id, problems.Length == 0 ? " - Generated" : " -" + problems);
+        AddReportLine(id, problems.Length == 0 ? " - Generated" : " -" + problems);
     }
 
-    void AddResult(int id, string result) => report.Append($"\nCard ID: {id}{result}");
+    void AddReportLine(int id, string result) => report.Append($"\nCard ID: {id}{result}");
 
     void Save(string name, CardRenderDebugType type) => page.Save(Path.Combine(folder, $"{name}-{type}.png"));
 

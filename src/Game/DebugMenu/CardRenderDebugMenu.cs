@@ -7,7 +7,7 @@ namespace Korvu.Cards;
 /// <summary>A menu in which developers save pictures of cards.</summary>
 public sealed class CardRenderDebugMenu : Component
 {
-    const double ClosingDelay = 2;
+    const double SecondsBeforeClosing = 2;
 
     public int minCardID = 1, maxCardID = 10;
     public bool goldCard, guardian, boardCard, renderMissingArt;
@@ -37,55 +37,56 @@ public sealed class CardRenderDebugMenu : Component
     {
         cardRenderDebugInstantiated?.Object.Destroy();
         cardRenderDebugInstantiated = null;
-        ShowIds(true);
+        SetCardIdsVisible(true);
         Object.SetActive(false);
         Closed?.Invoke();
     }
 
     protected override void OnCreate()
     {
-        Object.AddFrame().Area.FillPart(default, new(0.36f, 1), 20, 20, 0, 20);
+        Object.AddFrame().Area.FillPart(default, new(0.36f, 1), left: 20, bottom: 20, right: 0, top: 20);
         var column = Object.AddArea("Choices");
-        column.FillPart(default, new(0.36f, 1), 70, 60, 50, 60);
+        column.FillPart(default, new(0.36f, 1), left: 70, bottom: 60, right: 50, top: 60);
         column.Object.Add<StackLayout>(stack => (stack.StretchesChildren, stack.Spacing) = (true, new(8)));
         AddField("From card", minCardID, UI_SetMinCardID);
         AddField("To card", maxCardID, UI_SetMaxCardID);
         AddField("Longest text", descCharacterLimit, UI_SetDescCharacterLimit);
         AddField("Longest name", nameCharacterLimit, UI_SetNameCharacterLimit);
-        AddSwitch("Gold", isOn => goldCard = isOn);
-        AddSwitch("On the board", isOn => boardCard = isOn);
-        AddSwitch("Guardian", isOn => guardian = isOn);
-        AddSwitch("Also without a picture", isOn => renderMissingArt = isOn);
+        AddToggle("Gold", isOn => goldCard = isOn);
+        AddToggle("On the board", isOn => boardCard = isOn);
+        AddToggle("Guardian", isOn => guardian = isOn);
+        AddToggle("Also without a picture", isOn => renderMissingArt = isOn);
         AddButton("All variants", 0, UI_GenerateVarientPage);
         AddButton("Ten to a page", 1, UI_GenerateMultiPage);
         AddButton("One to a page", 2, UI_GenerateSinglePerPage);
 
         var display = Object.AddArea("Display");
-        display.FillPart(new(0.36f, 0), Vector2.One, 30, 240, 30, 20);
+        display.FillPart(new(0.36f, 0), Vector2.One, left: 30, bottom: 240, right: 30, top: 20);
         displayImage = new SceneObject("Page", display.Object) { Layer = Layers.UI }.Add<RawImage>();
         displayImage.Enabled = false;
         remainingText = Object.AddText("", TextStyle.Title);
-        remainingText.Area.FillPart(new(0.36f, 0), new(1, 0), 0, 140, 0, -220);
+        remainingText.Area.FillPart(new(0.36f, 0), new(1, 0), left: 0, bottom: 140, right: 0, top: -220);
 
-        void AddField(string name, int value, Action<string> onChanged)
+        void AddField(string label, int value, Action<string> onChanged)
         {
-            var row = column.Object.AddArea(name);
+            var row = column.Object.AddArea(label);
             row.SizeDelta = new(100, 84);
-            row.Object.AddText(name, TextStyle.Body, TextAlignment.Left);
-            var field = row.Object.AddTextField(0, 4);
+            row.Object.AddText(label, TextStyle.Body, TextAlignment.Left);
+            var field = row.Object.AddTextField(placeholder: 0, characterLimit: 4);
             field.Area.FillPart(new(0.6f, 0), Vector2.One);
             field.SetTextWithoutEvent(value.ToString());
             field.OnSubmitted += onChanged;
         }
 
-        void AddSwitch(string name, Action<bool> onChanged) =>
-            column.Object.AddToggle(0, onChanged: onChanged).Object.AddText(name, TextStyle.Body, TextAlignment.Left);
+        void AddToggle(string label, Action<bool> onChanged) =>
+            column.Object.AddToggle(text: 0, onChanged: onChanged)
+                .Object.AddText(label, TextStyle.Body, TextAlignment.Left);
 
-        void AddButton(string name, int index, Action onClick)
+        void AddButton(string label, int index, Action onClick)
         {
             Object.AddCustomButton(Tone.Gold, onClick, out var face).Area
                 .Place(new(0.68f, 0), new(index * 390 - 390, 24), new(370, Theme.RowHeight), new(0.5f, 0));
-            face.AddText(name, TextStyle.Button);
+            face.AddText(label, TextStyle.Button);
         }
     }
 
@@ -100,7 +101,7 @@ public sealed class CardRenderDebugMenu : Component
         if (cardRenderDebugInstantiated is { cardsRemaining: >= 0 })
             return;
         cardRenderDebugInstantiated?.Object.Destroy();
-        ShowIds(false);
+        SetCardIdsVisible(false);
         var generator = cardRenderDebugInstantiated = new SceneObject("Card Photographer")
             .Add<CardRenderDebug>(newGenerator =>
             {
@@ -110,19 +111,19 @@ public sealed class CardRenderDebugMenu : Component
                 (newGenerator.descCharacterLimit, newGenerator.nameCharacterLimit) =
                     (descCharacterLimit, nameCharacterLimit);
             });
-        var generation = generator.Generate(minCardID, maxCardID, type);
-        var (picture, maxSize) = (generator.GetRenderTexture(), RectTransform.Of(displayImage.Object.Parent!).Size);
+        var generationTask = generator.Generate(minCardID, maxCardID, type);
+        var picture = generator.GetRenderTexture();
+        var displaySize = RectTransform.Of(displayImage.Object.Parent!).Size;
         (displayImage.Texture, displayImage.Enabled) = (picture, true);
         displayImage.RectTransform.SizeDelta = new Vector2(picture.Width, picture.Height)
-            * MathF.Min(maxSize.X / picture.Width, maxSize.Y / picture.Height);
-        await generation;
-        await World.MainThread.DelayInGame(ClosingDelay);
+            * MathF.Min(displaySize.X / picture.Width, displaySize.Y / picture.Height);
+        await generationTask;
+        await World.MainThread.DelayInGame(SecondsBeforeClosing);
         if (this.IsAlive() && cardRenderDebugInstantiated == generator)
             UI_ClosePanel();
     }
 
-    /// <summary>Sets whether cards show their ids. Saved pictures are taken without them.</summary>
-    static void ShowIds(bool areVisible)
+    static void SetCardIdsVisible(bool areVisible)
     {
         if (Service.TryGet<DebugService>().NullIfDestroyed() is { } service)
             service.debugMode = areVisible;

@@ -1,6 +1,6 @@
 namespace Korvu.Game.DebugMenu;
 
-/// <summary>The base class of menus for developers. Currently unused.</summary>
+/// <summary>Currently unused.</summary>
 public class DebugUI : Component
 {
     public virtual void OnInit() { }
@@ -18,6 +18,5 @@ public sealed class DebugUI_Gameplay : DebugUI;
 /// <summary>Currently unused.</summary>
 public sealed class DebugUI_BattleMenu : DebugUI
 {
-    /// <summary>Lets the player exchange another daily and another weekly quest.</summary>
     public void UI_ResetQuestRerolls() => Array.Fill(QuestsService.DEBUG_FORCEREROLL, true);
 }

@@ -7,8 +7,8 @@ public sealed class GoogleSpreadsheetStream
 {
     readonly ResultCallback? onFetchEnded;
 
-    GoogleSpreadsheetStream(string documentId, string sheetId, ResultCallback? callback) =>
-        (DocumentID, SheetID, onFetchEnded) = (documentId, sheetId, callback);
+    GoogleSpreadsheetStream(string documentId, string sheetId, ResultCallback? onFetchEnded) =>
+        (DocumentID, SheetID, this.onFetchEnded) = (documentId, sheetId, onFetchEnded);
 
     public delegate void ResultCallback(GoogleSpreadsheetStream _stream, FetchStatus _status);
 
@@ -28,7 +28,7 @@ public sealed class GoogleSpreadsheetStream
 
     public string FullURL => $"{Service}{DocumentID}/export?format=tsv{(SheetID == "" ? "" : "&gid=" + SheetID)}";
 
-    /// <summary>Starts the download, which ends early if <paramref name="owningScript"/> is destroyed.</summary>
+    /// <summary>The download ends early if <paramref name="owningScript"/> is destroyed.</summary>
     public static GoogleSpreadsheetStream FetchSpreadsheet(
         string _spreadsheetDocId, Component? owningScript, ResultCallback? _onFetchEnded = null, string _sheetId = "")
     {
@@ -41,9 +41,6 @@ public sealed class GoogleSpreadsheetStream
         return stream;
     }
 
-    /// <summary>
-    /// Restores the line breaks and commas in the text of a cell. Removes backslashes and surrounding quotes.
-    /// </summary>
     public static string DecodeHTMLChars(string _value) =>
         _value.Trim('"').Replace("\\", "").Replace("<br>", "\n").Replace("<c>", ",");
 

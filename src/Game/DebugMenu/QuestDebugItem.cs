@@ -2,9 +2,7 @@ using Korvu.Engine.Text;
 
 namespace Korvu.Game.DebugMenu;
 
-/// <summary>
-/// Shows one of the player's quests. A developer replaces it by entering the id of another quest. Currently unused.
-/// </summary>
+/// <summary>A developer can replace a quest by entering the id of another quest. Currently unused.</summary>
 public sealed class QuestDebugItem : Component
 {
     public TextField inputField = null!;
@@ -31,15 +29,16 @@ public sealed class QuestDebugItem : Component
     public void SetFields(int id, int trackedStat)
     {
         inputField.Text = $"{id}";
-        var texts = QuestsService.instance.localQuestData.allLocalQuestData.Find(row => row.questID == id);
-        descriptionText.Text = $"({trackedStat}) {texts?.questDescription}";
+        var localQuest = QuestsService.instance.localQuestData.allLocalQuestData.Find(row => row.questID == id);
+        descriptionText.Text = $"({trackedStat}) {localQuest?.questDescription}";
     }
 
     public void OnEndEdit()
     {
         _ = int.TryParse(inputField.Text, out var id);
         if (id != curID && id >= questIDRange.X && id <= questIDRange.Y
-            && QuestsService.instance.localQuestData.allPlayfabQuestData.Find(row => row.questID == id) is { } newQuest)
+            && QuestsService.instance.localQuestData.allPlayfabQuestData
+                .Find(row => row.questID == id) is { } newQuest)
         {
             (curID, edited, quest) = (id, true, newQuest);
             SetFields(curID, newQuest.trackedStat);

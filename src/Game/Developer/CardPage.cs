@@ -10,7 +10,7 @@ namespace Korvu.Game.Developer;
 /// </summary>
 sealed class CardPage
 {
-    /// <summary>Far away from all other objects in the scene.</summary>
+    // Far away from all other objects, so that the camera shows only the page.
     static readonly Vector3 PagePosition = new(0, 5000, 0);
 
     readonly MatchEnvironment environment = new();
@@ -50,28 +50,28 @@ sealed class CardPage
 
     public Task AddBoardCard(UI_CardData card, bool isGold, OverrideFrame frame, SKPoint center, float width)
     {
-        var view = AddCard<CardRenderBoard>(CardTemplates.Board(CardQuality.High), center, width);
-        view.SetOverrideFrame(frame);
-        var rendering = view.RenderCard(new CardID(card.Card.currentId.id, isGold));
+        var cardView = AddCard<CardRenderBoard>(CardTemplates.Board(CardQuality.High), center, width);
+        cardView.SetOverrideFrame(frame);
+        var renderTask = cardView.RenderCard(new CardID(card.Card.currentId.id, isGold));
         var runtimeCard = new RuntimeCard(environment) { cardId = card.Card.currentId };
         runtimeCard.SetUp(runtimeCard.definition.stats, runtimeCard.definition.keywords);
-        view.UpdateTriggers(runtimeCard.GetTriggersIds());
-        view.UpdatePassives(runtimeCard.GetPassivesIds().ConvertAll(id => (CardPassivesEnum)id));
-        return rendering;
+        cardView.UpdateTriggers(runtimeCard.GetTriggersIds());
+        cardView.UpdatePassives(runtimeCard.GetPassivesIds().ConvertAll(id => (CardPassivesEnum)id));
+        return renderTask;
     }
 
     public void Save(string file)
     {
         camera.Render();
-        using var picture = Picture.ReadPixels();
-        picture.SavePng(file);
+        using var bitmap = Picture.ReadPixels();
+        bitmap.SavePng(file);
     }
 
     T AddCard<T>(Template template, SKPoint center, float width) where T : CardRender
     {
-        var view = template.Instantiate<T>(canvas.Object);
-        view.Object.LocalPosition = new(center.X - Picture.Width / 2f, Picture.Height / 2f - center.Y, 0);
-        view.Object.LocalScale = new(width);
-        return view;
+        var cardView = template.Instantiate<T>(canvas.Object);
+        cardView.Object.LocalPosition = new(center.X - Picture.Width / 2f, Picture.Height / 2f - center.Y, 0);
+        cardView.Object.LocalScale = new(width);
+        return cardView;
     }
 }

@@ -5,9 +5,8 @@ using Korvu.Records.Content;
 namespace Korvu.Game.Developer;
 
 /// <summary>
-/// `card-pages FOLDER` saves pictures of all cards, ten to a page, as they look in the hand and on the board.
-/// `card-pages FOLDER 582 590` saves only the cards with the ids from 582 to 590. `card-pages` opens a window in which
-/// the user chooses cards.
+/// `card-pages FOLDER 582 590` saves pictures of the cards 582 to 590. Without numbers, it saves all cards. Without a
+/// folder, it opens a window in which the user chooses cards.
 /// </summary>
 public static class CardPagesCommand
 {
@@ -19,7 +18,7 @@ public static class CardPagesCommand
         SimulatedPlayer.SignIn();
 
         using var window = new GameWindow(world, "Cards");
-        if (options is not [var folder, .. var range])
+        if (options is not [var folder, .. var idRange])
         {
             var canvas = new SceneObject("Menu").Add<Canvas>(canvas => canvas.Mode = CanvasMode.Overlay);
             canvas.Object.Add<CanvasScaler>();
@@ -28,16 +27,16 @@ public static class CardPagesCommand
             return 0;
         }
         world.Screen.TargetFrameRate = 0;
-        var saving = SaveAll(folder, range);
+        var saving = SaveCards(folder, idRange);
         while (!saving.IsCompleted)
             window.RunFrame(1 / 60f);
         saving.GetAwaiter().GetResult();
         return 0;
     }
 
-    static async Task SaveAll(string folder, string[] range)
+    static async Task SaveCards(string folder, string[] idRange)
     {
-        var (firstId, lastId) = range.Length > 0 ? (int.Parse(range[0]), int.Parse(range[^1]))
+        var (firstId, lastId) = idRange.Length > 0 ? (int.Parse(idRange[0]), int.Parse(idRange[^1]))
             : (0, GameTables.Shipped.CardCatalogue.Max(card => card.currentId));
         foreach (var isGold in new[] { false, true })
         {
@@ -50,13 +49,13 @@ public static class CardPagesCommand
             await SavePages($"Board{(isGold ? " gold" : "")}", isOnBoard: true, isGold);
         }
 
-        async Task SavePages(string name, bool isOnBoard, bool isGold)
+        async Task SavePages(string subfolder, bool isOnBoard, bool isGold)
         {
-            Console.WriteLine(name);
-            var generator = new SceneObject(name)
+            Console.WriteLine(subfolder);
+            var generator = new SceneObject(subfolder)
                 .Add<CardRenderDebug>(newGenerator =>
                     (newGenerator.boardCard, newGenerator.goldCard) = (isOnBoard, isGold));
-            await generator.Generate(firstId, lastId, CardRenderDebugType.Multi, Path.Combine(folder, name));
+            await generator.Generate(firstId, lastId, CardRenderDebugType.Multi, Path.Combine(folder, subfolder));
             generator.Object.Destroy();
         }
     }

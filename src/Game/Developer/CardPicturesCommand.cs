@@ -17,11 +17,11 @@ static class CardPicturesCommand
     public static int Run(string folder, string[] cardIds)
     {
         Directory.CreateDirectory(folder);
-        return cardIds.Length == 0 ? RenderInProcesses(folder) : RenderCards(folder, [.. cardIds.Select(int.Parse)]);
+        return cardIds.Length == 0 ? RenderAllCards(folder) : RenderCards(folder, [.. cardIds.Select(int.Parse)]);
     }
 
-    /// <summary>Rendering uses one core per process, so several processes share the cards.</summary>
-    static int RenderInProcesses(string folder)
+    /// <summary>Uses several processes, because each can only render on one core.</summary>
+    static int RenderAllCards(string folder)
     {
         var cardGroups = Records.Content.GameTables.Shipped.CardPictures.Keys.Select(static (id, index) => (id, index))
             .GroupBy(static card => card.index % ProcessCount);
@@ -32,36 +32,37 @@ static class CardPicturesCommand
             process.WaitForExit();
         return processes.Max(static process => process.ExitCode);
 
-        // `dotnet` needs the path of the program as its first argument.
+        // If `dotnet` runs the game, the first argument has to be the path of the game.
         static string[] GetDotnetArguments() =>
             Path.GetFileNameWithoutExtension(System.Environment.ProcessPath) == "dotnet"
             ? [typeof(CardPicturesCommand).Assembly.Location] : [];
     }
 
-    static int RenderCards(string folder, HashSet<int> ids)
+    static int RenderCards(string folder, HashSet<int> requestedIds)
     {
         using var world = new World();
         using var window = new GameWindow(world, "Card Pictures", 320, 180);
+        // Starts the services, such as CardService.
         _ = new ExhibitRoom(world);
         foreach (var catalogCard in CardService.instance.catalogCards.allCatalogDataList)
         {
             var cardId = catalogCard.card.currentId;
-            if (catalogCard.id.isGold || !ids.Contains(cardId.id))
+            if (catalogCard.id.isGold || !requestedIds.Contains(cardId.id))
                 continue;
-            var painting = CardArtist.Paint(CardService.instance.GetRequiredUICardData(cardId));
-            while (!painting.IsCompleted)
+            var paintTask = CardArtist.Paint(CardService.instance.GetRequiredUICardData(cardId));
+            while (!paintTask.IsCompleted)
                 window.RunFrame(1 / 60f);
-            var (figure, background) = painting.GetAwaiter().GetResult();
-            Save(figure, $"{cardId.id}.webp");
-            Save(background, $"{cardId.id}-behind.webp");
+            var (figure, background) = paintTask.GetAwaiter().GetResult();
+            SaveAndDispose(figure, $"{cardId.id}.webp");
+            SaveAndDispose(background, $"{cardId.id}-behind.webp");
             Textures.UnloadUnused();
         }
         return 0;
 
-        void Save(SKImage picture, string name)
+        void SaveAndDispose(SKImage picture, string fileName)
         {
             using var data = picture.Encode(SKEncodedImageFormat.Webp, WebpQuality);
-            File.WriteAllBytes(Path.Combine(folder, name), data.ToArray());
+            File.WriteAllBytes(Path.Combine(folder, fileName), data.ToArray());
             picture.Dispose();
         }
     }

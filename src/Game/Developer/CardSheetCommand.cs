@@ -26,7 +26,7 @@ static class CardSheetCommand
         var (width, height, scale) = kind switch
         {
             "board" => (BoardFaceLayout.Width, BoardFaceLayout.Height, 0.6f),
-            "shelf" => (ShortFace.Width, ShortFace.Height, 0.46f),
+            "shelf" => (CompactFace.Width, CompactFace.Height, 0.46f),
             _ => (HandFaceLayout.Width, HandFaceLayout.Height, 0.6f),
         };
         var rowCount = (cards.Count + ColumnCount - 1) / ColumnCount;
@@ -56,7 +56,7 @@ static class CardSheetCommand
                 BoardFace.Paint(canvas, face);
                 break;
             case "shelf":
-                new ShortFace(face, card.ManaCost, card.Attack, card.Life).Paint(canvas);
+                new CompactFace(face, card.ManaCost, card.Attack, card.Life).Paint(canvas);
                 break;
             default:
                 HandFace.Paint(canvas, face);

@@ -2,7 +2,6 @@ using Korvu.Records.Content;
 
 namespace Korvu.Game.Developer;
 
-/// <summary>The command `check-content` lists the faults in the tables and texts.</summary>
 public static class CheckContentCommand
 {
     public static int Run()

@@ -1,6 +1,5 @@
 namespace Korvu.Game.Developer;
 
-/// <summary>Lists the commands of the program.</summary>
 static class HelpCommand
 {
     public static int Run()

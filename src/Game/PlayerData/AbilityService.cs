@@ -2,7 +2,7 @@ using Korvu.Records.Content;
 
 namespace Korvu.Game.PlayerData;
 
-/// <summary>All powers. A power is an ability that the player's creature can use in a match.</summary>
+/// <summary>The powers that a Korvu can use in a match.</summary>
 public sealed class AbilityService : IServiceStandard
 {
     public static AbilityService instance = null!;
@@ -12,7 +12,7 @@ public sealed class AbilityService : IServiceStandard
 
     public readonly OrganizedKorvuPowers allKorvuPowers = new();
 
-    /// <summary>The player owns all powers.</summary>
+    /// <summary>Every player owns all powers.</summary>
     public OrganizedKorvuPowers allOwnedKorvuPowers => allKorvuPowers;
 
     public void InitEssentials()
@@ -21,13 +21,13 @@ public sealed class AbilityService : IServiceStandard
         allKorvuPowers.SetData(allKorvuAbilities.playfabData.ConvertAll(power => new FullKorvuPowerItem
         {
             playfabData = power,
-            localData = allKorvuAbilities.allLocalAbilities.Find(local => local.id == power.korvuPowerID),
+            localData = allKorvuAbilities.allLocalAbilities.Find(data => data.id == power.korvuPowerID),
         }));
     }
 
     public void InitFinal() { }
 
-    /// <summary>Returns an empty power if there is none with this id.</summary>
+    /// <summary>Returns an empty power if the id is unknown.</summary>
     public FullKorvuPowerItem GetKorvPowerData(int korvPowerID)
     {
         if (allKorvuPowers.allKorvuPowers.Find(power => power.localData?.id == korvPowerID) is { } found)
@@ -36,14 +36,13 @@ public sealed class AbilityService : IServiceStandard
         return new FullKorvuPowerItem();
     }
 
-    /// <summary>Creates the power for a match.</summary>
     public RuntimePower CreateRuntimePower(int powerID) => new(powerID, GetKorvPowerData(powerID));
 
-    /// <summary>The powers that a creature gets from its traits, in the order of the traits.</summary>
+    /// <summary>Returns the powers that belong to these trait ids, in the order of the ids.</summary>
     public List<FullKorvuPowerItem> GetKorvuPowersFiltered(List<int> korvuAttData) =>
     [
         .. korvuAttData
-            .Select(trait => allKorvuPowerTraits.allTraits.Find(row => row.traits.Contains(trait)))
+            .Select(traitId => allKorvuPowerTraits.allTraits.Find(row => row.traits.Contains(traitId)))
             .Select(row => row is null ? null : allKorvuPowers.korvuPowersByID.GetValueOrDefault(row.id))
             .OfType<FullKorvuPowerItem>()
             .Distinct(),

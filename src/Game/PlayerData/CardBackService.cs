@@ -6,7 +6,7 @@ namespace Korvu.Game.PlayerData;
 /// <summary>The card backs that the player owns, including the free ones.</summary>
 public sealed class CardBackService : IServiceStandard
 {
-    /// <summary>Stands for a random card back, which is chosen for each match.</summary>
+    /// <summary>With this id, a random card back is chosen for each match.</summary>
     public const int RANDOM_CARDBACK_ID = 12;
 
     public const int TORVIKSFAVOUR_CARDBACK_ID = 13;
@@ -15,7 +15,7 @@ public sealed class CardBackService : IServiceStandard
 
     public SO_CardBacks_GSImported localCardBackData = GameTables.Shipped.CardBacks;
 
-    /// <summary>Raised when the inventory or the list of free card backs has been updated.</summary>
+    /// <summary>Raise this after a change of the inventory or of the free card backs.</summary>
     public Action? OnCardBackDataUpdated;
 
     public OrganizedOwnedCardBackData allOwnedCardBackData { get; private set; } = new();
@@ -58,7 +58,8 @@ public sealed class CardBackService : IServiceStandard
 
     public int GetRandomOwnedCardBack()
     {
-        var backs = allOwnedCardBackData.allCardBacksByList.FindAll(back => back.cardBackID != RANDOM_CARDBACK_ID);
-        return backs.Count > 0 ? backs[Random.Shared.Next(backs.Count)].cardBackID : 0;
+        var cardBacks =
+            allOwnedCardBackData.allCardBacksByList.FindAll(cardBack => cardBack.cardBackID != RANDOM_CARDBACK_ID);
+        return cardBacks.Count > 0 ? cardBacks[Random.Shared.Next(cardBacks.Count)].cardBackID : 0;
     }
 }

@@ -7,10 +7,9 @@ public sealed class CardPackService : IServiceStandard
 
     public readonly OrganizedOwnedCardPackData allOwnedCardPackData = new();
 
-    /// <summary>Raised when the player's packs may have changed.</summary>
+    /// <summary>Must be raised whenever the player's packs may have changed.</summary>
     public Action? OnCardPackDataUpdated;
 
-    /// <summary>The number of unopened packs.</summary>
     public int Count => allOwnedCardPackData.allPackByItemID.Values.Sum(static pack => pack.inventoryItem.Count);
 
     public void InitEssentials()

@@ -3,48 +3,37 @@ using Quorvell.Data;
 
 namespace Korvu.Game.PlayerData;
 
-// The player's decks.
 public sealed partial class CardService : IDeckOwner
 {
     public const string PlayerPrefsUserDeckIDKey = "UserDeckID";
 
-    /// <summary>The value of <see cref="currentUserDeckID"/> if no deck is selected.</summary>
-    const int NoDeck = -1;
+    const int NoDeckID = -1;
 
-    /// <summary>
-    /// Cards without a priority in the table get a random one. It is at least this number, so that they come last.
-    /// </summary>
+    /// <summary>Greater than all priorities in the table, so that cards without a priority come last.</summary>
     const int MinRandomPriority = 31;
 
     public List<Deck> userDecks = [];
     public int currentUserDeckID;
 
-    /// <summary>The player's decks on the server, as this device last read or saved them.</summary>
-    UserDecksOwnedData storedDecks = new();
-
-    /// <summary>A copy of <see cref="userDecks"/> without the player's unsaved changes.</summary>
-    List<PlayfabDeck> unchangedDecks = [];
-
-    Task lastSave = Task.CompletedTask;
+    UserDecksOwnedData lastKnownServerDecks = new();
+    List<PlayfabDeck> uneditedUserDecks = [];
+    Task lastSaveTask = Task.CompletedTask;
 
     public List<Deck> PlayerDecks => userDecks;
 
     public List<Deck> ValidPlayerDecks => userDecks.FindAll(deck => deck.IsValid(this));
 
-    /// <summary>
-    /// The selected deck. If it cannot be played, another deck is selected. If none can be played, the first one is
-    /// filled up and selected. Null if the player has no decks.
-    /// </summary>
+    /// <summary>Selects another deck if the selected one is not valid. Null if the player has no decks.</summary>
     public Deck? CurrentPlayerDeck
     {
         get
         {
-            if (GetCurrentPlayerDeckInternal() is { } selected)
-                return selected;
-            if (userDecks.Find(deck => deck.IsValid(this)) is { } playable)
+            if (GetCurrentPlayerDeckInternal() is { } selectedDeck)
+                return selectedDeck;
+            if (userDecks.Find(deck => deck.IsValid(this)) is { } validDeck)
             {
-                SetPlayerDeck(playable);
-                return playable;
+                SetPlayerDeck(validDeck);
+                return validDeck;
             }
             if (userDecks.FirstOrDefault() is not { } firstDeck)
                 return null;
@@ -64,21 +53,19 @@ public sealed partial class CardService : IDeckOwner
 
     public void SetPlayerDeck(int deckID)
     {
-        if (ValidPlayerDecks.Find(deck => deck.id == deckID) is { } found)
-            SetPlayerDeck(found);
+        if (ValidPlayerDecks.Find(deck => deck.id == deckID) is { } validDeck)
+            SetPlayerDeck(validDeck);
     }
 
     public int GetNumOfKorvuDecks(int korvuID) => userDecks.Count(deck => deck.kavomariID == korvuID);
 
-    /// <summary>Returns the lowest id that no deck has, neither a saved one nor one of the given decks.</summary>
     public int GetNewDeckID(List<Deck>? localDeckbuildingDecks = null)
     {
         var usedIDs = userDecks.Concat(localDeckbuildingDecks ?? []).Select(deck => deck.id)
-            .Concat(storedDecks.allOwnedDecks.Select(deck => deck.DeckID)).ToHashSet();
+            .Concat(lastKnownServerDecks.allOwnedDecks.Select(deck => deck.DeckID)).ToHashSet();
         return Enumerable.Range(1, int.MaxValue).First(id => !usedIDs.Contains(id));
     }
 
-    /// <summary>Creates a deck that is not saved yet.</summary>
     public Deck CreateNewDeck(int korvuID, bool addCards)
     {
         var id = GetNewDeckID();
@@ -93,23 +80,22 @@ public sealed partial class CardService : IDeckOwner
 
     public Task<bool> AddNewDeckToData(Deck deck) => SaveDecks([.. userDecks, deck]);
 
-    /// <summary>Saves the player's decks. <see cref="userDecks"/> changes when the server has confirmed them.</summary>
     public Task<bool> UpdateDecksOwnedData(List<Deck> newDecks) => SaveDecks(newDecks);
 
-    /// <summary>Removes a creature's decks from this device. The server has already deleted them.</summary>
+    /// <summary>Call this after the server has deleted the decks of the Korvu.</summary>
     public void RemoveKorvuDecks(int korvuID)
     {
         userDecks.RemoveAll(deck => deck.kavomariID == korvuID);
-        unchangedDecks.RemoveAll(deck => deck.kavomariID == korvuID);
-        storedDecks.allOwnedDecks.RemoveAll(deck => deck.kavomariID == korvuID);
+        uneditedUserDecks.RemoveAll(deck => deck.kavomariID == korvuID);
+        lastKnownServerDecks.allOwnedDecks.RemoveAll(deck => deck.kavomariID == korvuID);
         if (GetCurrentPlayerDeckInternal() is null)
-            currentUserDeckID = NoDeck;
+            currentUserDeckID = NoDeckID;
     }
 
-    /// <summary>Removes cards from the player's decks if the game no longer has them.</summary>
+    /// <summary>Removes cards from the player's decks if these cards no longer exist.</summary>
     public async Task VerifyCardsInPlayerDecks()
     {
-        // Until the cards of the game are loaded, all cards in the decks would seem to be missing.
+        // Before the catalog is loaded, no card seems to exist.
         if (catalogCards.allCatalogDataList.Count == 0)
             return;
         var removedCount = userDecks.Sum(deck => deck.cards.RemoveAll(entry => GetCard(entry.id) is null));
@@ -117,7 +103,7 @@ public sealed partial class CardService : IDeckOwner
             await SaveDecks([.. userDecks]);
     }
 
-    /// <summary>Chooses cards for the free places of a deck. Returns null if the deck is full.</summary>
+    /// <summary>Returns null if the deck is already full.</summary>
     public List<Card>? GetPrioritisedCardsToFillDeck(Deck deck) =>
         deck.GetNumCards() is var count && count < DeckSize
         ? GetPrioritisedCardsToAddToDeck(DeckSize - count, deck) : null;
@@ -125,7 +111,7 @@ public sealed partial class CardService : IDeckOwner
     List<Card> GetPrioritisedCardsToAddToDeck(int numCardsToAdd, Deck deck)
     {
         var korvu = KorvuService.instance.GetFullKorvuItemFromInventory(deck.kavomariID)?.playfabData;
-        var randomPriorities = new Dictionary<int, int>();
+        var randomPrioritiesByCardID = new Dictionary<int, int>();
         return
         [
             .. inventoryCards.allInventoryDataList
@@ -133,96 +119,97 @@ public sealed partial class CardService : IDeckOwner
                     || ownedCard.catalogCard.card.cardSetID is var setID
                         && (korvu.kavomariAttributes.Contains(setID) || korvu.diciplineID == setID))
                 .SelectMany(ownedCard => GetAddableCopies(ownedCard, deck))
-                .OrderBy(copies => GetCardPriority(copies.id.id, randomPriorities))
-                .SelectMany(copies => Enumerable.Repeat(GetCard(copies.id)!, copies.amount))
+                .OrderBy(entry => GetCardPriority(entry.id.id, randomPrioritiesByCardID))
+                .SelectMany(entry => Enumerable.Repeat(GetCard(entry.id)!, entry.amount))
                 .Take(numCardsToAdd),
         ];
     }
 
-    /// <summary>Returns the copies of a card that can still be added to the deck. Gold copies come first.</summary>
     static IEnumerable<DeckEntry> GetAddableCopies(FullInventoryCard ownedCard, Deck deck)
     {
         var ownedCopies = ownedCard.playfabInventoryCardData!;
-        var (standard, gold) = (new CardID(ownedCopies.itemId, false), new CardID(ownedCopies.itemId, true));
-        var standardInDeck = CountInDeck(standard, ownedCopies.countStandard);
-        var goldInDeck = CountInDeck(gold, ownedCopies.countGold);
+        var standardID = new CardID(ownedCopies.itemId, _isGold: false);
+        var goldID = new CardID(ownedCopies.itemId, _isGold: true);
+        var standardCountInDeck = CountInDeckIfOwned(standardID, ownedCopies.countStandard);
+        var goldCountInDeck = CountInDeckIfOwned(goldID, ownedCopies.countGold);
         var addableCount =
             Math.Min(ownedCard.catalogCard.card.maxCopies, ownedCopies.countStandard + ownedCopies.countGold)
-            - standardInDeck - goldInDeck;
-        var addableGold = Math.Min(addableCount, ownedCopies.countGold - goldInDeck);
-        if (addableGold > 0)
+            - standardCountInDeck - goldCountInDeck;
+        var addableGoldCount = Math.Min(addableCount, ownedCopies.countGold - goldCountInDeck);
+        if (addableGoldCount > 0)
         {
-            addableCount -= addableGold;
-            yield return new DeckEntry(gold, addableGold);
+            addableCount -= addableGoldCount;
+            yield return new DeckEntry(goldID, addableGoldCount);
         }
-        var addableStandard = Math.Min(addableCount, ownedCopies.countStandard - standardInDeck);
-        if (addableStandard > 0)
-            yield return new DeckEntry(standard, addableStandard);
+        var addableStandardCount = Math.Min(addableCount, ownedCopies.countStandard - standardCountInDeck);
+        if (addableStandardCount > 0)
+            yield return new DeckEntry(standardID, addableStandardCount);
 
-        int CountInDeck(CardID id, int ownedCount) =>
+        int CountInDeckIfOwned(CardID id, int ownedCount) =>
             ownedCount > 0 ? deck.cards.Find(entry => entry.id == id)?.amount ?? 0 : 0;
     }
 
-    int GetCardPriority(int cardID, Dictionary<int, int> randomPriorities)
+    int GetCardPriority(int cardID, Dictionary<int, int> randomPrioritiesByCardID)
     {
         if (m_cardPriorities.cardPriorities.ElementAtOrDefault(cardID) is not 0 and var tablePriority)
             return tablePriority;
-        // Standard and gold copies of a card share a random priority, so that they stay together.
-        if (!randomPriorities.TryGetValue(cardID, out var randomPriority))
-            randomPriorities[cardID] = randomPriority = Random.Shared.Next(MinRandomPriority,
+        // Standard and gold copies of a card must have the same priority to stay together.
+        if (!randomPrioritiesByCardID.TryGetValue(cardID, out var randomPriority))
+            randomPrioritiesByCardID[cardID] = randomPriority = Random.Shared.Next(MinRandomPriority,
                 Math.Max(MinRandomPriority + 1, catalogCards.allCatalogDataList.Count));
         return randomPriority;
     }
 
     Deck? GetCurrentPlayerDeckInternal() => userDecks.Find(deck => deck.id == currentUserDeckID && deck.IsValid(this));
 
-    /// <summary>
-    /// Saves the player's decks when earlier saves are complete. Decks that another device has added are kept.
-    /// </summary>
     Task<bool> SaveDecks(List<Deck> decks)
     {
-        var original = unchangedDecks;
-        var save = Save(lastSave);
-        lastSave = save;
-        return save;
+        var originalDecks = uneditedUserDecks;
+        var saveTask = SaveAfter(lastSaveTask);
+        lastSaveTask = saveTask;
+        return saveTask;
 
-        async Task<bool> Save(Task previousSave)
+        async Task<bool> SaveAfter(Task previousSaveTask)
         {
-            await previousSave.ConfigureAwait(
+            await previousSaveTask.ConfigureAwait(
                 ConfigureAwaitOptions.SuppressThrowing | ConfigureAwaitOptions.ContinueOnCapturedContext);
-            var edited = decks.ConvertAll(CopyFromDeck);
+            var editedDecks = decks.ConvertAll(CopyFromDeck);
             while (true)
             {
-                var records = DeckMerge.Merge(original, edited, storedDecks.allOwnedDecks);
-                // A new deck gets another id if a deck from another device has already taken its id.
-                foreach (var (deck, record) in decks.Zip(edited))
-                    deck.id = record.DeckID;
-                var reply = await ServerService.User.UserPlayerData.UpdateDecksOwnedData(records,
-                    storedDecks.SaveVersion);
+                var mergedDecks = DeckMerge.Merge(originalDecks, editedDecks, lastKnownServerDecks.allOwnedDecks);
+                // Merging may have changed the ids of new decks.
+                foreach (var (deck, editedDeck) in decks.Zip(editedDecks))
+                    deck.id = editedDeck.DeckID;
+                var reply = await ServerService.User.UserPlayerData.UpdateDecksOwnedData(mergedDecks,
+                    lastKnownServerDecks.SaveVersion);
                 if (reply is { results: ResultsType.Success })
                 {
-                    SetDecks(new() { SaveVersion = storedDecks.SaveVersion + 1, allOwnedDecks = records });
+                    SetDecks(new()
+                    {
+                        SaveVersion = lastKnownServerDecks.SaveVersion + 1,
+                        allOwnedDecks = mergedDecks,
+                    });
                     return true;
                 }
-                // The server refuses the decks if another device has changed them, and replies with the newer decks.
+                // If another device has saved newer decks, the reply contains them.
                 if (reply is not { returningData.Length: > 0 }
-                    || ServerFunction.Parse<UserDecksOwnedData>(reply.returningData) is not { } newerDecks)
+                    || ServerFunction.Parse<UserDecksOwnedData>(reply.returningData) is not { } newerServerDecks)
                     return false;
-                SetDecks(newerDecks);
+                SetDecks(newerServerDecks);
             }
         }
     }
 
-    void SetDecks(UserDecksOwnedData stored)
+    void SetDecks(UserDecksOwnedData serverDecks)
     {
-        ServerService.User.UserPlayerData.userDecksOwnedData = storedDecks = stored;
+        ServerService.User.UserPlayerData.userDecksOwnedData = lastKnownServerDecks = serverDecks;
         userDecks =
         [
-            .. stored.allOwnedDecks
+            .. serverDecks.allOwnedDecks
                 .Where(deck => KorvuService.instance.GetFullKorvuItemFromInventory(deck.kavomariID) is not null)
                 .Select(deck => new Deck(deck, this)),
         ];
-        unchangedDecks = userDecks.ConvertAll(CopyFromDeck);
+        uneditedUserDecks = userDecks.ConvertAll(CopyFromDeck);
     }
 
     static PlayfabDeck CopyFromDeck(Deck deck) => new()
@@ -241,11 +228,11 @@ public sealed partial class CardService : IDeckOwner
     async Task VerifyAndSetDecks()
     {
         await VerifyCardsInPlayerDecks();
-        // The player's first deck is missing if the server could not save it.
+        // The player has no deck if the server failed to save the first one.
         if (userDecks.Count == 0
             && ServerService.User.UserPlayerData.userKorvuSlotsData.allActiveSlots.Find(HasCompleteKorvu) is { } slot)
             await AddNewDeckToData(CreateNewDeck(slot.korvuID, addCards: true));
-        SetPlayerDeck(KeyedPlayerPrefs.Instance.ReadKeyedInt(PlayerPrefsUserDeckIDKey, NoDeck));
+        SetPlayerDeck(KeyedPlayerPrefs.Instance.ReadKeyedInt(PlayerPrefsUserDeckIDKey, NoDeckID));
 
         static bool HasCompleteKorvu(KorvuSlotsPlayfabData.ActiveSlotData slot) =>
             KorvuService.instance.GetFullKorvuItemFromInventory(slot.korvuID)

@@ -2,9 +2,7 @@ using Korvu.Records.Content;
 
 namespace Korvu.Game.PlayerData;
 
-/// <summary>
-/// All cards of the game, and the player's collection. Both are rebuilt when new data arrives from the server.
-/// </summary>
+/// <summary>All cards of the game, and the player's cards and decks.</summary>
 public sealed partial class CardService : Component, IServiceStandard
 {
     public static CardService instance = null!;
@@ -34,8 +32,8 @@ public sealed partial class CardService : Component, IServiceStandard
 
     public Card? GetCard(CardID cardID)
     {
-        if (catalogCards.GetFullCatalogCard(cardID) is { } found)
-            return found.card;
+        if (catalogCards.GetFullCatalogCard(cardID) is { } catalogCard)
+            return catalogCard.card;
         Log.Warning($"ERROR: Card with ID {cardID.id} and is gold: {cardID.isGold} can not be found");
         return null;
     }
@@ -49,7 +47,7 @@ public sealed partial class CardService : Component, IServiceStandard
 
     public string? GetCardInstanceID(int cardID) => GetInventoryCard(cardID)?.playfabInventoryCardData!.itemInstanceId;
 
-    /// <summary>Returns the id of the card that the player owns under this instance id, or -1.</summary>
+    /// <summary>Returns -1 if the player owns no card with this instance id.</summary>
     public int GetCardID(string instanceID) =>
         inventoryCards.allInventoryInstanceDictionary.TryGetValue(instanceID, out var ownedCard)
         ? ownedCard.catalogCard.localCardData.currentID : -1;
@@ -58,12 +56,13 @@ public sealed partial class CardService : Component, IServiceStandard
         GetInventoryCard(cardID.id)?.playfabInventoryCardData is not { } ownedCopies ? 0
         : cardID.isGold ? ownedCopies.countGold : ownedCopies.countStandard;
 
-    /// <summary>Returns all cards of the game, with the number of copies that the player owns.</summary>
+    /// <summary>Includes the cards that the player does not own.</summary>
     public List<FullInventoryCard> GetCatalogCardsAsInventoryCards() =>
-        catalogCards.allCatalogDataList.ConvertAll(entry =>
+        catalogCards.allCatalogDataList.ConvertAll(catalogCard =>
         {
-            var ownedCopies = GetInventoryCard(entry.id.id)?.playfabInventoryCardData;
-            return new FullInventoryCard(ownedCopies is null ? null : new PlayFabInventoryCardData(ownedCopies), entry);
+            var ownedCopies = GetInventoryCard(catalogCard.id.id)?.playfabInventoryCardData;
+            return new FullInventoryCard(
+                ownedCopies is null ? null : new PlayFabInventoryCardData(ownedCopies), catalogCard);
         });
 
     public void AddCardToInventory(PlayFabInventoryCardData newCard) => inventoryCards.AddCards([newCard]);
@@ -72,9 +71,8 @@ public sealed partial class CardService : Component, IServiceStandard
 
     public CardSet? GetCardSet(int cardSetID) => m_cardSets.allCardSets.Find(set => set.currentId == cardSetID);
 
-    /// <summary>Returns the rarity of a card, which is the same for standard and gold copies.</summary>
     public CardRarity? GetCardRarity(int cardID) =>
-        GetCard(new CardID(cardID, false)) is { } card
+        GetCard(new CardID(cardID, _isGold: false)) is { } card
             ? m_cardRarities.allCardRarities.Find(rarity => rarity.currentId == card.cardRarityID)
             : null;
 
@@ -99,32 +97,29 @@ public sealed partial class CardService : Component, IServiceStandard
             BodyText = card.bodyText,
             ImageString = card.cardImage,
             backgroundString = card.cardBackGround,
-            Attack = GetStat(CardStatsEnum.Attack),
-            Life = GetStat(CardStatsEnum.Life),
+            Attack = GetOriginalStat(CardStatsEnum.Attack),
+            Life = GetOriginalStat(CardStatsEnum.Life),
             Keywords = [.. card.keywords
-                .Select(entry => m_cardPassives.keywords.Find(keyword => keyword.currentId == entry.passiveId))
+                .Select(cardKeyword =>
+                    m_cardPassives.keywords.Find(keyword => keyword.currentId == cardKeyword.passiveId))
                 .OfType<Passive>()],
         };
 
-        int GetStat(CardStatsEnum kind)
+        int GetOriginalStat(CardStatsEnum statType)
         {
-            var id = m_cardStats.definitionStats.Find(stat => stat.cardStatType == kind)?.currentId;
-            return card.stats.Find(stat => stat.statId == id)?.originalValue ?? 0;
+            var statId = m_cardStats.definitionStats.Find(stat => stat.cardStatType == statType)?.currentId;
+            return card.stats.Find(stat => stat.statId == statId)?.originalValue ?? 0;
         }
     }
 
-    /// <summary>Like <see cref="GetUICardData"/>, but throws an exception if the card does not exist.</summary>
     internal UI_CardData GetRequiredUICardData(CardID cardID) =>
         GetUICardData(cardID) ?? throw new KeyNotFoundException($"There is no card {cardID.id} to show.");
 
-    /// <summary>
-    /// Combines the player's copies of a card with the card itself. Logs a warning and returns null if the game has no
-    /// such card.
-    /// </summary>
+    /// <summary>Returns null if the game has no such card.</summary>
     internal FullInventoryCard? CreateInventoryCard(PlayFabInventoryCardData ownedCopies)
     {
-        if (catalogCards.GetFullCatalogCard(new CardID(ownedCopies.itemId, false)) is { } card)
-            return new FullInventoryCard(ownedCopies, card);
+        if (catalogCards.GetFullCatalogCard(new CardID(ownedCopies.itemId, _isGold: false)) is { } catalogCard)
+            return new FullInventoryCard(ownedCopies, catalogCard);
         Log.Warning($" Card not found in Catalog: {ownedCopies.itemId}");
         return null;
     }
@@ -138,22 +133,23 @@ public sealed partial class CardService : Component, IServiceStandard
 
     void CreatePlayfabCatalogCardData()
     {
-        var localCards = new Dictionary<int, LocalCardData>();
-        foreach (var row in m_cardData.localCards)
-            localCards.TryAdd(row.currentID, row);
-        var entries = new List<FullCatalogCard>();
-        foreach (var row in ServerService.User.UserContentTitleData.playfabCatalogCardDataList)
+        var localCardsById = new Dictionary<int, LocalCardData>();
+        foreach (var localCard in m_cardData.localCards)
+            localCardsById.TryAdd(localCard.currentID, localCard);
+        var newCatalogCards = new List<FullCatalogCard>();
+        foreach (var serverCard in ServerService.User.UserContentTitleData.playfabCatalogCardDataList)
         {
-            var local = localCards.GetValueOrDefault(row.currentId) ?? new LocalCardData();
-            var type = m_cardTypes.allCardTypes.Find(type => type.currentId == row.cardTypeId);
+            var localCard = localCardsById.GetValueOrDefault(serverCard.currentId) ?? new LocalCardData();
+            var cardType = m_cardTypes.allCardTypes.Find(type => type.currentId == serverCard.cardTypeId);
             foreach (var isGold in (ReadOnlySpan<bool>)[false, true])
             {
-                var id = new CardID(row.currentId, isGold);
-                entries.Add(new FullCatalogCard(id, new Card(row, local, type) { currentId = id }, row, local));
+                var id = new CardID(serverCard.currentId, isGold);
+                var card = new Card(serverCard, localCard, cardType) { currentId = id };
+                newCatalogCards.Add(new FullCatalogCard(id, card, serverCard, localCard));
             }
         }
         catalogCards = new OrganizedCatalogCardData();
-        catalogCards.OrganizeData(entries);
+        catalogCards.OrganizeData(newCatalogCards);
     }
 
     void CreatePlayfabInventoryCardData()

@@ -1,6 +1,6 @@
 namespace Korvu.Game.PlayerData;
 
-/// <summary>A creature of the player: its record from the server, and its appearance.</summary>
+/// <summary>One of the player's Korvu: its record from the server, and its appearance.</summary>
 public sealed class FullKorvuItem(KavomariCharacterPlayfabData playfabData, Korvu_LocalData localData)
 {
     public KavomariCharacterPlayfabData playfabData = playfabData;

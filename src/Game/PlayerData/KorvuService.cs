@@ -2,10 +2,10 @@ using Korvu.Records.Content;
 
 namespace Korvu.Game.PlayerData;
 
-/// <summary>The appearance of all creatures, and the creatures that the player owns.</summary>
+/// <summary>Knows what each Korvu looks like, and which of them the player owns.</summary>
 public sealed partial class KorvuService : Component, IServiceStandard
 {
-    const int InitialActiveSlots = 6;
+    const int BaseActiveKorvuLimit = 6;
 
     public static KorvuService instance = null!;
 
@@ -18,10 +18,9 @@ public sealed partial class KorvuService : Component, IServiceStandard
 
     public OrganizedKorvuItemData korvuInventoryItems = new();
 
-    /// <summary>The appearance of each creature, by its id.</summary>
     public readonly Dictionary<int, Korvu_LocalData> allKorvuAppearanceData = [];
 
-    /// <summary>The player's creature in the tutorial.</summary>
+    /// <summary>The player's Korvu in the tutorial.</summary>
     public Korvu_LocalData FtueKorvuData { get; set; } = new()
     {
         id = 1, fur = "Caramel", eyes = "Bright", mouth = "Grin", clothes = "Gi",
@@ -29,28 +28,25 @@ public sealed partial class KorvuService : Component, IServiceStandard
         disciplineID = (int)DisciplineEnum.Raderidaz,
     };
 
-    /// <summary>The appearance of the creature with which the player currently plays.</summary>
     public Korvu_LocalData PlayerAppearance =>
         allKorvuAppearanceData.GetValueOrDefault(CardService.instance.CurrentPlayerDeck?.kavomariID ?? 0)
         ?? FtueKorvuData;
 
     public int NumOwnedKorvus => korvuInventoryItems.allKorvuIDDictionary.Count;
 
-    /// <summary>The number of active creatures. Only these have decks and chests.</summary>
     public int NumOwnedActiveKorvus =>
         ServerService.User.UserPlayerData.userKorvuSlotsData.allActiveSlots.Count(slot => slot.korvuID != 0);
 
     public void InitEssentials()
     {
         instance = this;
-        foreach (var look in korvuImportData.korvuLocalData)
-            allKorvuAppearanceData.Add(look.id, look);
+        foreach (var appearance in korvuImportData.korvuLocalData)
+            allKorvuAppearanceData.Add(appearance.id, appearance);
         User.OnPlayfabInventoryKorvuDataSet += CreatePlayfabKorvuData;
     }
 
     public void InitFinal() { }
 
-    /// <summary>Returns null if the player does not own the creature.</summary>
     public FullKorvuItem? GetFullKorvuItemFromInventory(int korvuID) =>
         korvuInventoryItems.allKorvuIDDictionary.GetValueOrDefault(korvuID);
 
@@ -60,12 +56,11 @@ public sealed partial class KorvuService : Component, IServiceStandard
     public List<SimpleKorvuItem> GetSimpleKorvuInventoryItemList() =>
         GetFullKorvuInventoryItemList().ConvertAll(item => new SimpleKorvuItem(item));
 
-    /// <summary>Omits creatures whose discipline has not been chosen.</summary>
     public List<FullKorvuItem> GetFullKorvuInventoryItemList() =>
         [.. korvuInventoryItems.allKorvuIDDictionary.Values.Where(item => item.IsValid())
             .Select(item => new FullKorvuItem(item))];
 
-    /// <summary>Always null, because this date is not stored.</summary>
+    /// <summary>Always returns null, because unlock dates are not stored.</summary>
     public DateTime? GetUnlockDate(int korvuID) => null;
 
     public async Task<bool> UpdateKorvuName(SimpleKorvuItem item)
@@ -78,7 +73,7 @@ public sealed partial class KorvuService : Component, IServiceStandard
         return true;
     }
 
-    /// <summary>Makes a creature inactive. The player keeps it, but loses its decks and chests.</summary>
+    /// <summary>Makes a Korvu inactive. The player still owns the Korvu.</summary>
     public async Task<bool> RemoveKorvu(SimpleKorvuItem item)
     {
         if (await ServerService.User.UserPlayerData.RemoveKorvu(item) is not { results: ResultsType.Success })
@@ -93,8 +88,8 @@ public sealed partial class KorvuService : Component, IServiceStandard
 
     public KorvuAIData? GetRandomAIOpponent()
     {
-        if (aiDataList.GetAIDataList is { Length: > 0 } list)
-            return list[Random.Shared.Next(list.Length)];
+        if (aiDataList.GetAIDataList is { Length: > 0 } opponents)
+            return opponents[Random.Shared.Next(opponents.Length)];
         Log.Warning("AI Data List empty!");
         return null;
     }
@@ -103,11 +98,11 @@ public sealed partial class KorvuService : Component, IServiceStandard
 
     public int GetCardSetIDFromTrait(string trait) => FindCardSet(trait)?.currentId ?? 0;
 
-    /// <summary>Each discipline that the player's level unlocks allows one more active creature.</summary>
     public int GetMaximumActiveKorvuCount()
     {
         var level = ServerService.User.UserPlayerData.userCoreData.playerExperienceData.playerLevel;
-        return InitialActiveSlots + discipline.allDisciplines.Count(row => row.levelRequirement <= level);
+        var unlockedDisciplineCount = discipline.allDisciplines.Count(row => row.levelRequirement <= level);
+        return BaseActiveKorvuLimit + unlockedDisciplineCount;
     }
 
     public bool IsKorvuRecruitmentAvailable() =>
@@ -117,17 +112,15 @@ public sealed partial class KorvuService : Component, IServiceStandard
 
     protected override void OnDestroy() => User.OnPlayfabInventoryKorvuDataSet -= CreatePlayfabKorvuData;
 
-    CardSet? FindCardSet(string trait) => cardSets.allCardSets.Find(set => set.name == trait);
+    CardSet? FindCardSet(string traitName) => cardSets.allCardSets.Find(set => set.name == traitName);
 
     void CreatePlayfabKorvuData()
     {
+        var korvuCollection = ServerService.User.UserPlayerData.userKorvuCollectionData.Values
+            .SelectMany(korvuById => korvuById.Values);
         korvuInventoryItems = new OrganizedKorvuItemData();
-        List<FullKorvuItem> items =
-        [
-            .. ServerService.User.UserPlayerData.userKorvuCollectionData.Values.SelectMany(dataSlot => dataSlot.Values)
-                .Where(korvu => allKorvuAppearanceData.ContainsKey(korvu.kavomariID))
-                .Select(korvu => new FullKorvuItem(korvu, allKorvuAppearanceData[korvu.kavomariID])),
-        ];
-        korvuInventoryItems.OrganizeData(items);
+        korvuInventoryItems.OrganizeData([.. korvuCollection
+            .Where(korvu => allKorvuAppearanceData.ContainsKey(korvu.kavomariID))
+            .Select(korvu => new FullKorvuItem(korvu, allKorvuAppearanceData[korvu.kavomariID]))]);
     }
 }

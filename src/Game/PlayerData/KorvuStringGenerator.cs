@@ -1,11 +1,6 @@
 namespace Korvu.Game.PlayerData;
 
-/// <summary>
-/// The names and descriptions of cards, powers and related things in the current language. Placeholders in a
-/// description stand for details of an ability. For the first ability, <c>[T_1]</c> is the name of its trigger,
-/// <c>[S_1_Damage]</c> or <c>[P_1_Damage]</c> is its damage, and <c>[K_1_CardID]</c> is the name of the card to which
-/// it refers.
-/// </summary>
+/// <summary>Returns texts about cards, powers and abilities in the player's language.</summary>
 public static class KorvuStringGenerator
 {
     public static string GetLocID(string _locIdString)
@@ -20,13 +15,13 @@ public static class KorvuStringGenerator
         GetLocID($"CardNameID_{_runtimeCard?.cardId.id ?? _id}");
 
     public static string GetCardDesc(int _id, RuntimeCard? _runtimeCard = null) =>
-        ReplacePlaceholders(GetLocID($"CardDescID_{_runtimeCard?.cardId.id ?? _id}"), _id, _runtimeCard, null);
+        ReplacePlaceholders(GetLocID($"CardDescID_{_runtimeCard?.cardId.id ?? _id}"), _id, _runtimeCard, power: null);
 
     public static string GetPowerName(int _id, RuntimePower? _runtimePower = null) =>
         GetLocID($"PowerNameID_{_runtimePower?.korvuPowerID ?? _id}");
 
     public static string GetPowerDesc(int _id, RuntimePower? _runtimePower = null) =>
-        ReplacePlaceholders(GetLocID($"PowerDescID_{_runtimePower?.korvuPowerID ?? _id}"), _id, null,
+        ReplacePlaceholders(GetLocID($"PowerDescID_{_runtimePower?.korvuPowerID ?? _id}"), _id, card: null,
             _runtimePower ?? AbilityService.instance.CreateRuntimePower(_id));
 
     public static string GetCardBackName(int _id) => GetLocID($"CardBackID_{_id}");
@@ -35,7 +30,7 @@ public static class KorvuStringGenerator
 
     public static string GetPassiveDesc(int _id) => GetLocID($"PassiveDescID_{_id}");
 
-    /// <summary>Also returns the names of traits and disciplines, because these are card sets.</summary>
+    /// <summary>Traits and disciplines are also card sets.</summary>
     public static string GetCardSetName(int _id) => GetLocID($"CardSetNameID_{_id}");
 
     public static string GetCardSetDesc(int _id) => GetLocID($"CardSetDescID_{_id}");
@@ -44,12 +39,12 @@ public static class KorvuStringGenerator
 
     public static string GetEffectDesc(int _id) => GetLocID($"EffectDescID_{_id}");
 
-    /// <summary>The parameter is the name of a <see cref="TriggerTypes"/> member.</summary>
+    /// <param name="_id">The name of a <see cref="TriggerTypes"/> value.</param>
     public static string GetTriggerName(string _id) => $"<b>{GetLocID($"TriggerNameID_{_id}")}</b>";
 
     public static string GetTriggerDesc(string _id) => GetLocID($"TriggerDescID_{_id}");
 
-    /// <summary>Describes the trigger of the card's first ability, or the given trigger if there is none.</summary>
+    /// <summary>Currently unused.</summary>
     public static string GetTriggerDesc(int _id, RuntimeCard? _runtimeCard = null) =>
         GetTriggerDesc((_runtimeCard?.runtimeAbilities is [var firstAbility, ..] ? firstAbility.triggerType
             : (TriggerTypes)_id).ToString());
@@ -65,15 +60,14 @@ public static class KorvuStringGenerator
 
     public static string GetAIMasterName(string disciplineName) => GetLocID($"DisciplineSelect_{disciplineName}Master");
 
-    /// <summary>Returns the name of an ability's trigger. The first ability has the index 1.</summary>
+    /// <param name="_index">1 for the first ability.</param>
     public static string GetTriggerName(int _id, int _index, RuntimeCard? _runtimeCard, RuntimePower? _runtimePower) =>
         GetAbility(_id, _index, _runtimeCard, _runtimePower) is var (trigger, _)
         ? GetTriggerName(trigger.ToString()) : "";
 
-    /// <summary>
-    /// Returns a value of an ability, either as a number without its sign or as the name of the card, card set, card
-    /// type or passive with this id. The first ability has the index 1.
-    /// </summary>
+    /// <param name="_index">1 for the first ability.</param>
+    /// <param name="_type">The name of an <see cref="AbilityKeywords"/> value.</param>
+    /// <param name="_number">False if the value is an id. The name that belongs to the id is then returned.</param>
     public static string GetKeywordValue(int _id, int _index, string _type, bool _number, RuntimeCard? _runtimeCard,
         RuntimePower? _runtimePower)
     {
@@ -97,10 +91,14 @@ public static class KorvuStringGenerator
         };
     }
 
+    /// <summary>
+    /// Fills in the details of abilities. For example, <c>[T_1]</c> stands for the trigger of the first ability, and
+    /// <c>[S_1_Damage]</c> for its damage.
+    /// </summary>
     internal static string ReplacePlaceholders(string text, int id, RuntimeCard? card, RuntimePower? power) =>
         string.Concat(SplitString(text).Select(piece => ReplaceSubString(id, piece, card, power)));
 
-    /// <summary>Splits a text into placeholders and the parts between them. The text must not contain "#".</summary>
+    /// <summary>The text must not contain "#", which marks the ends of the placeholders.</summary>
     static string[] SplitString(string text) =>
         text.Replace("[", "#[").Replace("]", "]#").Split('#', StringSplitOptions.RemoveEmptyEntries);
 
@@ -109,24 +107,25 @@ public static class KorvuStringGenerator
         if (!piece.StartsWith('['))
             return piece;
         var parts = piece.Split(['_', '[', ']', ':'], StringSplitOptions.RemoveEmptyEntries);
-        var index = int.TryParse(parts.ElementAtOrDefault(1), out var number) ? number : 0;
+        var abilityNumber = int.TryParse(parts.ElementAtOrDefault(1), out var parsedNumber) ? parsedNumber : 0;
         return piece.ElementAtOrDefault(1) switch
         {
-            'T' => GetTriggerName(id, index, card, power),
+            'T' => GetTriggerName(id, abilityNumber, card, power),
             'S' or 'P' or 'K' => parts.Length < 3 ? ""
-                : GetKeywordValue(id, index, parts[2], parts[0] != "K", card, power),
+                : GetKeywordValue(id, abilityNumber, parts[2], _number: parts[0] != "K", card, power),
             _ => "UNKNOWN",
         };
     }
 
-    static (TriggerTypes Trigger, AbilityData Data)? GetAbility(int id, int index,
+    static (TriggerTypes Trigger, AbilityData Data)? GetAbility(int id, int abilityNumber,
         RuntimeCard? card, RuntimePower? power)
     {
         if ((card?.runtimeAbilities ?? power?.abilities) is { } abilities)
-            return index > 0 && index <= abilities.Count
-                ? (abilities[index - 1].triggerType, abilities[index - 1].data) : null;
-        var cardAbilities = CardService.instance.GetCard(new CardID(id, false))?.abilityData;
-        return index > 0 && index <= cardAbilities?.Count
-            ? ((TriggerTypes)cardAbilities[index - 1].triggerID, cardAbilities[index - 1].abilityData) : null;
+            return abilityNumber > 0 && abilityNumber <= abilities.Count
+                ? (abilities[abilityNumber - 1].triggerType, abilities[abilityNumber - 1].data) : null;
+        var cardAbilities = CardService.instance.GetCard(new CardID(id, _isGold: false))?.abilityData;
+        return abilityNumber > 0 && abilityNumber <= cardAbilities?.Count
+            ? ((TriggerTypes)cardAbilities[abilityNumber - 1].triggerID, cardAbilities[abilityNumber - 1].abilityData)
+            : null;
     }
 }

@@ -1,6 +1,5 @@
 namespace Korvu.Game.PlayerData;
 
-/// <summary>The player's statistics, and a list of those that have to be sent to the server.</summary>
 public sealed class LocalStatisticData
 {
     readonly Dictionary<string, int> statsDict = [];
@@ -22,11 +21,11 @@ public sealed class LocalStatisticData
 
     public bool HasChanges() => changedStats.Count > 0;
 
-    /// <summary>Returns the statistics that have to be sent, in the order of their first change.</summary>
+    /// <summary>Returns only the changed statistics.</summary>
     public List<StatisticUpdate> GetStats(bool clear)
     {
         var stats =
-            changedStats.ConvertAll(name => new StatisticUpdate { StatisticName = name, Value = statsDict[name] });
+            changedStats.ConvertAll(key => new StatisticUpdate { StatisticName = key, Value = statsDict[key] });
         if (clear)
             changedStats.Clear();
         return stats;

@@ -11,12 +11,10 @@ namespace Korvu.Game.PlayerData;
 [DependsOn(typeof(ServerService))]
 public sealed class MatchAccount : IServiceStandard, IMatchAccount
 {
-    const string TutorialStatistic = UserStatisticKeys.FTUECheckpointKey;
+    const string TutorialStatisticKey = UserStatisticKeys.FTUECheckpointKey;
 
-    /// <summary>How long to wait before asking the server again whether the match counts, in seconds.</summary>
-    const int DecisionRequestInterval = 3;
+    const int SecondsBetweenDecisionRequests = 3;
 
-    /// <summary>After this number of answers without a decision, the match does not count.</summary>
     const int MaxUndecidedAnswers = 20;
 
     public string DisplayName => ServerService.User.UserData.DisplayName;
@@ -28,7 +26,7 @@ public sealed class MatchAccount : IServiceStandard, IMatchAccount
     public UserCoreData CoreData => Player.userCoreData;
 
     public bool HasCompletedFTUE =>
-        StatisticsService.instance?.GetStatistic(TutorialStatistic) == UserStatisticKeys.LastCheckpoint;
+        StatisticsService.instance?.GetStatistic(TutorialStatisticKey) == UserStatisticKeys.LastCheckpoint;
 
     public Deck? CurrentPlayerDeck => CardService.instance.CurrentPlayerDeck;
 
@@ -83,16 +81,17 @@ public sealed class MatchAccount : IServiceStandard, IMatchAccount
 
     public async Task<bool?> WaitForServerDecision()
     {
-        var (player, previousMatchCount) = (Player, CoreData.playerStatsData.gamesPlayed);
-        for (var answerCount = 0; answerCount < MaxUndecidedAnswers && player == Player;)
+        var (initialPlayer, previousMatchCount) = (Player, CoreData.playerStatsData.gamesPlayed);
+        for (var answerCount = 0; answerCount < MaxUndecidedAnswers && Player == initialPlayer;)
         {
-            await World.Current.MainThread.Delay(DecisionRequestInterval);
-            if (await player.CheckUserRankedDisconnectData())
+            await World.Current.MainThread.Delay(SecondsBetweenDecisionRequests);
+            var hasServerAnswered = await initialPlayer.CheckUserRankedDisconnectData();
+            if (hasServerAnswered)
                 answerCount++;
-            if (player.userCoreData.playerStatsData.gamesPlayed > previousMatchCount)
+            if (initialPlayer.userCoreData.playerStatsData.gamesPlayed > previousMatchCount)
                 return true;
         }
-        var hasSignedOut = player != Player;
+        var hasSignedOut = Player != initialPlayer;
         return hasSignedOut ? null : false;
     }
 

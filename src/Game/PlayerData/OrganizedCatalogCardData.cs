@@ -1,6 +1,6 @@
 namespace Korvu.Game.PlayerData;
 
-/// <summary>All cards of the game, standard and gold, by their ids and by their card sets.</summary>
+/// <summary>All standard and gold cards of the game.</summary>
 public sealed class OrganizedCatalogCardData
 {
     public readonly List<FullCatalogCard> allCatalogDataList = [];

@@ -1,65 +1,67 @@
 namespace Korvu.Game.PlayerData;
 
-/// <summary>The player's cards in stacks. A stack consists of copies of one card and has an instance id.</summary>
+/// <summary>The player's cards.</summary>
 public sealed class OrganizedItemInventoryCardData
 {
     public readonly List<FullInventoryCard> allInventoryDataList = [];
     public readonly Dictionary<string, FullInventoryCard> allInventoryInstanceDictionary = [];
     public readonly Dictionary<int, FullInventoryCard> allInventoryItemIDDictionary = [];
 
-    /// <summary>Adds stacks. If the player has two stacks of a card, the card's id leads to the first one.</summary>
     public void OrganizeData(List<FullInventoryCard> data)
     {
-        foreach (var stack in data)
+        foreach (var ownedCard in data)
         {
-            allInventoryInstanceDictionary.TryAdd(stack.playfabInventoryCardData!.itemInstanceId, stack);
-            allInventoryItemIDDictionary.TryAdd(stack.playfabInventoryCardData.itemId, stack);
-            allInventoryDataList.Add(stack);
+            var ownedCopies = ownedCard.playfabInventoryCardData!;
+            allInventoryDataList.Add(ownedCard);
+            allInventoryInstanceDictionary.TryAdd(ownedCopies.itemInstanceId, ownedCard);
+            // If the server sends a card twice, this dictionary contains the first entry.
+            allInventoryItemIDDictionary.TryAdd(ownedCopies.itemId, ownedCard);
         }
     }
 
-    /// <summary>Adds cards to existing stacks, or creates new ones.</summary>
     public void AddCards(List<PlayFabInventoryCardData> newCards)
     {
         foreach (var newCard in newCards)
         {
-            if (allInventoryInstanceDictionary.TryGetValue(newCard.itemInstanceId, out var stack))
+            if (allInventoryInstanceDictionary.TryGetValue(newCard.itemInstanceId, out var ownedCard))
             {
-                stack.playfabInventoryCardData!.countStandard += newCard.countStandard;
-                stack.playfabInventoryCardData.countGold += newCard.countGold;
+                var ownedCopies = ownedCard.playfabInventoryCardData!;
+                ownedCopies.countStandard += newCard.countStandard;
+                ownedCopies.countGold += newCard.countGold;
             }
-            else if (CardService.instance.CreateInventoryCard(new PlayFabInventoryCardData(newCard)) is { } newStack)
-                OrganizeData([newStack]);
+            else if (CardService.instance.CreateInventoryCard(new PlayFabInventoryCardData(newCard)) is { } addedCard)
+                OrganizeData([addedCard]);
         }
     }
 
-    /// <summary>Removes the given number of copies of each card.</summary>
     public void RemoveCards(List<CardIDData> _cardIDs, List<int> _cardAmounts)
     {
         for (var i = 0; i < _cardIDs.Count; i++)
         {
-            if (!allInventoryInstanceDictionary.TryGetValue(_cardIDs[i].cardInstanceId, out var stack))
+            var (card, amount) = (_cardIDs[i], _cardAmounts[i]);
+            if (!allInventoryInstanceDictionary.TryGetValue(card.cardInstanceId, out var ownedCard))
                 continue;
-            var ownedCopies = stack.playfabInventoryCardData!;
-            if (_cardIDs[i].isGold)
-                ownedCopies.countGold -= _cardAmounts[i];
+            var ownedCopies = ownedCard.playfabInventoryCardData!;
+            if (card.isGold)
+                ownedCopies.countGold -= amount;
             else
-                ownedCopies.countStandard -= _cardAmounts[i];
+                ownedCopies.countStandard -= amount;
             if (ownedCopies is { countStandard: <= 0, countGold: <= 0 })
-                Remove(stack, ownedCopies);
+                RemoveCard(ownedCard);
         }
     }
 
-    void Remove(FullInventoryCard stack, PlayFabInventoryCardData ownedCopies)
+    void RemoveCard(FullInventoryCard ownedCard)
     {
+        var ownedCopies = ownedCard.playfabInventoryCardData!;
+        allInventoryDataList.Remove(ownedCard);
         allInventoryInstanceDictionary.Remove(ownedCopies.itemInstanceId);
-        allInventoryDataList.Remove(stack);
-        if (allInventoryItemIDDictionary.GetValueOrDefault(ownedCopies.itemId) != stack)
+        if (allInventoryItemIDDictionary.GetValueOrDefault(ownedCopies.itemId) != ownedCard)
             return;
         allInventoryItemIDDictionary.Remove(ownedCopies.itemId);
-        // If the player has another stack of the card, the card's id now leads to that one.
-        if (allInventoryDataList.Find(other => other.playfabInventoryCardData!.itemId == ownedCopies.itemId)
-            is { } otherStack)
-            allInventoryItemIDDictionary.Add(ownedCopies.itemId, otherStack);
+        var duplicate =
+            allInventoryDataList.Find(other => other.playfabInventoryCardData!.itemId == ownedCopies.itemId);
+        if (duplicate is not null)
+            allInventoryItemIDDictionary.Add(ownedCopies.itemId, duplicate);
     }
 }

@@ -1,6 +1,5 @@
 namespace Korvu.Game.PlayerData;
 
-/// <summary>The player's card backs, by id and as a list.</summary>
 public sealed class OrganizedOwnedCardBackData
 {
     public readonly Dictionary<int, FullOwnedCardBackData> allCardBacksByID = [];

@@ -1,6 +1,6 @@
 namespace Korvu.Game.PlayerData;
 
-/// <summary>A copy of one of the player's Korvu. Changing it does not affect the original.</summary>
+/// <summary>A copy of one of the player's Korvu. Changes to the copy do not affect the original.</summary>
 public sealed class SimpleKorvuItem(FullKorvuItem item)
 {
     public Korvu_LocalData localData = new(item.localData);

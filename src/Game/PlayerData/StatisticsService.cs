@@ -1,8 +1,5 @@
 namespace Korvu.Game.PlayerData;
 
-/// <summary>
-/// The player's statistics. Changes apply immediately on this device and are then sent to the server.
-/// </summary>
 public sealed class StatisticsService : IServiceStandard
 {
     public static StatisticsService? instance;
@@ -48,7 +45,6 @@ public sealed class StatisticsService : IServiceStandard
 
     public bool GetStatistic_Bool(string stat) => GetStatistic(stat) == 1;
 
-    /// <summary>Sends all changes that the server has not received yet.</summary>
     public void PushStatsToPlayFab()
     {
         if (localStatisticData.HasChanges())
@@ -63,7 +59,6 @@ public sealed class StatisticsService : IServiceStandard
         Send([new StatisticUpdate { StatisticName = stat, Value = val }]);
     }
 
-    /// <summary>Adds the amount to each of the statistics.</summary>
     public void CountSpending(int amount, params ReadOnlySpan<string> stats)
     {
         foreach (var stat in stats)
@@ -72,15 +67,16 @@ public sealed class StatisticsService : IServiceStandard
 
     void Send(List<StatisticUpdate> stats)
     {
-        // A sign-in may replace localStatisticData before the server answers.
+        // Passes the current data, because a sign-in may replace localStatisticData before the server answers.
         SendOrMarkChanged(localStatisticData).Forget();
 
         async Task SendOrMarkChanged(LocalStatisticData data)
         {
             if (await ServerService.Server.ServerScript.ExecuteAzureFunctionAsync(
-                AzureFunctionKeys.UpdatePlayerStatistics, new PlayerStatisticsData(stats), false) is not null)
+                AzureFunctionKeys.UpdatePlayerStatistics, new PlayerStatisticsData(stats),
+                _generatePlayStreamEvent: false) is not null)
                 return;
-            // The server did not answer. The statistics count as changed again, so they are sent later.
+            // Adding 0 marks the statistic as changed, so that it is sent again later.
             foreach (var stat in stats)
                 data.AddToStat(stat.StatisticName, 0, markChanged: true);
         }

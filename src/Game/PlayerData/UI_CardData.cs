@@ -1,6 +1,6 @@
 namespace Korvu.Game.PlayerData;
 
-/// <summary>What screens show of a card.</summary>
+/// <summary>The data that screens need to show a card.</summary>
 public sealed class UI_CardData
 {
     public required Card Card;
@@ -10,13 +10,13 @@ public sealed class UI_CardData
     public CardRarity? Rarity;
     public int ManaCost;
 
-    /// <summary>The id of the text that describes the abilities. Empty if the card has none.</summary>
+    /// <summary>The id of the text that describes the card's abilities, or empty.</summary>
     public string BodyText = "";
 
-    /// <summary>The name of the icon that stands for the card where its picture is not shown.</summary>
+    /// <summary>The name of the card's icon.</summary>
     public string ImageString = "";
 
-    /// <summary>The name of another icon, for cards whose <see cref="ImageString"/> is empty.</summary>
+    /// <summary>The name of the icon for cards whose <see cref="ImageString"/> is empty.</summary>
     public string backgroundString = "";
 
     public int Attack;

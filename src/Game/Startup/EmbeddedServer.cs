@@ -5,21 +5,19 @@ using Microsoft.Extensions.Hosting;
 
 namespace Korvu.Game.Startup;
 
-/// <summary>
-/// Finds the server to play on: either one that the player has specified, or a new one inside the game.
-/// </summary>
+/// <summary>A server inside the game, for players who have not specified another server.</summary>
 static class EmbeddedServer
 {
     const string AddressOption = "--server";
-    const string AddressVariable = "KORVU_SERVER";
+    const string AddressEnvironmentVariable = "KORVU_SERVER";
 
-    /// <summary>Returns the server's address, for a new server as soon as players can sign in.</summary>
+    /// <summary>Returns the address of the specified server, or of a new one as soon as players can sign in.</summary>
     public static Task<string> FindOrStart(IReadOnlyList<string> arguments)
     {
         var address = arguments.SkipWhile(argument => argument != AddressOption).ElementAtOrDefault(1)
-            ?? System.Environment.GetEnvironmentVariable(AddressVariable);
+            ?? System.Environment.GetEnvironmentVariable(AddressEnvironmentVariable);
         return !string.IsNullOrWhiteSpace(address) ? Task.FromResult(address)
-            // Runs on another thread, because the main thread opens the window in the meantime.
+            // The server starts on another thread, because the main thread opens the window in the meantime.
             : Task.Run(static async () => (await StartAsync(Path.Combine(DataFolder.Path, "server"))).Address);
     }
 
@@ -27,10 +25,7 @@ static class EmbeddedServer
         GameServer.StartAsync(new ServerOptions { DataFolder = dataFolder },
             static server => server.Services.AddSingleton<IHostLifetime, EmbeddedLifetime>());
 
-    /// <summary>
-    /// Keeps the server running until the game ends. By default, signals such as Ctrl+C would stop the server while the
-    /// game still needs it.
-    /// </summary>
+    /// <summary>Ignores signals such as Ctrl+C, which would stop the server before the game ends.</summary>
     sealed class EmbeddedLifetime : IHostLifetime
     {
         public Task WaitForStartAsync(CancellationToken cancellationToken) => Task.CompletedTask;

@@ -21,17 +21,15 @@ using Korvu.Game.UI.Alerts;
 
 namespace Korvu.Game.Startup;
 
-/// <summary>All panels of the game, and the service that shows them.</summary>
 public static class GamePanels
 {
     public static ServicePrefab Prefab => CreatePrefab(CreateSettings(All));
 
     public static ServicePrefab StandalonePrefab => CreatePrefab(CreateSettings(Standalone));
 
-    /// <summary>Panels that can be shown without a signed-in player.</summary>
     public static IReadOnlyList<UIPanelReference> Standalone => [.. All.Where(static panel => !panel.NeedsPlayer)];
 
-    /// <summary>All panels, from back to front.</summary>
+    /// <summary>Ordered from back to front.</summary>
     public static IReadOnlyList<UIPanelReference> All =>
     [
         PNL_Background2D.Sunburst,
@@ -88,7 +86,6 @@ public static class GamePanels
         PNL_RewardOpening.Template,
         PNL_CommunityMessage.Template,
         PNL_ChallengeOutgoing.Template,
-        // Covers the panels that are listed earlier, because a friend is waiting for the answer.
         PNL_ChallengeIncoming.Template,
         PNL_DeckSelectionPopup.Template,
         PNL_YesNoPopup.Template,

@@ -1,14 +1,13 @@
 namespace Korvu.Game.Startup;
 
-/// <summary>Waits until everything is prepared, and then loads the scene in which the game starts.</summary>
+/// <summary>Loads the initialization scene as soon as everything is prepared.</summary>
 public sealed class LaunchHandler : Component
 {
     public string initializationScene = "";
 
-    /// <summary>The delay before the next scene is loaded, in seconds.</summary>
+    /// <summary>In seconds.</summary>
     public float asyncLoadDelay = 0.1f;
 
-    /// <summary>Work on other threads that must be complete before the next scene is loaded.</summary>
     public Task Preparation { get; set; } = Task.CompletedTask;
 
     protected override void Start() => StartRoutine(Launch());

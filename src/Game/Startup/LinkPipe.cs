@@ -4,22 +4,19 @@ using System.Text;
 
 namespace Korvu.Game.Startup;
 
-/// <summary>Lets a second start of the program pass a `korvu://` link to the game that is already running.</summary>
+/// <summary>Passes a `korvu://` link from a second start of the game to the game that is already running.</summary>
 static class LinkPipe
 {
-    const int MaximumWaitMilliseconds = 300, MaximumLinkBytes = 1000;
+    const int ConnectTimeoutMilliseconds = 300, MaximumLinkBytes = 1000;
 
-    /// <summary>
-    /// Sends the link to the running game that uses this data folder. The game then comes to the front, even if the
-    /// link is empty. Returns false if no game answers.
-    /// </summary>
+    /// <summary>Brings the running game to the front, even if the link is empty.</summary>
     public static bool TrySend(string link, string dataFolder)
     {
         try
         {
             using var pipe = new NamedPipeClientStream(".", GetPipeName(dataFolder), PipeDirection.Out,
                 PipeOptions.CurrentUserOnly);
-            pipe.Connect(MaximumWaitMilliseconds);
+            pipe.Connect(ConnectTimeoutMilliseconds);
             pipe.Write(Encoding.UTF8.GetBytes(link));
             return true;
         }
@@ -29,14 +26,13 @@ static class LinkPipe
         }
     }
 
-    /// <summary>Opens each link that a later start of the program sends, and brings the game to the front.</summary>
     public static async Task Listen(World world, string dataFolder)
     {
         var buffer = new byte[MaximumLinkBytes];
         try
         {
             await using var pipe = new NamedPipeServerStream(
-                GetPipeName(dataFolder), PipeDirection.In, 1, PipeTransmissionMode.Byte,
+                GetPipeName(dataFolder), PipeDirection.In, maxNumberOfServerInstances: 1, PipeTransmissionMode.Byte,
                 PipeOptions.Asynchronous | PipeOptions.CurrentUserOnly);
             while (true)
             {
@@ -49,16 +45,18 @@ static class LinkPipe
                     world.Screen.ShouldComeToFront = true;
                     if (link.Length > 0)
                         world.DeepLinks.Open(link);
-                }, null);
+                }, state: null);
             }
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
-            // Another game already receives the links for this folder.
+            // Another running game already receives the links for this data folder.
         }
     }
 
-    static string GetPipeName(string dataFolder) =>
-        "korvu-"
-        + Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(Path.GetFullPath(dataFolder))))[..16];
+    static string GetPipeName(string dataFolder)
+    {
+        var folderHash = SHA256.HashData(Encoding.UTF8.GetBytes(Path.GetFullPath(dataFolder)));
+        return "korvu-" + Convert.ToHexStringLower(folderHash)[..16];
+    }
 }

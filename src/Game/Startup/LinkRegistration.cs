@@ -2,10 +2,7 @@ using System.Diagnostics;
 
 namespace Korvu.Game.Startup;
 
-/// <summary>
-/// Makes Linux desktops open `korvu://` links with the game, by writing a file to the user's applications folder. On
-/// other systems, an installer has to register the links.
-/// </summary>
+/// <summary>Makes Linux open <c>korvu://</c> links with the game.</summary>
 static class LinkRegistration
 {
     const string FileName = "korvu-links.desktop";
@@ -33,15 +30,12 @@ static class LinkRegistration
         }
     }
 
-    /// <summary>
-    /// Writes the file if it is missing or refers to another program. Returns whether it was written.
-    /// </summary>
     internal static bool WriteIfChanged(string folder, string program, string assembly)
     {
         // If the game was started through `dotnet`, the link must start it in the same way.
         var command = Path.GetFileNameWithoutExtension(program) == "dotnet"
             ? $"{Quote(program)} {Quote(assembly)}" : Quote(program);
-        var text = $"""
+        var content = $"""
             [Desktop Entry]
             Type=Application
             Name=Korvu
@@ -50,16 +44,15 @@ static class LinkRegistration
             MimeType=x-scheme-handler/korvu;
 
             """;
-        var file = Path.Combine(folder, FileName);
-        if (File.Exists(file) && File.ReadAllText(file) == text)
+        var filePath = Path.Combine(folder, FileName);
+        if (File.Exists(filePath) && File.ReadAllText(filePath) == content)
             return false;
         Directory.CreateDirectory(folder);
-        File.WriteAllText(file, text);
+        File.WriteAllText(filePath, content);
         return true;
     }
 
-    // Backslashes are escaped twice: once for the file format and once for the quoted path. A single % would start a
-    // placeholder.
+    // Desktop files unescape a path twice, so one backslash becomes four. A single % would start a placeholder.
     static string Quote(string path) =>
         '"' + path.Replace(@"\", @"\\\\").Replace("\"", "\\\\\"").Replace("$", @"\\$").Replace("`", @"\\`")
             .Replace("%", "%%") + '"';

@@ -55,7 +55,7 @@ sealed class Splash : Component
         // The splash camera also draws the texts, so that the loading screen can cover them.
         var canvas = new SceneObject("Canvas", root)
             .Add<Canvas>(newCanvas =>
-                (newCanvas.Mode, newCanvas.Camera, newCanvas.PlaneDistance, newCanvas.SortingOrder) =
+                (newCanvas.Mode, newCanvas.Camera, newCanvas.CameraDistance, newCanvas.SortingOrder) =
                 (CanvasMode.Camera, camera, 1, 2));
         canvas.Object.Add<CanvasScaler>();
         var title = canvas.Object.AddCustomPainting(SplashPicture.PaintTitle, 60, "Title");

@@ -4,67 +4,57 @@ using Korvu.Records.Content;
 
 namespace Korvu.Game.Startup;
 
-/// <summary>
-/// One of the creatures on the splash screen. It consists of two pictures instead of a 3D model, so that it appears
-/// without a delay.
-/// </summary>
+/// <summary>A Korvu on the splash screen, shown as a picture because a 3D model would load too slowly.</summary>
 sealed class SplashCreature : Component
 {
-    /// <summary>The size of a pixel in world units.</summary>
-    const float PixelSize = 0.00316f;
-
-    const float FallTime = 0.36f, FallHeight = 4.6f, LaughInterval = 4.2f, LaughTime = 1.5f;
+    const float WorldUnitsPerPixel = 0.00316f;
+    const float FallDuration = 0.36f, FallHeight = 4.6f, LaughInterval = 4.2f, LaughDuration = 1.5f;
 
     readonly Material material = new("Friend", Shader.Unlit) { Blend = SurfaceBlend.Transparent };
-    SceneObject picture = null!;
+    SceneObject pictureObject = null!;
     Texture calmTexture = null!, excitedTexture = null!;
-    float elapsedTime, size = 1;
+    float timeSinceFallStart, size = 1;
 
-    /// <summary>Loads both pictures of a creature on another thread.</summary>
     public static Task<(Texture Calm, Texture Excited)> Load(string name, Mood mood) =>
         Task.Run(() => (LoadTexture("friend-" + name), LoadTexture($"friend-{name}-{mood}")));
 
     public static SplashCreature Add(SceneObject mat, (Texture Calm, Texture Excited) pictures, Vector3 position,
         float delay, float size = 1) =>
-        new SceneObject("Friend", mat) { LocalPosition = position }.Add<SplashCreature>(creature =>
+        new SceneObject("Friend", mat) { LocalPosition = position }.Add<SplashCreature>(korvu =>
         {
-            ((creature.calmTexture, creature.excitedTexture), creature.elapsedTime, creature.size) =
+            ((korvu.calmTexture, korvu.excitedTexture), korvu.timeSinceFallStart, korvu.size) =
                 (pictures, -delay, size);
-            new SceneObject("Shadow", creature.Object)
+            new SceneObject("Shadow", korvu.Object)
             {
                 LocalPosition = new(0.22f, 0.03f, -0.04f), LocalScale = new(2.1f * size, 1, 0.9f * size),
-            }
-                .Add<MeshRenderer>(static renderer => (renderer.Mesh, renderer.Material) =
-                    (Shapes.Plane(), KorvuMaterials.GroundShadow));
-            creature.picture = new SceneObject("Card", creature.Object);
-            creature.picture.Add<MeshRenderer>(renderer => (renderer.Mesh, renderer.Material, renderer.Order) =
-                (Shapes.VerticalPlane(), creature.material, 1));
-            creature.Object.Add<Dust>();
+            }.Add<MeshRenderer>(static renderer =>
+                (renderer.Mesh, renderer.Material) = (Shapes.Plane(), KorvuMaterials.GroundShadow));
+            korvu.pictureObject = new SceneObject("Card", korvu.Object);
+            korvu.pictureObject.Add<MeshRenderer>(renderer => (renderer.Mesh, renderer.Material, renderer.Order) =
+                (Shapes.VerticalPlane(), korvu.material, 1));
+            korvu.Object.Add<Dust>();
         });
 
     protected override void Update()
     {
-        var previousTime = elapsedTime;
-        elapsedTime += Time.Delta;
-        var timeSinceLanding = elapsedTime - FallTime;
-        if (previousTime < FallTime && timeSinceLanding >= 0)
+        var previousTime = timeSinceFallStart;
+        timeSinceFallStart += Time.Delta;
+        var timeSinceLanding = timeSinceFallStart - FallDuration;
+        if (previousTime < FallDuration && timeSinceLanding >= 0)
             Get<Dust>()!.Emit();
-        // The width serves as an arbitrary offset that differs for each creature, so that they do not laugh and
-        // breathe in sync.
+        // Every Korvu has a texture of another width, so they do not laugh and breathe in sync.
         var timeOffset = calmTexture.Width;
-        material.MainTexture = timeSinceLanding < 0 || (timeSinceLanding + timeOffset) % LaughInterval < LaughTime
+        material.MainTexture = timeSinceLanding < 0 || (timeSinceLanding + timeOffset) % LaughInterval < LaughDuration
             ? excitedTexture : calmTexture;
 
-        // The picture is stretched while falling, squashed when landing, and then moves slightly as if the creature
-        // breathes.
-        var fallProgress = Math.Clamp(elapsedTime / FallTime, 0, 1);
-        var stretch = timeSinceLanding < 0 ? 1.12f
-            : 1 - 0.2f * MathF.Exp(-6 * timeSinceLanding) * MathF.Cos(17 * timeSinceLanding)
-                + 0.009f * MathF.Sin(timeSinceLanding * 2.6f + timeOffset);
+        var fallProgress = Math.Clamp(timeSinceFallStart / FallDuration, 0, 1);
+        var landingSquash = 0.2f * MathF.Exp(-6 * timeSinceLanding) * MathF.Cos(17 * timeSinceLanding);
+        var breath = 0.009f * MathF.Sin(timeSinceLanding * 2.6f + timeOffset);
+        var stretch = timeSinceLanding < 0 ? 1.12f : 1 - landingSquash + breath;
         var (width, height) =
-            (calmTexture.Width * PixelSize * size / MathF.Sqrt(stretch),
-                calmTexture.Height * PixelSize * size * stretch);
-        (picture.LocalScale, picture.LocalPosition) =
+            (calmTexture.Width * WorldUnitsPerPixel * size / MathF.Sqrt(stretch),
+                calmTexture.Height * WorldUnitsPerPixel * size * stretch);
+        (pictureObject.LocalScale, pictureObject.LocalPosition) =
             (new(width, height, 1), new(0, height / 2 + FallHeight * (1 - fallProgress * fallProgress), 0));
     }
 

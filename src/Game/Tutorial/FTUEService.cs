@@ -11,8 +11,7 @@ using Parameter = Korvu.Analytics.AnalyticsParameterNames;
 namespace Korvu.Game.Tutorial;
 
 /// <summary>
-/// Runs the tutorial. Its four stages are the choice of a name, the first match, the creation of the first creature,
-/// and a tour of the menus. Each stage has its own controller.
+/// Runs the tutorial: the choice of a name, the first match, the creation of the first Korvu and a tour of the menus.
 /// </summary>
 [DependsOn(typeof(StatisticsService), typeof(UIPanelService))]
 public sealed partial class FTUEService : IServiceStandard
@@ -22,14 +21,14 @@ public sealed partial class FTUEService : IServiceStandard
     const string KorvCreationControllerPath = "FTUEControllers/KorvCreationInstructionController";
     const string MainMenuControllerPath = "FTUEControllers/MainMenuInstructionController";
     const string FTUEVOAudioController = "VO/_Au_FTUEDialogue";
-    const string StageTimeKey = "tutCheckpointTime_";
+    const string StageDurationKeyPrefix = "tutCheckpointTime_";
 
     readonly List<IFTUEInstructionController> loadedControllers = [];
     UIPanelService uiPanelService = null!;
     IFTUEInstructionController? currentController;
     int currentControllerIndex;
 
-    /// <summary>The stage whose duration is being measured, or -1.</summary>
+    /// <summary>The stage whose duration is being measured, or -1 if no stage has begun.</summary>
     int startCheckpoint = -1;
     DateTime startCheckpointTime;
 
@@ -39,7 +38,7 @@ public sealed partial class FTUEService : IServiceStandard
 
     public void InitFinal() { }
 
-    /// <summary>Starts the stage that the player has reached. Its scene must be ready.</summary>
+    /// <summary>Starts the tutorial at the stage that the player has reached.</summary>
     public void CheckFTUE()
     {
         currentControllerIndex = Math.Max(CheckCurrentCheckpoint(), 0);
@@ -53,9 +52,7 @@ public sealed partial class FTUEService : IServiceStandard
         LoadCheckpoint(currentControllerIndex);
     }
 
-    /// <summary>
-    /// Ends the tutorial, which then counts as completed. The menus open when the account's data has been loaded.
-    /// </summary>
+    /// <summary>Ends the tutorial, which then counts as completed.</summary>
     public void CancelFTUE()
     {
         if (!IsRunning)
@@ -67,7 +64,7 @@ public sealed partial class FTUEService : IServiceStandard
         uiPanelService.Hide(Hub_UIPanelIds.DialoguePopup);
         uiPanelService.Show(Framework_UIPanelIds.Loading);
         ServerService.OnPlayfabDataSet += GoToHub;
-        ServerService.PlayerStatisticsSet += StoreCompletion;
+        ServerService.PlayerStatisticsSet += StoreCompletionAgain;
     }
 
     /// <summary>Reports to analytics how long the completed stage took.</summary>
@@ -78,10 +75,10 @@ public sealed partial class FTUEService : IServiceStandard
         {
             var seconds = (int)(now - startCheckpointTime).TotalSeconds;
             if (checkpoint > 0)
-                World.Current.Preferences.SetInt(StageTimeKey + (checkpoint - 1), seconds);
+                World.Current.Preferences.SetInt(StageDurationKeyPrefix + (checkpoint - 1), seconds);
             if (checkpoint == 1)
                 tutMatchTimeStart = (int)World.Current.Clock.Now;
-            if (checkpointNames.ElementAtOrDefault(checkpoint) is { } checkpointName)
+            if (analyticsCheckpointNames.ElementAtOrDefault(checkpoint) is { } checkpointName)
                 AnalyticsService.LogEvent(Event.tutCheckPointCompleted,
                     (Parameter.tutorialCheckpoint, checkpointName), (Parameter.tutStepTime, seconds));
         }
@@ -89,8 +86,8 @@ public sealed partial class FTUEService : IServiceStandard
         if (checkpoint != NUM_CHECKPOINTS)
             return;
         var stageDurations = Enumerable.Range(0, NUM_CHECKPOINTS)
-            .Select(static stage => World.Current.Preferences.GetInt(StageTimeKey + stage, -1)).ToArray();
-        if (stageDurations.All(static time => time >= 1))
+            .Select(static stage => World.Current.Preferences.GetInt(StageDurationKeyPrefix + stage, -1)).ToArray();
+        if (stageDurations.All(static duration => duration >= 1))
             AnalyticsService.LogEvent(Event.tutorialTotalTime, (Parameter.tutorialTotalTime, stageDurations.Sum()));
     }
 
@@ -107,13 +104,13 @@ public sealed partial class FTUEService : IServiceStandard
     {
         var template = Resources.Load<Template>(path)
             ?? throw new NullReferenceException("Could not load IFTUEInstructionController from " + path);
-        var item = template.Instantiate();
-        if (item.Get<IFTUEInstructionController>() is not { } controller)
+        var controllerObject = template.Instantiate();
+        if (controllerObject.Get<IFTUEInstructionController>() is not { } controller)
         {
-            item.DestroyNow();
+            controllerObject.DestroyNow();
             throw new NullReferenceException("Cannot load FTUE Controller!");
         }
-        item.KeepAcrossScenes();
+        controllerObject.KeepAcrossScenes();
         return controller;
     }
 
@@ -133,7 +130,7 @@ public sealed partial class FTUEService : IServiceStandard
         currentController.AllInstructionsComplete += TryStartNextCheckpoint;
         currentController.StartController();
         uiPanelService.Show(General_UIPanelIds.FTUEOverlays);
-        // Other panels open and close below the overlays, which must stay open.
+        // Keeps the overlays open when all panels are hidden.
         uiPanelService.GetPanel(General_UIPanelIds.FTUEOverlays).Locked = true;
     }
 
@@ -153,7 +150,7 @@ public sealed partial class FTUEService : IServiceStandard
 
     void OnFTUECompleted()
     {
-        ShowNewsAndStoreCompletion().Forget();
+        ShowCommunityMessageAndStoreCompletion().Forget();
         IsRunning = false;
         var overlays = uiPanelService.GetPanel(General_UIPanelIds.FTUEOverlays);
         overlays.Locked = false;
@@ -162,8 +159,7 @@ public sealed partial class FTUEService : IServiceStandard
         FSM_Hub.promptAccountLinking = true;
     }
 
-    /// <summary>The tutorial counts as completed even if the news cannot be shown.</summary>
-    static async Task ShowNewsAndStoreCompletion()
+    static async Task ShowCommunityMessageAndStoreCompletion()
     {
         try
         {
@@ -183,12 +179,10 @@ public sealed partial class FTUEService : IServiceStandard
         Service.Get<FTUEService>().CancelFTUE();
     }
 
-    /// <summary>
-    /// Stores that the tutorial is complete, because the statistics that were just loaded may not say so.
-    /// </summary>
-    static void StoreCompletion()
+    /// <summary>The loaded statistics may have replaced the checkpoint that was stored before.</summary>
+    static void StoreCompletionAgain()
     {
-        ServerService.PlayerStatisticsSet -= StoreCompletion;
+        ServerService.PlayerStatisticsSet -= StoreCompletionAgain;
         StoreCheckpoint(NUM_CHECKPOINTS);
     }
 

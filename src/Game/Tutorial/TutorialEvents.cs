@@ -1,12 +1,10 @@
-// These events tell the tutorial what the player has done or seen.
 namespace Korvu.FTUE.Events;
 
-// Match
 public readonly struct PlayerTurnEndedEvent;
 public readonly struct PlayerUsedKorvuPower;
 public readonly struct PlayerCompletedPostBattleResults;
 
-/// <summary>Raised for every played card. An event for the card's type follows.</summary>
+/// <summary>Raised for each played card, before the event for the card's type.</summary>
 public readonly record struct PlayerPlayedCardEvent(RuntimeCard card);
 public readonly record struct PlayerPlayedFighterEvent(RuntimeCard card);
 public readonly record struct PlayerPlayedWeaponEvent(RuntimeCard card);
@@ -14,7 +12,7 @@ public readonly record struct PlayerPlayedSpellEvent(RuntimeCard card);
 public readonly record struct PlayerPlayedSecretEvent(RuntimeCard card);
 
 /// <summary>
-/// Raised for every attack by a fighter. An event for the kind of target follows: a card, or the enemy's hero.
+/// Raised for each attack by a fighter. Another event then says whether the target was a card or the enemy's hero.
 /// </summary>
 public readonly record struct PlayerFighterAttacked(BoardCreature attacker, BoardCreature attacked);
 public readonly record struct PlayerFighterAttackedCard(BoardCreature attacker, BoardCreature attacked);
@@ -26,7 +24,6 @@ public readonly record struct PlayerPreviewedHandCard(RuntimeCard runTimeCard);
 public readonly record struct PlayerPreviewedBoardCreature(RuntimeCard runTimeCard);
 public readonly record struct PlayerPreviewedKorvuPower(RuntimeCard runTimeCard);
 
-// Creature creation
 public readonly struct KorvuRevealedEvent;
 public readonly struct TraitsViewedEvent;
 public readonly struct KorvPowersViewedEvent;

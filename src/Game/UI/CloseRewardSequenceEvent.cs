@@ -1,4 +1,4 @@
 namespace Korvu.UI;
 
-/// <summary>Fired when the player closes the rewards. Also fired if a new discipline gives no cards to show.</summary>
+/// <summary>Fired when the player closes the rewards, or if there are none for a new discipline.</summary>
 public readonly struct CloseRewardSequenceEvent;

@@ -3,7 +3,6 @@ using LocalisationOverrides;
 
 namespace Korvu.Game.UI;
 
-/// <summary>Connects the localisation with the preferences, log, fonts, hyphenation and labels of the game.</summary>
 public static class LocalisationSetup
 {
     public static void Connect(World world)

@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Korvu.Game.UI;
 
-/// <summary>The icons of the chests. Currently unused, because chests are drawn as <c>ChestModel</c>.</summary>
+/// <summary>The icons of the chests. Currently unused.</summary>
 public sealed class UIDataSettings
 {
     public sealed record UIData_ChestIcons(ChestRarityEnum rarity, Sprite chestIcon);
@@ -16,13 +16,13 @@ public sealed class UIDataSettings
         new(ChestRarityEnum.Platinum, CreateIcon("locked-chest", "#F4FFFF", "#45C8D8")),
     ];
 
-    /// <summary>The icon for a rarity.</summary>
     public UIData_ChestIcons? GetChestRarity(ChestRarityEnum rarity) =>
         allChestIcons.Find(entry => entry.rarity == rarity);
 
     public UIData_ChestIcons? GetChestRarity(int rarity) => GetChestRarity((ChestRarityEnum)rarity);
 
-    static Sprite CreateIcon(string icon, string light, string accent) =>
+    static Sprite CreateIcon(string iconName, string lightColor, string accentColor) =>
         new(220, 220,
-            canvas => Figure.Paint(canvas, icon, SKRect.Create(220, 220), SKColor.Parse(light), SKColor.Parse(accent)));
+            canvas => Figure.Paint(canvas, iconName, SKRect.Create(220, 220), SKColor.Parse(lightColor),
+                SKColor.Parse(accentColor)));
 }

@@ -16,8 +16,8 @@ public static partial class PlayfabDataClasses
 
         public void IncreaseStat(int trackedStat, int amount)
         {
-            foreach (var quests in allQuests.Values)
-                if (quests.allActiveQuests.TryGetValue(trackedStat, out var quest))
+            foreach (var period in allQuests.Values)
+                if (period.allActiveQuests.TryGetValue(trackedStat, out var quest))
                     quest.currentAmount += amount;
         }
 
@@ -26,10 +26,10 @@ public static partial class PlayfabDataClasses
             /// <summary>How many times the quests have been replaced.</summary>
             [JsonProperty("A")] public int iteration;
 
-            /// <summary>When the quests will be replaced again.</summary>
+            /// <summary>When the next quests will replace the current ones.</summary>
             [JsonProperty("B")] public DateTime refreshTime;
 
-            /// <summary>The active quests. The key is the statistic that the quest tracks.</summary>
+            /// <summary>The keys are the statistics that the quests track.</summary>
             [JsonProperty("C")] public Dictionary<int, TrackedQuestData> allActiveQuests = [];
         }
 

@@ -1,6 +1,6 @@
 namespace Korvu.Records.Backend;
 
-/// <summary>The names of the server's functions.</summary>
+/// <summary>Names of server functions.</summary>
 public static class AzureFunctionKeys
 {
     public const string UpdateDecksData = "UpdateDecksData";

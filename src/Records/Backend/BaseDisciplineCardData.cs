@@ -4,9 +4,7 @@ namespace Korvu.Records.Backend;
 
 public static partial class PlayfabDataClasses
 {
-    /// <summary>
-    /// The starting cards of a discipline. Currently unused: <c>CardRow.starter</c> marks these cards.
-    /// </summary>
+    /// <summary>Currently unused.</summary>
     public class BaseDisciplineCardData
     {
         [JsonProperty("A"), NamedBy(typeof(GameEnums.DisciplineEnum))] public int disciplineID;

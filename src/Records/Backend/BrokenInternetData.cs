@@ -4,12 +4,12 @@ namespace Korvu.Records.Backend;
 
 public static partial class PlayfabDataClasses
 {
-    /// <summary>What the server reports when a player starts the game, such as an interrupted match.</summary>
+    /// <summary>What the server reports about a player who has just started the game.</summary>
     public class BrokenInternetData
     {
         [JsonProperty("A")] public bool disconnectedDuringGame;
 
-        /// <summary>The ids of the creatures that the player has not finished creating.</summary>
+        /// <summary>The ids of the Korvu that the player has not finished creating.</summary>
         [JsonProperty("B")] public List<int> unfinishedKorvuCreation = [];
 
         [JsonProperty("C")] public bool accountLinked;

@@ -23,7 +23,10 @@ public static partial class PlayfabDataClasses
         }
 
         public List<CardIDData> GetCardIDDataList() =>
-            [.. cardIds.Select((id, i) => new CardIDData(id, isGolds[i], cardInstanceIds[i], false))];
+        [
+            .. cardIds.Select((id, i) =>
+                new CardIDData(id, isGolds[i], cardInstanceIds[i], _isBaseDisciplineCard: false)),
+        ];
 
         public int TotalCards() => cardAmounts?.Sum() ?? 0;
     }

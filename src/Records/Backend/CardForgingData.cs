@@ -4,10 +4,7 @@ namespace Korvu.Records.Backend;
 
 public static partial class PlayfabDataClasses
 {
-    /// <summary>
-    /// How much Essence (a currency) a player pays for forging a card of one rarity, and gets for burning it. Gold
-    /// cards have their own prices.
-    /// </summary>
+    /// <summary>The prices for forging and burning cards of one rarity, in the currency Essence.</summary>
     public class CardForgingData
     {
         [JsonProperty("A"), NamedBy(typeof(GameEnums.CardRarityEnum))] public int cardRarityID;

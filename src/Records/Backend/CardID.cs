@@ -30,7 +30,6 @@ public static partial class PlayfabDataClasses
 
         public override readonly int GetHashCode() => id << 1 | (isGold ? 1 : 0);
 
-        /// <summary>The format of a card in match events.</summary>
         public readonly object[] SeralizeData() => [id, isGold];
 
         public void DeseralizeData(object? data)

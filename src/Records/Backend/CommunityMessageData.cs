@@ -4,10 +4,10 @@ namespace Korvu.Records.Backend;
 
 public static partial class PlayfabDataClasses
 {
-    /// <summary>The community message as a player receives it: a news text with a gift.</summary>
+    /// <summary>News for the players, with a gift.</summary>
     public class CommunityMessageData
     {
-        /// <summary>The text in each language. The keys are names such as "English".</summary>
+        /// <summary>The text by language, such as "English".</summary>
         [JsonProperty("A")] public Dictionary<string, CommunityMessageText> text = [];
         [JsonProperty("C")] public DateTime startTime;
         [JsonProperty("D")] public DateTime endTime;

@@ -11,7 +11,7 @@ public static partial class PlayfabDataClasses
         /// <summary>The player's level, rank and match counters after the match.</summary>
         [JsonProperty("B")] public UserCoreData? playerStats;
 
-        /// <summary>The rewards for new levels.</summary>
+        /// <summary>The rewards for new levels, or null if the match has no result yet.</summary>
         [JsonProperty("C")] public RewardUnlockData? rewardUnlockData;
     }
 }

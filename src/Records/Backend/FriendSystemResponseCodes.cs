@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Korvu.Functions.Friends;
 
-/// <summary>The answers of the server functions for friends. They are sent as texts such as "200".</summary>
+/// <summary>The answers of the server functions for friends, which are sent as texts such as "200".</summary>
 public static class FriendSystemResponseCodes
 {
     public enum FriendSystemResponse

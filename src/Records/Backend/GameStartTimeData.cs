@@ -4,7 +4,7 @@ namespace Korvu.Records.Backend;
 
 public static partial class PlayfabDataClasses
 {
-    /// <summary>When the player's current match started.</summary>
+    /// <summary>When the player's current match against the computer started.</summary>
     public class GameStartTimeData
     {
         [JsonProperty("A")] public DateTime startTime;

@@ -9,7 +9,7 @@ public static partial class PlayfabDataClasses
     {
         [JsonProperty("A")] public int kavomariID;
 
-        /// <summary>The ids of the card sets that belong to the Korvu's six traits.</summary>
+        /// <summary>The card set ids of the Korvu's traits.</summary>
         [JsonProperty("B")] public List<int> kavomariAttributes = [];
         [JsonProperty("C")] public string korvuName = "";
         [JsonProperty("D"), NamedBy(typeof(GameEnums.DisciplineEnum))] public int diciplineID;

@@ -4,7 +4,7 @@ namespace Korvu.Records.Backend;
 
 public static partial class PlayfabDataClasses
 {
-    /// <summary>A power: an action that a player's creature can perform in a match.</summary>
+    /// <summary>An action that a Korvu can perform in a match.</summary>
     public class KorvuPowerPlayfabData
     {
         [JsonProperty("A"), NamedBy(typeof(GameEnums.KorvPower))] public int korvuPowerID;

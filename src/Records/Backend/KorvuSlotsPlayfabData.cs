@@ -4,10 +4,10 @@ namespace Korvu.Records.Backend;
 
 public static partial class PlayfabDataClasses
 {
-    /// <summary>The slots for a player's active creatures.</summary>
+    /// <summary>The slots for a player's active Korvu.</summary>
     public class KorvuSlotsPlayfabData
     {
-        /// <summary>How many of the slots the player can use at his level.</summary>
+        /// <summary>How many slots are unlocked at the player's level.</summary>
         [JsonProperty("A")] public int purchasedSlots;
         [JsonProperty("B")] public List<ActiveSlotData> allActiveSlots = [];
 

@@ -9,7 +9,7 @@ public static partial class PlayfabDataClasses
     {
         [JsonProperty("A")] public Dictionary<string, TrackingData> allPackTrackingData = [];
 
-        /// <summary>Counts an opened pack. Returns how many packs of its kind the player has opened.</summary>
+        /// <summary>Adds one to the opened packs with this id and returns their new number.</summary>
         public int AddOpenedCount(string itemID)
         {
             if (!allPackTrackingData.TryGetValue(itemID, out var tracking))

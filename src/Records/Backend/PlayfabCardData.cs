@@ -4,22 +4,19 @@ namespace Korvu.Records.Backend;
 
 public static partial class PlayfabDataClasses
 {
-    /// <summary>A card with its costs, stats and abilities.</summary>
     public class PlayfabCardData
     {
         [JsonProperty("A")] public int currentId;
         [JsonProperty("B"), NamedBy(typeof(GameEnums.CardTypesEnum))] public int cardTypeId;
         [JsonProperty("C")] public int cardSetID;
         [JsonProperty("D"), NamedBy(typeof(GameEnums.CardRarityEnum))] public int cardRarityID;
-
-        /// <summary>The maximum number of copies in a deck, standard and gold together.</summary>
         [JsonProperty("E")] public int maxCopies;
         [JsonProperty("F")] public List<ResourceCost> costs = [];
         [JsonProperty("G")] public List<int> keywords = [];
         [JsonProperty("H")] public List<Stat> stats = [];
         [JsonProperty("I")] public List<AbilityPlayfabData> abilityData = [];
 
-        /// <summary>Whether players get the card together with its discipline.</summary>
+        /// <summary>Whether players receive the card together with its discipline.</summary>
         [JsonProperty("J")] public bool baseDisciplineCard;
 
         public class ResourceCost
@@ -35,7 +32,7 @@ public static partial class PlayfabDataClasses
             [JsonProperty("C")] public int minValue;
             [JsonProperty("D")] public int maxValue;
 
-            /// <summary>Whether the stat is set to 0 when a modifier makes it negative.</summary>
+            /// <summary>Whether modifiers cannot make the stat negative.</summary>
             [JsonProperty("E")] public bool baseZero;
         }
     }

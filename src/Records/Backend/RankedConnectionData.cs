@@ -4,7 +4,7 @@ namespace Korvu.Records.Backend;
 
 public static partial class PlayfabDataClasses
 {
-    /// <summary>Currently unused: the server itself notices when a player leaves a ranked match.</summary>
+    /// <summary>Currently unused.</summary>
     public class RankedConnectionData
     {
         [JsonProperty("A")] public bool isConnectedToRankedGame;

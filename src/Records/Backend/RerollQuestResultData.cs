@@ -7,7 +7,7 @@ public static partial class PlayfabDataClasses
     public class RerollQuestResultData
     {
         /// <summary>
-        /// 2 if the quest was replaced, 1 if the player has already replaced one today, 0 if it cannot be replaced.
+        /// 0 if the quest cannot be replaced, 1 if the player must wait until tomorrow, 2 if the quest was replaced.
         /// </summary>
         [JsonProperty("A")] public int state;
 

@@ -5,7 +5,7 @@ namespace Korvu.Records.Backend;
 
 public static partial class PlayfabDataClasses
 {
-    /// <summary>A reward. <see cref="rewardType"/> determines which of the other fields is set.</summary>
+    /// <summary><see cref="rewardType"/> determines which of the other fields is set.</summary>
     public class RewardData
     {
         [JsonProperty("A"), NamedBy(typeof(RewardTypes))] public int rewardType;
@@ -20,7 +20,7 @@ public static partial class PlayfabDataClasses
             [JsonProperty("A")] public int rewardValue = rewardValue;
         }
 
-        /// <summary>Currently unused: no reward is an item of the inventory.</summary>
+        /// <summary>Currently unused.</summary>
         public class RewardData_InventoryItem(int ID, JToken? itemInstance)
         {
             [JsonProperty("A")] public JToken? itemInstance = itemInstance;

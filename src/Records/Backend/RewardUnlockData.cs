@@ -9,7 +9,7 @@ public static partial class PlayfabDataClasses
     {
         [JsonProperty("A")] public List<RewardData> unlockRewards = [];
 
-        /// <summary>The contents of each chest among the rewards.</summary>
+        /// <summary>One list for the contents of each chest.</summary>
         [JsonProperty("B")] public List<List<RewardData>> chestUnlockRewards = [];
     }
 }

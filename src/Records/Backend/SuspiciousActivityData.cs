@@ -4,9 +4,7 @@ namespace Korvu.Records.Backend;
 
 public static partial class PlayfabDataClasses
 {
-    /// <summary>
-    /// Unused. Meant to store when a player's number of suspicious activities was last reduced.
-    /// </summary>
+    /// <summary>Currently unused.</summary>
     public class SuspiciousActivityData
     {
         [JsonProperty("A")] public DateTime lastUpdated;

@@ -4,19 +4,20 @@ namespace Korvu.Records.Backend;
 
 public static partial class PlayfabDataClasses
 {
-    /// <summary>The game's report to the server about what the player has done for his quests.</summary>
+    /// <summary>A report of the player's quest progress to the server.</summary>
     public class UpdatedQuestData
     {
-        /// <summary>The progress of each statistic since the last report.</summary>
+        /// <summary>
+        /// The progress since the previous report. The keys are values of <see cref="GameEnums.QuestTrackedStat"/>.
+        /// </summary>
         [JsonProperty("A")] public Dictionary<int, int> updatedStatData = [];
 
-        /// <summary>Identifies the report. If the game sends it twice, the server counts it only once.</summary>
+        /// <summary>If a report arrives twice, the server recognises it by this id.</summary>
         [JsonProperty("B")] public string reportID = "";
 
-        /// <summary>Sets the statistics that active quests count to 0. The report ignores all others.</summary>
         public void SetNewStatData(AllTrackedQuestData activeQuests) =>
             updatedStatData = activeQuests.allQuests.Values
-                .SelectMany(quests => quests.allActiveQuests.Keys)
+                .SelectMany(period => period.allActiveQuests.Keys)
                 .Distinct()
                 .ToDictionary(stat => stat, _ => 0);
 
@@ -26,7 +27,7 @@ public static partial class PlayfabDataClasses
                 updatedStatData[trackedStat] += amount;
         }
 
-        /// <summary>The progress of a statistic, or -1 if the report does not contain it.</summary>
+        /// <summary>Returns -1 for a statistic that the report does not contain.</summary>
         public int GetStat(int trackedStat) => updatedStatData.GetValueOrDefault(trackedStat, -1);
     }
 }

@@ -26,7 +26,7 @@ public static partial class PlayfabDataClasses
         {
             [JsonProperty("A")] public int playerLevel = 1;
 
-            /// <summary>The experience that the player has gained since he reached this level.</summary>
+            /// <summary>Starts at 0 again on each level.</summary>
             [JsonProperty("B")] public int playerExperience;
 
             /// <summary>How many of the player's next experience points will count double.</summary>

@@ -25,7 +25,6 @@ public static class UserDataKeys
     public const string DecreaseSuspiciousActivity = "DecreaseSuspiciousActivity";
     public const string CommunityMessageLastClaimed = "CommunityMessageLastClaimed";
 
-    /// <summary>The key of the record that contains this creature.</summary>
     public static string GetKorvuDataSlot(int korvuID) => korvuID switch
     {
         <= 2500 => Korvu_1_2500_Data,
@@ -34,7 +33,6 @@ public static class UserDataKeys
         _ => Korvu_7501_10000_Data,
     };
 
-    /// <summary>The keys of the records that contain the player's creatures.</summary>
     public static List<string> GetAllCollectionKeys() =>
         [Korvu_1_2500_Data, Korvu_2501_5000_Data, Korvu_5001_7500_Data, Korvu_7501_10000_Data];
 }

@@ -6,9 +6,7 @@ public static partial class PlayfabDataClasses
 {
     public class UserNonePurchasedCardBacks
     {
-        /// <summary>
-        /// Every player has the card backs 0 and 12. A stored record contains only others, which are added to these.
-        /// </summary>
+        /// <summary>Every player has these two card backs. Reading a stored record adds more.</summary>
         [JsonProperty("A")] public List<int> allNonPurchasedCardBacks = [0, 12];
     }
 }

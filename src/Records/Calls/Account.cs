@@ -1,4 +1,4 @@
 namespace Korvu.Records.Calls;
 
-/// <summary>The public data of a player. The display name is null until he has chosen one.</summary>
+/// <param name="DisplayName">Null until the player has chosen a name.</param>
 public sealed record Account(string PlayerId, string? DisplayName);

@@ -1,6 +1,6 @@
 namespace Korvu.Records.Calls;
 
-/// <summary>Why a call has failed. Values below 1000 are also the HTTP status of the answer.</summary>
+/// <summary>Values below 1000 are also the HTTP status code of the response.</summary>
 public enum CallError
 {
     InvalidRequest = 400,

@@ -3,10 +3,7 @@ using System.Text.Json.Serialization;
 
 namespace Korvu.Records.Calls;
 
-/// <summary>
-/// Converts calls (requests to the server) to JSON and back. The compiler generates the code for the types below,
-/// which makes the game start faster.
-/// </summary>
+/// <summary>Converts server calls to JSON and back without reflection, so that the game starts faster.</summary>
 [JsonSourceGenerationOptions(RespectNullableAnnotations = true, RespectRequiredConstructorParameters = true)]
 [JsonSerializable(typeof(GetAccount))]
 [JsonSerializable(typeof(GetCatalogue))]
@@ -33,7 +30,7 @@ public sealed partial class CallJson : JsonSerializerContext
 {
     public static string Write(object call) => JsonSerializer.Serialize(call, call.GetType(), Default);
 
-    /// <summary>Returns null if the text is "null".</summary>
+    /// <summary>Returns null if the JSON is "null".</summary>
     public static TCall? Read<TCall>(string text) where TCall : class =>
         (TCall?)JsonSerializer.Deserialize(text, typeof(TCall), Default);
 }

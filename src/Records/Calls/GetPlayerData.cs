@@ -1,6 +1,4 @@
 namespace Korvu.Records.Calls;
 
-/// <summary>
-/// Asks for the caller's records with these keys, as JSON. Keys without a record are missing from the answer.
-/// </summary>
+/// <summary>Asks for the caller's records. The reply contains the JSON of each record that exists, by key.</summary>
 public sealed record GetPlayerData(IReadOnlyList<string> Keys) : ICall<Dictionary<string, string>>;

@@ -1,4 +1,4 @@
 namespace Korvu.Records.Calls;
 
-/// <summary>A player's items, and how much he has of each currency. The keys are the currencies' codes.</summary>
+/// <param name="Currencies">The amount of each currency, by the currency's code.</param>
 public sealed record Inventory(List<InventoryItem> Items, Dictionary<string, int> Currencies);

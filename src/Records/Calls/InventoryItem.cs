@@ -1,6 +1,5 @@
 namespace Korvu.Records.Calls;
 
-/// <summary>An item that a player owns.</summary>
 public sealed record InventoryItem
 {
     public required string ItemId { get; init; }

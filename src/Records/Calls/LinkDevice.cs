@@ -1,6 +1,5 @@
 namespace Korvu.Records.Calls;
 
-/// <summary>
-/// Allows a device to sign in to the caller's account. If the device belongs to another account, Force must be true.
-/// </summary>
+/// <summary>Lets a device sign in to the caller's account.</summary>
+/// <param name="Force">Whether the device may be taken from another account.</param>
 public sealed record LinkDevice(string DeviceId, bool Force) : ICall<Done>;

@@ -1,4 +1,4 @@
 namespace Korvu.Records.Calls;
 
-/// <summary>Adds an e-mail address, a password and a unique user name to the caller's account.</summary>
+/// <summary>Adds a login by e-mail to the caller's account. The user name must be unique.</summary>
 public sealed record LinkEmail(string Email, string Password, string UserName) : ICall<Done>;

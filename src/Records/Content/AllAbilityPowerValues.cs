@@ -5,7 +5,6 @@ namespace Korvu.Records.Content;
 /// <summary>Converts the values of an ability to the server's format.</summary>
 public static class AllAbilityPowerValues
 {
-    /// <param name="googleData">The values from the content table.</param>
     public static List<PlayfabDataClasses.AbilityData.AbilityStatData> GetPlayFabAbilityData(
         Dictionary<GameEnums.AbilityKeywords, int> googleData) =>
         [.. googleData.Select(entry =>

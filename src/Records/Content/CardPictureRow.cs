@@ -1,17 +1,14 @@
 namespace Korvu.Records.Content;
 
-/// <summary>
-/// What a card's picture shows: a creature with objects, or objects alone. Without a pose, a creature holds up the
-/// card's icon.
-/// </summary>
+/// <summary>Describes the picture of a card, which shows a Korvu with objects, or objects alone.</summary>
 public sealed class CardPictureRow
 {
     /// <summary>
-    /// What the creature does, such as "Jump". A motion of objects, such as "Fly", makes a picture without a creature.
+    /// What the Korvu does, such as "Jump", or how objects move without a Korvu, such as "Fly". If empty, the Korvu
+    /// holds up the card's icon.
     /// </summary>
     public string pose = "";
 
-    /// <summary>The creature's facial expression.</summary>
     public string mood = "";
 
     /// <summary>
@@ -20,12 +17,12 @@ public sealed class CardPictureRow
     /// </summary>
     public string props = "";
 
-    /// <summary>A large object behind the creature.</summary>
+    /// <summary>A large object behind the Korvu.</summary>
     public string behind = "";
 
     /// <summary>Small objects near the edges of the picture.</summary>
     public string around = "";
 
-    /// <summary>The names of the creature's traits. It also has the trait of the card's set.</summary>
+    /// <summary>The names of the Korvu's traits, in addition to the trait of the card's set.</summary>
     public string look = "";
 }

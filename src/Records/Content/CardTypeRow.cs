@@ -2,7 +2,7 @@ using Varnkit;
 
 namespace Korvu.Records.Content;
 
-/// <summary>A card type as designers write it.</summary>
+/// <summary>A card type in the tables that designers edit.</summary>
 public class CardTypeRow
 {
     public GameEnums.CardTypesEnum type;

@@ -2,7 +2,6 @@ using Korvu.Records.Content.Checks;
 
 namespace Korvu.Records.Content;
 
-/// <summary>Finds all errors in the content at once, so that designers can correct them together.</summary>
 public static class ContentCheck
 {
     static readonly Action<CheckedContent>[] checks =
@@ -12,7 +11,7 @@ public static class ContentCheck
         EconomyCheck.Run, TextsCheck.Run,
     ];
 
-    /// <param name="icons">The names of all icons. Without them, icons are not checked.</param>
+    /// <param name="iconNames">If null, every icon name is accepted.</param>
     public static List<ContentFault> Run(string folder, IReadOnlySet<string>? icons = null)
     {
         var files = new ContentFiles(folder);

@@ -4,22 +4,17 @@ using Varnkit;
 
 namespace Korvu.Records.Content;
 
-/// <summary>
-/// All tables in the format that the game uses. Cards of an unknown type or set are omitted, and
-/// <see cref="ContentCheck"/> reports them.
-/// </summary>
+/// <summary>The tables of the content folder as records that the game and the server use.</summary>
 public class GameTables
 {
     static readonly Lazy<GameTables> shipped = new(() => new GameTables(new ContentFiles(ContentFiles.DefaultFolder)));
 
-    /// <summary>The tables in the program's own content folder. They are read at first use.</summary>
+    /// <summary>The tables in the program's own content folder.</summary>
     public static GameTables Shipped => shipped.Value;
 
     public SO_CardTypesData_GSImported CardTypes { get; } = new();
     public SO_CardRarities_GSImported CardRarities { get; } = new();
     public SO_CardSets_GSImported CardSets { get; } = new();
-
-    /// <summary>The appearance of each card set, by its id.</summary>
     public Dictionary<int, CardSetLook> CardSetLooks { get; } = [];
     public SO_CardPassives_GSImported CardPassives { get; } = new();
     public SO_CardStats_GSImported CardStats { get; } = new();
@@ -27,13 +22,12 @@ public class GameTables
     public SO_GameZone_GSImported GameZones { get; } = new();
     public SO_CardForging_GSImported CardForging { get; } = new();
 
-    /// <summary>The rules of every card, in the format of the server's catalogue.</summary>
+    /// <summary>The rules of each card.</summary>
     public List<PlayfabDataClasses.PlayfabCardData> CardCatalogue { get; } = [];
 
-    /// <summary>What each card's picture shows, by the card's id.</summary>
     public Dictionary<int, CardPictureRow> CardPictures { get; } = [];
 
-    /// <summary>The name, the text ids and the images of each card.</summary>
+    /// <summary>The texts and icons of each card.</summary>
     public SO_CardData_GSImported CardData { get; } = new();
     public SO_CardPriorities_GSImported CardPriorities { get; } = new();
 
@@ -54,16 +48,16 @@ public class GameTables
 
     public GameTables(ContentFiles files)
     {
-        CardRarities.allCardRarities = Values(files.CardRarities);
-        CardPassives.keywords = Values(files.Keywords);
-        CardStats.definitionStats = Values(files.CardStats);
-        PlayerStats.definitionStats = Values(files.PlayerStats);
-        GameZones.gameZoneTypes = Values(files.GameZones);
-        CardForging.cardForgingData = Values(files.CardForging);
-        KorvuLooks.korvuLocalData = Values(files.KorvuLooks);
-        Disciplines.allDisciplines = Values(files.Disciplines);
-        CardBacks.allLocalCardBackData = Values(files.CardBacks);
-        Matchmaking.allSO_MatchMaking_GSImporterLocalData = Values(files.Matchmaking);
+        CardRarities.allCardRarities = GetValues(files.CardRarities);
+        CardPassives.keywords = GetValues(files.Keywords);
+        CardStats.definitionStats = GetValues(files.CardStats);
+        PlayerStats.definitionStats = GetValues(files.PlayerStats);
+        GameZones.gameZoneTypes = GetValues(files.GameZones);
+        CardForging.cardForgingData = GetValues(files.CardForging);
+        KorvuLooks.korvuLocalData = GetValues(files.KorvuLooks);
+        Disciplines.allDisciplines = GetValues(files.Disciplines);
+        CardBacks.allLocalCardBackData = GetValues(files.CardBacks);
+        Matchmaking.allSO_MatchMaking_GSImporterLocalData = GetValues(files.Matchmaking);
         MatchSettings = files.MatchSettings.Select(row => row.Value).FirstOrDefault() ?? new();
 
         CardTypes.allCardTypes = files.CardTypes.ConvertAll(row => row.Value.ToRecord(CardStats.definitionStats));
@@ -99,7 +93,8 @@ public class GameTables
         CardPriorities.cardPriorities = new int[cards.Select(row => row.Value.id + 1).DefaultIfEmpty().Max()];
         foreach (var (_, card) in cards)
         {
-            var type = CardTypes.allCardTypes.Find(type => type.cardTypeEnum == card.type);
+            var type = CardTypes.allCardTypes.Find(cardType => cardType.cardTypeEnum == card.type);
+            // ContentCheck reports cards of an unknown type or set.
             if (type is null || card.id < 0 || !setsByName.TryGetValue(card.set, out var set))
                 continue;
             CardCatalogue.Add(card.ToCatalogueData(type, set));
@@ -109,5 +104,5 @@ public class GameTables
         }
     }
 
-    static List<T> Values<T>(List<Row<T>> rows) => rows.ConvertAll(row => row.Value);
+    static List<T> GetValues<T>(List<Row<T>> rows) => rows.ConvertAll(row => row.Value);
 }

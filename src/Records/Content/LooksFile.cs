@@ -2,7 +2,7 @@ using Korvu.Records.Tables;
 
 namespace Korvu.Records.Content;
 
-/// <summary>Reads the appearance of all creatures from a file with tabs between the values.</summary>
+/// <summary>Reads the appearance of all Korvu from a tab-separated file.</summary>
 public static class LooksFile
 {
     public const string Header = "id\tfur\teyes\tmouth\tclothes\theadwear\taccessory\trarity\tdiscipline";
@@ -10,7 +10,8 @@ public static class LooksFile
     public static List<Row<Korvu_LocalData>> Read(string path, string name, Action<ContentFault> report)
     {
         var rows = new List<Row<Korvu_LocalData>>();
-        void ReportFault(int lineNumber, string reason) => report(new ContentFault(new(name, lineNumber), reason));
+        void ReportFault(int lineNumber, string reason) =>
+            report(new ContentFault(new FileLine(name, lineNumber), reason));
 
         if (!File.Exists(path))
         {
@@ -18,9 +19,11 @@ public static class LooksFile
             return rows;
         }
 
-        // The same few traits occur in all rows, so each name is only stored once.
-        var traitNames = new Dictionary<string, string>().GetAlternateLookup<ReadOnlySpan<char>>();
-        Span<Range> cells = stackalloc Range[10];
+        // Rows with the same trait share one string to save memory.
+        var sharedTraitNames = new Dictionary<string, string>().GetAlternateLookup<ReadOnlySpan<char>>();
+        const int columnCount = 9;
+        // The extra range reveals rows with too many cells.
+        Span<Range> cellRanges = stackalloc Range[columnCount + 1];
         var lineNumber = 0;
         foreach (var line in File.ReadLines(path))
         {
@@ -32,33 +35,33 @@ public static class LooksFile
             }
 
             var span = line.AsSpan();
-            var cellCount = span.Split(cells, '\t');
-            if (cellCount != 9 || !int.TryParse(span[cells[0]], out var id)
-                || !Enum.TryParse(span[cells[7]], out GameEnums.KorvuRarityEnum rarity)
-                || !Enum.TryParse(span[cells[8]], out GameEnums.DisciplineEnum discipline))
+            var cellCount = span.Split(cellRanges, '\t');
+            if (cellCount != columnCount || !int.TryParse(span[cellRanges[0]], out var id)
+                || !Enum.TryParse(span[cellRanges[7]], out GameEnums.KorvuRarityEnum rarity)
+                || !Enum.TryParse(span[cellRanges[8]], out GameEnums.DisciplineEnum discipline))
             {
                 ReportFault(lineNumber, "A look is a number, six traits, a rarity and a discipline.");
                 continue;
             }
-            rows.Add(new(new(name, lineNumber), new()
+            rows.Add(new(new FileLine(name, lineNumber), new Korvu_LocalData
             {
                 id = id,
-                fur = GetTraitName(span[cells[1]]),
-                eyes = GetTraitName(span[cells[2]]),
-                mouth = GetTraitName(span[cells[3]]),
-                clothes = GetTraitName(span[cells[4]]),
-                headwear = GetTraitName(span[cells[5]]),
-                accessory = GetTraitName(span[cells[6]]),
+                fur = ShareTraitName(span[cellRanges[1]]),
+                eyes = ShareTraitName(span[cellRanges[2]]),
+                mouth = ShareTraitName(span[cellRanges[3]]),
+                clothes = ShareTraitName(span[cellRanges[4]]),
+                headwear = ShareTraitName(span[cellRanges[5]]),
+                accessory = ShareTraitName(span[cellRanges[6]]),
                 rarity = rarity,
                 disciplineID = (int)discipline,
             }));
         }
         return rows;
 
-        string GetTraitName(ReadOnlySpan<char> cell)
+        string ShareTraitName(ReadOnlySpan<char> cell)
         {
-            if (!traitNames.TryGetValue(cell, out var traitName))
-                traitNames[cell] = traitName = cell.ToString();
+            if (!sharedTraitNames.TryGetValue(cell, out var traitName))
+                sharedTraitNames[cell] = traitName = cell.ToString();
             return traitName;
         }
     }

@@ -2,10 +2,7 @@ using Korvu.Records.Tables;
 
 namespace Korvu.Records.Content;
 
-/// <summary>
-/// A computer opponent as designers write it. The fields from <see cref="fur"/> to <see cref="accessory"/> name its
-/// traits. Each trait has a row in the table <c>CardSets</c>.
-/// </summary>
+/// <summary>A computer opponent as designers write it.</summary>
 public class OpponentRow
 {
     public string name = "";

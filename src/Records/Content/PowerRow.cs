@@ -3,7 +3,7 @@ using Korvu.Records.Tables;
 
 namespace Korvu.Records.Content;
 
-/// <summary>A power of creatures, as designers write it.</summary>
+/// <summary>A Korvu's power as designers write it.</summary>
 public class PowerRow
 {
     public GameEnums.KorvPower id;
@@ -15,7 +15,7 @@ public class PowerRow
     public GameEnums.CardRarityEnum rarity;
     public List<AbilityRow> abilities = [];
 
-    /// <summary>The names of the traits that give a creature this power. A trait grants only one power.</summary>
+    /// <summary>The names of the traits that give a Korvu this power.</summary>
     public List<string> grantedBy = [];
 
     public PlayfabDataClasses.KorvuPowerPlayfabData ToRecord() => new()
@@ -39,6 +39,6 @@ public class PowerRow
     {
         id = (int)id,
         GroupName = name,
-        traits = grantedBy.ConvertAll(trait => getTraitId(trait)),
+        traits = grantedBy.ConvertAll(traitName => getTraitId(traitName)),
     };
 }

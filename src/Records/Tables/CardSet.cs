@@ -2,20 +2,20 @@ using Korvu.Records;
 
 namespace Varnkit;
 
-/// <summary>A group of cards. There is one for each trait and one for each discipline.</summary>
+/// <summary>A group of cards, such as the cards of a trait or of a discipline.</summary>
 public class CardSet
 {
     public int currentId;
     public GameEnums.CardSetSimpleEnum cardSetSimpleEnum;
     public GameEnums.KorvuRarityEnum traitRarity;
 
-    /// <summary>For a trait, this contains the category, as in "Trait_Eyes_Crossed".</summary>
+    /// <summary>For example "Trait_Eyes_Crossed" for a trait, or "Raderidaz" for a discipline.</summary>
     public string uniqueName = "";
 
-    /// <summary>For a trait, its category, such as "Eyes". For other sets, their kind, such as "Discipline".</summary>
+    /// <summary>The category of a trait, such as "Eyes", or the kind of another set, such as "Discipline".</summary>
     public string type = "";
 
-    /// <summary>Creatures refer to their traits by this name.</summary>
+    /// <summary>Korvu refer to their traits by this name.</summary>
     public string name = "";
 
     public string locName = "";

@@ -1,6 +1,5 @@
 namespace Korvu.Records.Tables;
 
-/// <summary>What the cards of a set can sound like.</summary>
 public enum CardSound
 {
     Paw,

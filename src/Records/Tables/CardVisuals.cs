@@ -1,14 +1,12 @@
 namespace Korvu.Gameplay;
 
-/// <summary>
-/// The names of a card's own visual effects. If a name is empty, the card has only the usual effects.
-/// </summary>
+/// <summary>The names of visual effects that only this card has. An empty name means none.</summary>
 public class CardVisuals
 {
     /// <summary>Shown on the opponent's half of the board when a spell is played or a weapon attacks.</summary>
     public string ahead = "";
 
-    /// <summary>Shown on the owner's half of the board, together with <see cref="ahead"/>.</summary>
+    /// <summary>Shown on the player's own half of the board when a spell is played or a weapon attacks.</summary>
     public string behind = "";
 
     /// <summary>Shown on every card that this card damages.</summary>
@@ -17,6 +15,6 @@ public class CardVisuals
     /// <summary>Currently unused: the game chooses the projectile by the card's id.</summary>
     public string projectile = "";
 
-    /// <summary>Whether the projectile also flies to heroes.</summary>
+    /// <summary>Whether a spell or weapon shows a projectile when it damages a hero. Fighters always do.</summary>
     public bool shootsAtHeroes;
 }

@@ -1,14 +1,13 @@
 namespace Varnkit;
 
-/// <summary>
-/// The definition of a stat, such as Life: its initial value and its limits. In a definition, the base value and the
-/// original value are equal.
-/// </summary>
+/// <summary>The initial value and the limits of a stat, such as Life.</summary>
 public abstract class DefinitionStat
 {
     public int currentId;
     public string name = "";
     public int baseValue;
+
+    /// <summary>Always equal to <see cref="baseValue"/>.</summary>
     public int originalValue;
     public int minValue;
     public int maxValue;

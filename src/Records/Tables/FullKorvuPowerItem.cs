@@ -2,7 +2,7 @@ using Korvu.Records.Backend;
 
 namespace Korvu.Records.Tables;
 
-/// <summary>A creature's power with its rules, texts and icon. An empty instance stands for no power.</summary>
+/// <summary>An empty instance stands for no power.</summary>
 public sealed class FullKorvuPowerItem
 {
     public PlayfabDataClasses.KorvuPowerPlayfabData playfabData = new();

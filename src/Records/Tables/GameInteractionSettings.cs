@@ -1,29 +1,26 @@
 namespace Korvu.Records.Tables;
 
-/// <summary>The settings of a match: numbers of cards, time limits, and how cards move in the hand.</summary>
+/// <summary>The settings of a match.</summary>
 public class GameInteractionSettings
 {
-    /// <summary>The number of cards in a full deck.</summary>
     public int MaxNumCardsInDeck { get; init; } = 40;
 
-    /// <summary>The number of cards that are offered for the starting hand.</summary>
     public int NumStartingHandCardOptions { get; init; } = 5;
 
-    /// <summary>The number of cards that the starting player keeps. The other player keeps one more.</summary>
+    /// <summary>The player who does not start gets one more, and the mana coin.</summary>
     public int NumStartingHandCards { get; init; } = 3;
 
     /// <summary>In seconds.</summary>
     public float TimeToChooseStartingHand { get; init; } = 30;
 
-    /// <summary>An extra card for the player who does not start.</summary>
     public int ManaCoinCardID { get; init; }
 
     /// <summary>In seconds.</summary>
     public int TimeToTakeTurn { get; init; } = 75;
 
     /// <summary>
-    /// In seconds. A player who did nothing in his last turn only gets this time for the next one. In longer turns,
-    /// players are warned when this time is left.
+    /// In seconds. After a turn without any action, the player's next turn is only this long. In longer turns, a
+    /// warning appears when this time is left.
     /// </summary>
     public int ShortendedTurnTime { get; init; } = 7;
 

@@ -1,6 +1,6 @@
 namespace Korvu.Records.Tables;
 
-/// <summary>The creatures from which a random computer opponent is picked.</summary>
+/// <summary>The Korvu that the computer can play.</summary>
 public class KorvuAIDataList
 {
     public KorvuAIData[] korvuAIDataList = [];

@@ -1,6 +1,6 @@
 namespace Korvu.Records.Tables;
 
-/// <summary>Currently unused. <c>content/tables/KorvuLooks.tsv</c> lists the traits of all creatures.</summary>
+/// <summary>Currently unused.</summary>
 public class KorvuAttributesData
 {
     public List<Korvu> korvus = [];

@@ -1,6 +1,6 @@
 namespace Korvu.Records.Tables;
 
-/// <summary>The icon of a creature's power, and the ids of its texts.</summary>
+/// <summary>The icon of a Korvu's power, and the ids of its texts.</summary>
 public class KorvuPowerLocalData
 {
     public int id;

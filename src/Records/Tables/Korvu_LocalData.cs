@@ -2,7 +2,7 @@ using static Korvu.Records.GameEnums;
 
 namespace Korvu.Records.Tables;
 
-/// <summary>The appearance of a creature. Each trait has the same name as the card set that belongs to it.</summary>
+/// <summary>The appearance of a Korvu.</summary>
 public class Korvu_LocalData
 {
     public int id;
@@ -44,7 +44,6 @@ public class Korvu_LocalData
 
     public IEnumerable<string> GetTraitNames() => AttributeTraits.attributes.Select(GetUniqueTraitName);
 
-    /// <summary>Returns the creature's trait in a category, such as its fur. Empty for an unknown category.</summary>
     public string GetUniqueTraitName(string? traitType) => traitType switch
     {
         AttributeTraits.Fur => fur,

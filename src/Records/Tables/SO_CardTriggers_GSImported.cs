@@ -1,6 +1,6 @@
 namespace Korvu.Records.Tables;
 
-/// <summary>Currently unused. The names of triggers are texts whose ids begin with <c>TriggerNameID_</c>.</summary>
+/// <summary>Currently unused.</summary>
 public class SO_CardTriggers_GSImported : SO_GoogleSheetImporterBase
 {
     public List<TriggerLocalData> allTriggerLocalData = [];

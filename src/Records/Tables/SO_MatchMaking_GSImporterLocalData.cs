@@ -3,9 +3,7 @@ namespace Korvu.Records.Tables;
 /// <summary>How the search for an opponent expands until somebody is found.</summary>
 public class SO_MatchMaking_GSImporterLocalData
 {
-    /// <summary>
-    /// This row applies if fewer players than this are online and not in a match. -1 means any number of players.
-    /// </summary>
+    /// <summary>This row applies if fewer players than ccu are in the menus. -1 stands for any number.</summary>
     public int ccu;
 
     // How much each expansion adds to the allowed difference in rank (belt) and level. -1 allows any difference.

@@ -36,14 +36,13 @@ public abstract class Effect
         or EffectTarget.Card_Enemy_Random_Split or EffectTarget.All_Enemy_Random_Split
         or EffectTarget.Card_Everyone_Random_Split or EffectTarget.All_Everyone_Random_Split;
 
-    /// <summary>Whether the player has to pick a target before the card or power is used.</summary>
     public static bool IsTargetingRequired(RuntimeAbility ability) =>
         (ability.trigger == null || ability.triggerType == TriggerTypes.OnPlay) && ability.target.IsChosen();
 
     /// <summary>Finds the targets of the ability.</summary>
     /// <param name="targetData">The target that the player has chosen, if any.</param>
     /// <param name="actualTargets">
-    /// Only matters while the player still has to choose a target: true finds none, and false finds all possible ones.
+    /// If the player has not chosen a required target yet, false finds all possible targets and true finds none.
     /// </param>
     /// <param name="nonRandom">True to take the first target instead of a random one.</param>
     public virtual AvailableTargets AreTargetsAvailable(
@@ -51,13 +50,12 @@ public abstract class Effect
         RuntimeAbility ability, TargetData? targetData, bool actualTargets, bool nonRandom) =>
         new TargetFinder(state, sourcePlayer, sourceCard, nonRandom).Find(ability.target, targetData, actualTargets);
 
-    /// <summary>Applies the effect to the heroes of these players.</summary>
-    /// <param name="card">The card that has the ability. Null if the ability belongs to a hero's power.</param>
+    /// <summary>Applies the effect to the Korvu of these players.</summary>
+    /// <param name="card">The card that has the ability. Null if the ability belongs to a Korvu's power.</param>
     public virtual void ResolvePlayerTarget(
         GameState state, List<PlayerInfo> targetPlayer, RuntimeAbility abilityData, RuntimeCard? card)
     { }
 
-    /// <summary>Applies the effect to cards.</summary>
     public virtual void ResolveCardTarget(
         GameState state, List<RuntimeCard> targetCard, RuntimeAbility abilityData, RuntimeCard? card)
     { }

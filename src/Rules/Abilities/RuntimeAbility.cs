@@ -14,13 +14,12 @@ public sealed class RuntimeAbility
     public EffectTarget target;
 
     /// <summary>
-    /// The values of the effect, such as the damage. The card catalogue shares this object, so <see cref="Add"/>
-    /// changes a copy.
+    /// The values of the effect, such as the damage. Never change this object, because the card catalogue shares it.
     /// </summary>
     public AbilityData data { get; private set; }
 
-    /// <summary>The kinds of values in <see cref="data"/>, so that <see cref="HasKeyword"/> needs no search.</summary>
-    EnumSet<AbilityKeywords> valueKinds;
+    /// <summary>The keywords in <see cref="data"/>. They make <see cref="HasKeyword"/> fast.</summary>
+    EnumSet<AbilityKeywords> keywords;
 
     /// <summary>
     /// The number of the operation in which the ability last fired. An operation is an action with all its immediate
@@ -36,7 +35,7 @@ public sealed class RuntimeAbility
     public RuntimeAbility(AbilityPlayfabData playfabData)
     {
         data = playfabData.abilityData;
-        foreach (var entry in data.data) valueKinds = valueKinds.With((AbilityKeywords)entry.id);
+        foreach (var entry in data.data) keywords = keywords.With((AbilityKeywords)entry.id);
         target = (EffectTarget)playfabData.targetID;
         triggerType = (TriggerTypes)playfabData.triggerID;
         trigger = Trigger.GetTrigger(triggerType);
@@ -44,7 +43,7 @@ public sealed class RuntimeAbility
         effect = Effect.GetEffect(this);
     }
 
-    /// <summary>Creates the ability of the keywords Alpha and Beta: +1 Attack and +1 Life for the targets.</summary>
+    /// <summary>Creates the ability of the keywords Alpha and Beta.</summary>
     public static RuntimeAbility CreateAura(EffectTarget target)
     {
         var aura = new RuntimeAbility
@@ -60,12 +59,10 @@ public sealed class RuntimeAbility
         return aura;
     }
 
-    /// <summary>Whether <see cref="Rulebook.FindTargets"/> includes enemies with Stealth.</summary>
     public bool CanTargetRegardlessOfStealth() => target
         is EffectTarget.Card_Enemy_All or EffectTarget.Card_Enemy_Random
         or EffectTarget.Card_Enemy_Random_2 or EffectTarget.Card_Enemy_Random_Split;
 
-    /// <summary>The first value of this kind, or null.</summary>
     public int? Get(AbilityKeywords keyword)
     {
         if (!HasKeyword(keyword)) return null;
@@ -77,9 +74,9 @@ public sealed class RuntimeAbility
 
     public int Get(AbilityKeywords keyword, int fallback) => Get(keyword) ?? fallback;
 
-    public bool HasKeyword(AbilityKeywords keyword) => valueKinds.Contains(keyword);
+    public bool HasKeyword(AbilityKeywords keyword) => keywords.Contains(keyword);
 
-    /// <summary>How much the ability changes a card's Life, or the durability of a weapon.</summary>
+    /// <summary>The durability of a weapon is its Life.</summary>
     public int? GetLifeChange()
     {
         foreach (var entry in data.data)
@@ -88,11 +85,11 @@ public sealed class RuntimeAbility
         return null;
     }
 
-    /// <summary>Adds a value. If the ability already has a value of this kind, only the old one counts.</summary>
+    /// <summary>If the ability already has a value for this keyword, the new value has no effect.</summary>
     public void Add(AbilityKeywords keyword, int value)
     {
         data = new AbilityData(data);
-        valueKinds = valueKinds.With(keyword);
+        keywords = keywords.With(keyword);
         data.data.Add(new AbilityData.AbilityStatData { id = (int)keyword, value = value });
     }
 }

@@ -11,7 +11,7 @@ public class RuntimePower(int powerID, FullKorvuPowerItem definition)
     public int korvuPowerCost = definition.playfabData.korvuPowerCost;
 
     public List<RuntimeAbility> abilities =
-        [.. (definition.playfabData.abilities ?? []).Select(data => new RuntimeAbility(data))
+        [.. (definition.playfabData.abilities ?? []).Select(abilityData => new RuntimeAbility(abilityData))
             .Where(ability => ability.effect != null)];
 
     public List<int> GetKeywordIds() => abilities.ConvertAll(ability => (int)ability.abilityEffectType);

@@ -2,7 +2,7 @@ using Korvu.Rules.Match;
 
 namespace Korvu.Gameplay;
 
-/// <summary>The definition of a card. In a match, all copies of the card share it.</summary>
+/// <summary>The definition that all copies of a card share.</summary>
 public class Card
 {
     public PlayfabCardData _playfabData;
@@ -39,14 +39,12 @@ public class Card
 
     public int manaCost => costs.Find(static cost => cost.statId == (int)PlayerStatsEnum.Mana)?.value ?? 0;
 
-    /// <summary>
-    /// Whether players receive the card together with its discipline. They can neither craft nor scrap such cards.
-    /// </summary>
+    /// <summary>Whether players receive the card with its discipline, and can neither craft nor scrap it.</summary>
     public bool IsBaseDiscpline => baseDiscipline && !currentId.isGold;
 
     void SetPlayfabData()
     {
-        currentId = new CardID(_playfabData.currentId, false);
+        currentId = new CardID(_playfabData.currentId, _isGold: false);
         cardTypeId = _playfabData.cardTypeId;
         cardSetID = _playfabData.cardSetID;
         cardRarityID = _playfabData.cardRarityID;

@@ -3,7 +3,6 @@ using Korvu.Rules.Match;
 
 namespace Korvu.Gameplay;
 
-/// <summary>Finds the stats of a card by name.</summary>
 public readonly struct NamedStats(OrderedMap<int, Stat> stats)
 {
     public Stat this[CardStatsEnum name] =>

@@ -6,16 +6,10 @@ namespace Korvu.Gameplay;
 public sealed class RuntimeCard(IMatchEnvironment environment) : IStatOwner
 {
     public CardID cardId;
-
-    /// <summary>Identifies the card within the match. It is the same on every copy of the match.</summary>
     public int instanceId;
-
-    /// <summary>The position on the board, counted from the left.</summary>
     public int boardIndex;
 
-    /// <summary>
-    /// The position that the screen shows. It changes as soon as the player drags another fighter over the board.
-    /// </summary>
+    /// <summary>The board index on the screen, which also changes while the player drags another fighter.</summary>
     public int placementIndex;
 
     public OrderedMap<int, Stat> stats { get { EnsureSetUp(); return field ??= new(); } }
@@ -29,58 +23,39 @@ public sealed class RuntimeCard(IMatchEnvironment environment) : IStatOwner
     public IReadOnlyList<RuntimeAbility> runtimeAbilities => abilities;
     public PlayerInfo? ownerPlayer;
 
-    /// <summary>Whether the card was drawn into a full hand. The player sees it before it is discarded.</summary>
+    /// <summary>Whether the card was drawn while the hand was full.</summary>
     public bool markForDeath;
 
-    /// <summary>Whether the screen shows for a moment how much the card's Life has changed.</summary>
     public bool displayStatChange = true;
-
-    /// <summary>The seconds in which the screen counts from the old Attack or Life to the new one.</summary>
     public float attackStatLerpTime;
     public float lifeStatLerpTime;
 
-    /// <summary>Whether an ability has given this weapon to a hero for one turn only.</summary>
+    /// <summary>Whether the weapon came with a bonus for one turn.</summary>
     public bool weapon_isTurnBuff;
 
-    /// <summary>The sounds of the card, once they are loaded.</summary>
     public object? loadedAudioData;
-
-    /// <summary>The abilities that the keywords Alpha and Beta give to the card.</summary>
     public RuntimeAbility? AlphaAbility;
     public RuntimeAbility? BetaAbility;
-
-    /// <summary>How often the fighter has attacked in this turn.</summary>
     public int attackCount;
-
-    /// <summary>Whether the card has died. Later changes of its Life must not kill it again.</summary>
     internal bool isDead;
 
     /// <summary>
-    /// Whether the stats, keywords and abilities still have to be copied from the definition. This happens at the first
-    /// access, because most cards of a deck are never drawn.
+    /// Stats, keywords and abilities are set up at their first use, because most cards of a deck are never drawn.
     /// </summary>
     internal bool needsSetUp;
 
-    /// <summary>The rules engine that removes the card when its Life is gone. Null until the card is in play.</summary>
+    /// <summary>Removes the card when its Life is gone. Null until the card is in play.</summary>
     internal EffectSolver? deathSolver;
 
-    /// <summary>
-    /// The rules engine that fires the card's abilities when its stats change. Null until the card is in play.
-    /// </summary>
+    /// <summary>Fires the card's abilities when its stats change. Null until the card is in play.</summary>
     internal EffectSolver? abilitySolver;
 
     EnumSet<TriggerTypes>? _triggers;
+    EnumSet<CardPassivesEnum> currentAndLostKeywords;
+    bool mayHaveDelayedOrTemporaryKeywords;
 
-    /// <summary>
-    /// All keywords that the card has or had. For any other keyword, <see cref="FindKeyword"/> needs no search.
-    /// </summary>
-    EnumSet<CardPassivesEnum> keywordsSoFar;
-
-    /// <summary>False only if no keyword is delayed or temporary.</summary>
-    bool mayHaveTimedKeywords;
-
-    const int UnknownSet = -1;
-    int _setid = UnknownSet;
+    const int UnknownSetId = -1;
+    int _setid = UnknownSetId;
 
     public event Action<RuntimeCard>? OnCardMovedToHand;
     public event Action<RuntimeCard>? OnCardMovedToBoard;
@@ -91,45 +66,38 @@ public sealed class RuntimeCard(IMatchEnvironment environment) : IStatOwner
 
     public FullCatalogCard? cardReference => field ??= environment.GetFullCatalogCard(cardId);
 
-    /// <summary>The definition from the catalogue.</summary>
     public Card definition => field ??= FindDefinition();
 
     public CardTypesEnum cardType => definition.cardType?.cardTypeEnum ?? CardTypesEnum.None;
 
     public int setId
     {
-        get => _setid == UnknownSet ? _setid = definition.cardSetID : _setid;
+        get => _setid == UnknownSetId ? _setid = definition.cardSetID : _setid;
         set => _setid = value;
     }
 
     /// <summary>To add an ability, call <see cref="AddAbility"/>.</summary>
     internal List<RuntimeAbility> abilities { get { EnsureSetUp(); return field ??= []; } }
 
-    /// <summary>The triggers of all abilities that the card has or had.</summary>
+    /// <summary>Includes the triggers of abilities that the card has lost.</summary>
     internal EnumSet<TriggerTypes> triggers => _triggers ??= definition.triggers;
 
-    /// <summary>Whether the card is on the board or is the weapon of its owner's hero.</summary>
     public bool IsInPlay => ownerPlayer!.board.cards.Contains(this) || ownerPlayer.weapons.cards.Contains(this);
 
-    /// <summary>
-    /// The key of the card's sounds. It contains the set from the definition, because a summoned card takes over the
-    /// <see cref="setId"/> of the card that summons it.
-    /// </summary>
+    // A summoned card has the setId of the card that summoned it, so the key needs the set from the definition.
     public string AudioDataKey => $"{definition.cardSetID}_{cardId.id}";
 
     public void SetupRuntimeAbilities()
     {
-        // Most cards have one ability, but a new list would allocate space for four.
         abilities.EnsureCapacity(abilities.Count + definition.abilityData.Count);
-        var position = 0;
+        var insertIndex = 0;
         foreach (var data in definition.abilityData)
         {
             var ability = new RuntimeAbility(data);
-            if (ability.effect != null) abilities.Insert(position++, ability);
+            if (ability.effect != null) abilities.Insert(insertIndex++, ability);
         }
     }
 
-    /// <summary>Copies stats and keywords from a definition or another card, and creates the abilities.</summary>
     public void SetUp(List<Stat> fromStats, List<RuntimePassive> fromKeywords)
     {
         foreach (var stat in fromStats) AddStat(new Stat(stat));
@@ -139,7 +107,6 @@ public sealed class RuntimeCard(IMatchEnvironment environment) : IStatOwner
         SetupRuntimeAbilities();
     }
 
-    /// <summary>Gives the card an ability that its definition lacks.</summary>
     public void AddAbility(RuntimeAbility ability)
     {
         abilities.Add(ability);
@@ -155,8 +122,7 @@ public sealed class RuntimeCard(IMatchEnvironment environment) : IStatOwner
     }
 
     /// <summary>
-    /// Lets a new fighter on the board sleep until the end of the turn. A fighter with the keyword Eager stays awake
-    /// instead, and loses this keyword at the end of the turn.
+    /// A new fighter sleeps until the end of the turn, unless it is Eager. Eager then ends with the turn.
     /// </summary>
     public void SetDefaultPassives()
     {
@@ -166,7 +132,7 @@ public sealed class RuntimeCard(IMatchEnvironment environment) : IStatOwner
         {
             var eager = FindKeyword(CardPassivesEnum.Eager)!;
             if (eager.IsPermanent()) eager.duration = 1;
-            mayHaveTimedKeywords = true;
+            mayHaveDelayedOrTemporaryKeywords = true;
             if (HasKeyword(CardPassivesEnum.Sleep))
                 RemoveKeyword(FindKeyword(CardPassivesEnum.Sleep), manuelUpdate: false);
         }
@@ -184,13 +150,13 @@ public sealed class RuntimeCard(IMatchEnvironment environment) : IStatOwner
     public bool IsPermanentlyStunned => FindKeyword(CardPassivesEnum.Stun)?.IsPermanent() == true;
 
     /// <param name="manuelUpdate">Whether the caller calls <see cref="NotifyKeywordUpdated"/> itself.</param>
-    /// <returns>The new keyword. It is not on the card if the card has kept an older one of the same kind.</returns>
+    /// <returns>The new keyword, even if the card has kept an older one of the same kind instead.</returns>
     public RuntimePassive AddKeyword(int keyword, int duration, bool manuelUpdate, int delay)
     {
         var newKeyword = new RuntimePassive(keyword, duration, delay);
         var kind = (CardPassivesEnum)keyword;
-        if (kind == CardPassivesEnum.Alpha) AlphaAdded(true);
-        if (kind == CardPassivesEnum.Beta) BetaAdded(true);
+        if (kind == CardPassivesEnum.Alpha) AlphaAdded(add: true);
+        if (kind == CardPassivesEnum.Beta) BetaAdded(add: true);
         if (kind == CardPassivesEnum.Eager && FindKeyword(CardPassivesEnum.Sleep) != null)
             RemoveKeyword(CardPassivesEnum.Sleep);
 
@@ -215,8 +181,8 @@ public sealed class RuntimeCard(IMatchEnvironment environment) : IStatOwner
         var kind = (CardPassivesEnum)keyword.passiveId;
         if (kind is CardPassivesEnum.Alpha or CardPassivesEnum.Beta && FindKeyword(kind) == null)
         {
-            if (kind == CardPassivesEnum.Alpha) AlphaAdded(false);
-            else BetaAdded(false);
+            if (kind == CardPassivesEnum.Alpha) AlphaAdded(add: false);
+            else BetaAdded(add: false);
         }
         if (!manuelUpdate) NotifyKeywordUpdated();
     }
@@ -227,12 +193,11 @@ public sealed class RuntimeCard(IMatchEnvironment environment) : IStatOwner
         NotifyKeywordUpdated();
     }
 
-    /// <summary>A new stun replaces the old one only if it lasts longer.</summary>
     public bool ShouldNewStunOverriedOldStun(int _newDuration)
     {
-        var old = FindKeyword(CardPassivesEnum.Stun);
-        if (old == null) return true;
-        return !old.IsPermanent() && (_newDuration == RuntimePassive.PERMANENT || old.duration < _newDuration);
+        var oldStun = FindKeyword(CardPassivesEnum.Stun);
+        if (oldStun == null) return true;
+        return !oldStun.IsPermanent() && (_newDuration == RuntimePassive.PERMANENT || oldStun.duration < _newDuration);
     }
 
     public void AlphaAdded(bool add) => SetAura(ref AlphaAbility, EffectTarget.Card_Player_All, add);
@@ -261,13 +226,13 @@ public sealed class RuntimeCard(IMatchEnvironment environment) : IStatOwner
 
     public void UpdateKeywordDuration()
     {
-        if (!mayHaveTimedKeywords) return;
-        mayHaveTimedKeywords = false;
+        if (!mayHaveDelayedOrTemporaryKeywords) return;
+        mayHaveDelayedOrTemporaryKeywords = false;
         List<RuntimePassive>? expired = null;
         for (var i = 0; i < keywords.Count; i++)
         {
             var keyword = keywords[i];
-            mayHaveTimedKeywords |= keyword.IsDelayedOrTemporary;
+            mayHaveDelayedOrTemporaryKeywords |= keyword.IsDelayedOrTemporary;
             if (keyword.delay > 0)
             {
                 if (--keyword.delay == 0) NotifyKeywordUpdated();
@@ -281,8 +246,8 @@ public sealed class RuntimeCard(IMatchEnvironment environment) : IStatOwner
 
         foreach (var keyword in expired)
         {
-            // If one Block or Alpha expires, the card loses all keywords of that kind. This also ends the aura of Alpha,
-            // but the aura of Beta stays.
+            // When one Block or Alpha expires, all others of that kind end as well, and so does the Alpha aura.
+            // The Beta aura stays when Beta expires.
             if ((CardPassivesEnum)keyword.passiveId is var kind and (CardPassivesEnum.Block or CardPassivesEnum.Alpha))
                 RemoveKeyword(kind);
             keywords.Remove(keyword);
@@ -291,8 +256,7 @@ public sealed class RuntimeCard(IMatchEnvironment environment) : IStatOwner
     }
 
     /// <summary>
-    /// At the end of the owner's turn, ends a stun that has only the opponent's turn left. The fighter could not
-    /// attack in that turn anyway.
+    /// Ends a stun that has only the opponent's turn left, because the fighter could not attack in that turn anyway.
     /// </summary>
     internal void EndExpiringStun()
     {
@@ -302,16 +266,13 @@ public sealed class RuntimeCard(IMatchEnvironment environment) : IStatOwner
 
     public void LoadAudioCardData() => loadedAudioData ??= environment.LoadInGameAudioData(AudioDataKey);
 
-    /// <summary>Releases the card's sounds, so that they can be unloaded.</summary>
     public void RemoveAudioCardReference()
     {
         if (loadedAudioData != null) environment.RemoveInGameAudioUse(loadedAudioData);
         else environment.LogWarning($"a ingame audio reference was tried to remove but was null, Key: {AudioDataKey}");
     }
 
-    /// <summary>
-    /// The ids of the keywords that are shown on the card. Stun and Sleep have negative ids and are not included.
-    /// </summary>
+    /// <summary>Without Stun and Sleep, which have negative ids.</summary>
     public List<int> GetPassivesIds() => [.. keywords.Select(keyword => keyword.passiveId).Where(id => id > 0)];
 
     public List<string> GetTriggersIds() => abilities.ConvertAll(ability => ability.triggerType.ToString());
@@ -334,19 +295,18 @@ public sealed class RuntimeCard(IMatchEnvironment environment) : IStatOwner
     internal RuntimePassive? FindKeyword(CardPassivesEnum keyword)
     {
         EnsureSetUp();
-        if (!keywordsSoFar.Contains(keyword)) return null;
+        if (!currentAndLostKeywords.Contains(keyword)) return null;
         foreach (var candidate in keywords)
             if (candidate.passiveId == (int)keyword)
                 return candidate;
         return null;
     }
 
-    /// <summary>Adds a keyword even if the card already has it.</summary>
     internal void AddKeywordWithoutCheck(RuntimePassive keyword)
     {
         keywords.Add(keyword);
-        keywordsSoFar = keywordsSoFar.With((CardPassivesEnum)keyword.passiveId);
-        mayHaveTimedKeywords |= keyword.IsDelayedOrTemporary;
+        currentAndLostKeywords = currentAndLostKeywords.With((CardPassivesEnum)keyword.passiveId);
+        mayHaveDelayedOrTemporaryKeywords |= keyword.IsDelayedOrTemporary;
     }
 
     Card FindDefinition() =>

@@ -1,8 +1,5 @@
 namespace Varnkit;
 
-/// <summary>
-/// A deck of cards for one of the player's creatures. <see cref="DeckValidation"/> checks whether it may be played.
-/// </summary>
 public class Deck
 {
     public int id;
@@ -12,7 +9,7 @@ public class Deck
     public int kavomariPower;
     public int cardBack;
 
-    /// <summary>Whether the deck is to be deleted when the player saves his decks.</summary>
+    /// <summary>Whether saving the decks deletes this one.</summary>
     public bool deleteDeck;
 
     public Deck(int _id, string? _name, int _korvuID)
@@ -33,14 +30,9 @@ public class Deck
         deleteDeck = deck.deleteDeck;
     }
 
-    /// <summary>Creates a deck from a list in which a card appears once for each copy.</summary>
     public Deck(int _korvuID, IEnumerable<CardID> _cards) : this(0, "", _korvuID) =>
-        cards = [.. _cards.CountBy(card => card).Select(copies => new DeckEntry(copies.Key, copies.Value))];
+        cards = [.. _cards.CountBy(card => card).Select(pair => new DeckEntry(pair.Key, pair.Value))];
 
-    /// <summary>
-    /// Creates a deck from its stored record. If the record names no power, the deck gets the first power that the
-    /// creature can use.
-    /// </summary>
     public Deck(PlayfabDeck playfabDeck, IDeckOwner owner)
     {
         id = playfabDeck.DeckID;
@@ -50,7 +42,7 @@ public class Deck
         kavomariPower = playfabDeck.kavomariPower;
         cardBack = playfabDeck.cardBack;
 
-        // A power can have the id 0. If the creature can use it, 0 is a choice and not a missing power.
+        // The power 0 means that none was chosen, unless the Korvu can use a power with the id 0.
         if (kavomariPower != 0 || owner.GetKorvu(kavomariID) is not { } korvu) return;
         var powers = owner.GetPowers(korvu.kavomariAttributes);
         if (powers.Count > 0 && powers.All(power => power.korvuPowerID != 0)) kavomariPower = powers[0].korvuPowerID;
@@ -77,7 +69,7 @@ public class Deck
         if (FindEntry(card.currentId) is { } entry && --entry.amount <= 0) cards.Remove(entry);
     }
 
-    /// <summary>Removes all standard or all gold copies of the card, whichever the deck lists first.</summary>
+    /// <summary>Removes all standard or all gold copies, whichever come first in the deck.</summary>
     public void RemoveCard(int cardId)
     {
         if (cards.Find(entry => entry.id.id == cardId) is { } entry) cards.Remove(entry);

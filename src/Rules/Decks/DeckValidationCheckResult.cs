@@ -1,6 +1,5 @@
 namespace Varnkit;
 
-/// <summary>The result of checking a deck against one rule: the cards that break it.</summary>
 public readonly record struct DeckValidationCheckResult(CardID[] OffendingCardIds)
 {
     public bool Passed => OffendingCardIds.Length == 0;
@@ -9,5 +8,5 @@ public readonly record struct DeckValidationCheckResult(CardID[] OffendingCardId
 
     public override string ToString() =>
         $"[{(Passed ? "Passed" : "Failed")}] : "
-        + $"Cards[{string.Concat(OffendingCardIds.Select(card => $"{card.id}, "))}] ";
+        + $"Cards[{string.Concat(OffendingCardIds.Select(cardId => $"{cardId.id}, "))}] ";
 }

@@ -4,26 +4,24 @@ using Korvu.Records.Tables;
 namespace Varnkit;
 
 /// <summary>
-/// Stands for a player whose deck the referee checks before a match. The referee does not know which cards the player
-/// owns, so all cards count as owned.
+/// The player whose deck is checked before a match. Which cards this player owns is unknown, so all count as owned.
 /// </summary>
 public sealed class RegisteredDeckOwner(
     IMatchEnvironment environment, GameTables tables, Korvu_LocalData look) : IDeckOwner
 {
-    /// <summary>Stands for a missing card set, because 0 is the id of a real one.</summary>
-    const int NoCardSet = -1;
+    const int NoCardSetId = -1;
 
     int IDeckOwner.MaxNumCardsInDeck => tables.MatchSettings.MaxNumCardsInDeck;
 
-    /// <summary>Returns the cards that the player may use in the match.</summary>
     public static IEnumerable<CardID> SelectAllowedCards(
         CardID[] cards, Korvu_LocalData? look, IMatchEnvironment environment, GameTables tables)
     {
-        // The referee does not know the creature's discipline, so it is taken from the first card that has one.
-        var discipline = cards.Select(card => environment.GetFullCatalogCard(card)?.card.cardSetID ?? NoCardSet)
-            .FirstOrDefault(static cardSet => Enum.IsDefined((DisciplineEnum)cardSet), NoCardSet);
+        // The player's discipline is unknown, so the first card with a discipline determines it.
+        var disciplineId = cards
+            .Select(cardId => environment.GetFullCatalogCard(cardId)?.card.cardSetID ?? NoCardSetId)
+            .FirstOrDefault(static cardSetId => Enum.IsDefined((DisciplineEnum)cardSetId), NoCardSetId);
         var owner = new RegisteredDeckOwner(
-            environment, tables, new Korvu_LocalData(look ?? new()) { disciplineID = discipline });
+            environment, tables, new Korvu_LocalData(look ?? new()) { disciplineID = disciplineId });
         var deck = new Deck(look?.id ?? 0, cards.Take(tables.MatchSettings.MaxNumCardsInDeck));
         if (!deck.IsValid(owner))
             DeckValidation.RemoveAllOffendingCardsFromDeck(deck, owner);
@@ -39,7 +37,7 @@ public sealed class RegisteredDeckOwner(
     Korvu_LocalData? IDeckOwner.GetKorvuLook(int korvuID) => look;
 
     int IDeckOwner.GetCardSetIDFromTrait(string _trait) =>
-        tables.CardSets.allCardSets.Find(set => set.name == _trait)?.currentId ?? NoCardSet;
+        tables.CardSets.allCardSets.Find(set => set.name == _trait)?.currentId ?? NoCardSetId;
 
     IReadOnlyList<KorvuPowerPlayfabData> IDeckOwner.GetPowers(List<int> traitCardSetIds) => [];
 

@@ -2,9 +2,7 @@ using System.Numerics;
 
 namespace Korvu;
 
-/// <summary>
-/// Shows the effects of abilities on the screen. Does nothing on copies of the match that are not shown.
-/// </summary>
+/// <summary>Shows the effects of abilities on the screen, if the match has one.</summary>
 static class AbilityVisuals
 {
     public static void ShowEffect(this RuntimeCard card, string name)
@@ -25,15 +23,13 @@ static class AbilityVisuals
     public static void ShootAt(this RuntimeCard source, PlayerInfo hero) =>
         source.Shoot(source.GetShotOrigin(), hero.avatar);
 
-    static void Shoot(this RuntimeCard source, Vector3 from, IBoardCreature? target)
+    static void Shoot(this RuntimeCard source, Vector3 origin, IBoardCreature? target)
     {
-        if (from != Vector3.Zero && target != null)
-            source.environment.ShootProjectileFromCard(from, target.position, source);
+        if (origin != Vector3.Zero && target != null)
+            source.environment.ShootProjectileFromCard(origin, target.position, source);
     }
 
-    /// <summary>
-    /// Returns the position of the fighter, or where the spell was played. Returns zero if the position is unknown.
-    /// </summary>
+    /// <summary>Returns zero if the position is unknown.</summary>
     static Vector3 GetShotOrigin(this RuntimeCard source) => source.cardType == CardTypesEnum.Fighter
         ? source.ownerPlayer!.GetBoardCreature(source.instanceId)?.position ?? Vector3.Zero
         : source.ownerPlayer!.lastSpellCardPosition;

@@ -1,15 +1,12 @@
 namespace Korvu;
 
-/// <summary>
-/// Adds new cards to a hand. If the ability targets players, they get the card that it names. If it targets cards, its
-/// owner gets copies of them.
-/// </summary>
+/// <summary>Adds new cards to a hand: a card that the ability names, or copies of the targeted cards.</summary>
 public class AddCardToHand : Effect
 {
     public override void ResolvePlayerTarget(
         GameState state, List<PlayerInfo> targetPlayer, RuntimeAbility abilityData, RuntimeCard? card)
     {
-        var cardId = new CardID(abilityData.Get(AbilityKeywords.CardID, 0), false);
+        var cardId = new CardID(abilityData.Get(AbilityKeywords.CardID, 0), _isGold: false);
         if (state.environment.GetFullCatalogCard(cardId) == null)
         {
             state.environment.LogWarning($"Could not add Card {cardId.id} to a hand");
@@ -25,7 +22,7 @@ public class AddCardToHand : Effect
             if (abilityData.Get(AbilityKeywords.Delay) is { } delay)
             {
                 if (card != null && !state.IsActive(card.ownerPlayer!)) delay++;
-                player.AddEffect(new RuntimeEffect(0, AbilityEffect.AddCardToHand, delay,
+                player.AddEffect(new RuntimeEffect(id: 0, AbilityEffect.AddCardToHand, delay,
                     receiver => state.effectSolver!.DrawSpecificCards(receiver, cards)));
             }
             else

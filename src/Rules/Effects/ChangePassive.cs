@@ -2,13 +2,10 @@ using Korvu.Rules.Match;
 
 namespace Korvu;
 
-/// <summary>
-/// Gives cards a keyword such as Guardian: for some turns, permanently, or as an aura. An aura ends when the card with
-/// the ability leaves the board.
-/// </summary>
+/// <summary>Gives cards a keyword, such as Guardian, for some turns, permanently or as an aura.</summary>
 public class ChangePassive : Effect
 {
-    /// <summary>The targets of the aura, with the keyword that each has received.</summary>
+    /// <summary>The targets of the aura, each with the keyword that it has received.</summary>
     readonly OrderedMap<RuntimeCard, RuntimePassive> currentlyEffectedCards = new();
     readonly SourceObserver sourceObserver;
 
@@ -28,21 +25,21 @@ public class ChangePassive : Effect
         foreach (var target in targetCard)
         {
             if (currentlyEffectedCards.ContainsKey(target)) continue;
-            // Eager wakes a sleeping fighter. It would only harm a fighter that is awake, because Eager fighters cannot
-            // attack heroes.
+            // Eager only helps a sleeping fighter, because an Eager fighter cannot attack the opponent's Korvu.
             if (isEager && target.FindKeyword(CardPassivesEnum.Sleep) == null) continue;
-            // Weapons have a zone of their own, so the aura of a weapon never ends.
+            // The aura of a weapon never ends, because a weapon is never on the board.
             if (isAura) sourceObserver.Watch(card!, GameZonesEnum.Board);
             var delay = abilityData.Get(AbilityKeywords.Delay, 0);
             var grantedKeyword = target.AddKeyword(keywordId, duration, manuelUpdate: false, delay);
 
-            // The keyword is stored before the target's own auras react. Otherwise, two cards that give each other
+            // Store the keyword before the target's own auras react. Otherwise, two cards that give each other
             // keywords would never stop.
             if (isAura) currentlyEffectedCards[target] = grantedKeyword;
             if (card != null)
                 state.effectSolver!.TriggerEffect<OnWhileActive>(
                     card.ownerPlayer!, target,
-                    trigger => trigger.IsTrue(null, target, state, GameZonesEnum.Board), null);
+                    trigger => trigger.IsTrue(effectedCard: null, target, state, GameZonesEnum.Board),
+                    targetInfo: null);
         }
     }
 

@@ -17,25 +17,22 @@ public class Copy : Effect
 
     static void CopyStat(CardStatsEnum kind, RuntimeCard from, RuntimeCard to)
     {
-        var stat = to.namedStats[kind];
-        var oldValue = stat.effectiveValue;
-        var copiedStat = from.namedStats[kind];
-        stat.SetBaseValueWithoutInvoke(copiedStat.effectiveValue);
-        stat.originalValue = copiedStat.originalValue;
-        stat.ClearModifiers();
-        stat.NotifyValueChanged(oldValue, null);
+        var toStat = to.namedStats[kind];
+        var oldValue = toStat.effectiveValue;
+        var fromStat = from.namedStats[kind];
+        toStat.SetBaseValueWithoutInvoke(fromStat.effectiveValue);
+        toStat.originalValue = fromStat.originalValue;
+        toStat.ClearModifiers();
+        toStat.NotifyValueChanged(oldValue, cause: null);
     }
 
-    /// <summary>
-    /// Copied keywords are permanent. Only those that restrict attacks last as long as the original. The card keeps
-    /// its own Sleep, so a new fighter still has to wait for a turn.
-    /// </summary>
     static void CopyKeywords(RuntimeCard from, RuntimeCard to)
     {
-        var copiedKeywords = from.keywords.ToArray();
+        var keywordsToCopy = from.keywords.ToArray();
+        // The card keeps its own Sleep, so that a new fighter still has to wait for a turn.
         foreach (var keyword in to.keywords.ToArray())
             if (keyword.passiveId != (int)CardPassivesEnum.Sleep) to.RemoveKeyword(keyword, manuelUpdate: true);
-        foreach (var keyword in copiedKeywords)
+        foreach (var keyword in keywordsToCopy)
         {
             var restrictsAttacks = (CardPassivesEnum)keyword.passiveId
                 is CardPassivesEnum.Stun or CardPassivesEnum.Sleep or CardPassivesEnum.Eager;

@@ -1,11 +1,10 @@
 namespace Korvu;
 
-/// <summary>Destroys a hero's weapon.</summary>
 public class Disarm : Effect
 {
     public override void ResolvePlayerTarget(
         GameState state, List<PlayerInfo> targetPlayer, RuntimeAbility abilityData, RuntimeCard? card)
     {
-        foreach (var player in targetPlayer) player.weapons.RemoveCard(0);
+        foreach (var player in targetPlayer) player.weapons.RemoveCard(index: 0);
     }
 }

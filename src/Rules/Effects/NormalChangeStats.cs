@@ -2,10 +2,8 @@ using Korvu.Rules.Match;
 
 namespace Korvu;
 
-/// <summary>Changes stats of heroes and cards, such as Life, Attack, Mana and armour.</summary>
 public class NormalChangeStats : Effect
 {
-    /// <summary>The delayed changes of Life, each with the stats of the hero or card that it changes.</summary>
     List<(OrderedMap<int, Stat> stats, StatModifier modifier)>? delayedLifeChanges;
 
     public override void ResolvePlayerTarget(
@@ -16,7 +14,7 @@ public class NormalChangeStats : Effect
             if (abilityData.HasKeyword(AbilityKeywords.Durability) || abilityData.HasKeyword(AbilityKeywords.Attack))
                 new EquiptOrBuffWeapon().ResolvePlayerTarget(state, [hero], abilityData, card);
 
-            if (abilityData.Get(AbilityKeywords.Life) is { } life) ChangeLife(state, hero, life, abilityData, card);
+            if (abilityData.Get(AbilityKeywords.Life) is { } life) ChangeHeroLife(hero, life, abilityData, card);
 
             if (abilityData.Get(AbilityKeywords.Mana) is { } mana)
                 hero.mana.AddModifier(CreateModifier(mana, abilityData), invokeUpdate: true);
@@ -39,25 +37,27 @@ public class NormalChangeStats : Effect
                 target.attack.AddModifier(CreateModifier(attack, abilityData), invokeUpdate: true);
                 if (attack != 0) target.ShowEffect(attack > 0 ? "FX_Card_Trigger_Buff" : "FX_Card_Trigger_Debuff");
             }
-            if (abilityData.GetLifeChange() is { } life) ChangeLife(state, target, life, abilityData, card);
+            if (abilityData.GetLifeChange() is { } life) ChangeCardLife(state, target, life, abilityData, card);
         }
     }
 
-    /// <summary>Removes delayed changes of Life that have not taken effect yet.</summary>
     public override void ClearEffect()
     {
         var changes = delayedLifeChanges ?? [];
         delayedLifeChanges = null;
         foreach (var (stats, modifier) in changes)
-            if (modifier.delay != 0)
+        {
+            var isStillDelayed = modifier.delay != 0;
+            if (isStillDelayed)
                 modifier.RemoveFrom(stats);
+        }
     }
 
-    void ChangeLife(GameState state, PlayerInfo hero, int amount, RuntimeAbility ability, RuntimeCard? source)
+    void ChangeHeroLife(PlayerInfo hero, int amount, RuntimeAbility ability, RuntimeCard? source)
     {
         if (IsDelayed(ability))
         {
-            AddLife(hero.stats, hero.life, amount, ability);
+            AddLifeModifier(hero.stats, hero.life, amount, ability);
         }
         else if (amount < 0)
         {
@@ -69,22 +69,22 @@ public class NormalChangeStats : Effect
         {
             hero.CountHealingForQuests();
             var life = hero.life;
-            AddLife(hero.stats, life, Math.Min(amount, life.AmountToMaximum), ability);
+            AddLifeModifier(hero.stats, life, Math.Min(amount, life.AmountToMaximum), ability);
         }
     }
 
-    void ChangeLife(GameState state, RuntimeCard target, int amount, RuntimeAbility ability, RuntimeCard? source)
+    void ChangeCardLife(GameState state, RuntimeCard target, int amount, RuntimeAbility ability, RuntimeCard? source)
     {
         if (IsDelayed(ability) || amount >= 0)
         {
-            AddLife(target.stats, target.life, amount, ability);
+            AddLifeModifier(target.stats, target.life, amount, ability);
             return;
         }
         if (!state.isMasterGameState && source != null) ShowHit(source, target);
         EffectSolver.ProcessCardDamaged(target, -amount + source.GetMasteryBonus(), source);
     }
 
-    void AddLife(OrderedMap<int, Stat> stats, Stat life, int amount, RuntimeAbility ability)
+    void AddLifeModifier(OrderedMap<int, Stat> stats, Stat life, int amount, RuntimeAbility ability)
     {
         var modifier = CreateModifier(amount, ability);
         if (IsDelayed(ability)) (delayedLifeChanges ??= []).Add((stats, modifier));

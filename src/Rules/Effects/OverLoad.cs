@@ -1,6 +1,6 @@
 namespace Korvu;
 
-/// <summary>Changes the Mana that a player has in his next turn.</summary>
+/// <summary>Changes a player's Mana, usually only for that player's next turn.</summary>
 public class OverLoad : Effect
 {
     public override void ResolvePlayerTarget(
@@ -8,11 +8,12 @@ public class OverLoad : Effect
     {
         if (abilityData.Get(AbilityKeywords.Mana) is not { } mana) return;
         var duration = abilityData.Get(AbilityKeywords.Duration, 1);
+        var isPower = card == null;
         foreach (var player in targetPlayer)
         {
-            // The default delay is the number of turns that end before the player's next turn begins. For a power,
-            // which has no card, it is 2.
-            var delay = abilityData.Get(AbilityKeywords.Delay) ?? (card == null || state.IsActive(player) ? 2 : 1);
+            // Counts the turns of both players, including the current one.
+            var turnsUntilNextTurn = isPower || state.IsActive(player) ? 2 : 1;
+            var delay = abilityData.Get(AbilityKeywords.Delay) ?? turnsUntilNextTurn;
             player.mana.AddModifier(new StatModifier(mana, duration, delay, fromAura: false), invokeUpdate: true);
         }
     }

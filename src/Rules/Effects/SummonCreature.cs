@@ -6,7 +6,7 @@ public class SummonCreature : Effect
     public override void ResolvePlayerTarget(
         GameState state, List<PlayerInfo> targetPlayer, RuntimeAbility abilityData, RuntimeCard? card)
     {
-        var cardId = new CardID(abilityData.Get(AbilityKeywords.CardID, 0), false);
+        var cardId = new CardID(abilityData.Get(AbilityKeywords.CardID, 0), _isGold: false);
         foreach (var player in targetPlayer)
         {
             if (state.environment.GetFullCatalogCard(cardId) == null)
@@ -14,7 +14,7 @@ public class SummonCreature : Effect
                 state.environment.LogWarning($"Could not summon Card {cardId.id}");
                 continue;
             }
-            for (var remaining = abilityData.Get(AbilityKeywords.Amount, 1); remaining > 0; remaining--)
+            for (var remainingCount = abilityData.Get(AbilityKeywords.Amount, 1); remainingCount > 0; remainingCount--)
             {
                 var summonedCard = player.CreateRuntimeCard(cardId)!;
                 // A summoned card belongs to the same card set as the card that summons it.
@@ -35,7 +35,7 @@ public class SummonCreature : Effect
 
             case CardTypesEnum.Weapon:
                 BuffWeapon(summonedCard, ability);
-                // If the hero already has a weapon, EnterPlay replaces it.
+                // If the hero already has a weapon, nothing is added here, and EnterPlay replaces the old weapon.
                 player.weapons.AddCardCreatedByEffect(summonedCard);
                 EnterPlay(solver, player, summonedCard, GameZonesEnum.Weapon);
                 solver.SetDestroyConditions(summonedCard);
@@ -51,7 +51,7 @@ public class SummonCreature : Effect
 
     // Abilities react to every move, even to one within the same zone.
     static void EnterPlay(EffectSolver solver, PlayerInfo player, RuntimeCard summonedCard, GameZonesEnum zone) =>
-        solver.MoveCard(player.photonID, summonedCard, zone, zone, null);
+        solver.MoveCard(player.photonID, summonedCard, originZone: zone, destinationZone: zone, targetInfo: null);
 
     static void BuffWeapon(RuntimeCard weapon, RuntimeAbility ability)
     {
@@ -64,7 +64,7 @@ public class SummonCreature : Effect
         {
             if (value != null)
                 weapon.namedStats[stat].AddModifier(
-                    new StatModifier(value.Value, duration, 0, false), invokeUpdate: true);
+                    new StatModifier(value.Value, duration, delay: 0, fromAura: false), invokeUpdate: true);
         }
     }
 }

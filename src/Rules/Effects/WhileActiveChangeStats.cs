@@ -5,11 +5,10 @@ namespace Korvu;
 /// <summary>An aura: changes the stats of its targets as long as its card is in play.</summary>
 public class WhileActiveChangeStats : Effect
 {
-    const string GuardianGivingCard = "Dozivado Zovozidor";
+    const string GuardianGivingCardName = "Dozivado Zovozidor";
     const int GuardianDelayMilliseconds = 1500;
-    const int GuardianTurns = 100000;
+    const int GuardianDurationInTurns = 100000;
 
-    /// <summary>The current targets, with the modifiers that the aura has given them.</summary>
     readonly OrderedMap<RuntimeCard, List<StatModifier>> currentlyEffectedCards = new();
     readonly OrderedMap<PlayerInfo, List<StatModifier>> currentlyEffectedPlayers = new();
     readonly SourceObserver sourceObserver;
@@ -20,25 +19,25 @@ public class WhileActiveChangeStats : Effect
         GameState state, List<PlayerInfo> targetPlayer, RuntimeAbility abilityData, RuntimeCard? card)
     {
         if (!card!.IsInPlay) return;
-        foreach (var hero in currentlyEffectedPlayers.Keys.ToArray())
-            if (!targetPlayer.Contains(hero)) RemoveModifiers(currentlyEffectedPlayers, hero, hero.stats);
+        foreach (var player in currentlyEffectedPlayers.Keys.ToArray())
+            if (!targetPlayer.Contains(player)) RemoveModifiers(currentlyEffectedPlayers, player, player.stats);
 
-        foreach (var hero in targetPlayer)
+        foreach (var player in targetPlayer)
         {
-            if (currentlyEffectedPlayers.ContainsKey(hero)) continue;
+            if (currentlyEffectedPlayers.ContainsKey(player)) continue;
             sourceObserver.Watch(card, GameZonesEnum.Board);
-            currentlyEffectedPlayers[hero] = [];
+            currentlyEffectedPlayers[player] = [];
 
-            Add(PlayerStatsEnum.Attack, abilityData.Get(AbilityKeywords.Attack));
-            var life = abilityData.Get(AbilityKeywords.Life);
-            if (life < 0) EffectSolver.ProcessAttackingPlayer(hero, -life.Value);
-            else Add(PlayerStatsEnum.Life, life);
-            Add(PlayerStatsEnum.Mana, abilityData.Get(AbilityKeywords.Mana));
-            if (abilityData.HasKeyword(AbilityKeywords.Armor)) hero.ShowEffect("FX_Armour_Gain");
-            Add(PlayerStatsEnum.Armor, abilityData.Get(AbilityKeywords.Armor));
+            ChangeStat(PlayerStatsEnum.Attack, abilityData.Get(AbilityKeywords.Attack));
+            var lifeChange = abilityData.Get(AbilityKeywords.Life);
+            if (lifeChange < 0) EffectSolver.ProcessAttackingPlayer(player, -lifeChange.Value);
+            else ChangeStat(PlayerStatsEnum.Life, lifeChange);
+            ChangeStat(PlayerStatsEnum.Mana, abilityData.Get(AbilityKeywords.Mana));
+            if (abilityData.HasKeyword(AbilityKeywords.Armor)) player.ShowEffect("FX_Armour_Gain");
+            ChangeStat(PlayerStatsEnum.Armor, abilityData.Get(AbilityKeywords.Armor));
 
-            void Add(PlayerStatsEnum stat, int? value) =>
-                AddModifier(currentlyEffectedPlayers, hero, hero.namedStats[stat], value, abilityData);
+            void ChangeStat(PlayerStatsEnum stat, int? change) =>
+                AddModifier(currentlyEffectedPlayers, player, player.namedStats[stat], change, abilityData);
         }
     }
 
@@ -57,11 +56,11 @@ public class WhileActiveChangeStats : Effect
         {
             if (target == card || currentlyEffectedCards.ContainsKey(target)) continue;
             currentlyEffectedCards[target] = [];
-            Add(CardStatsEnum.Attack, abilityData.Get(AbilityKeywords.Attack));
-            Add(CardStatsEnum.Life, abilityData.GetLifeChange());
+            ChangeStat(CardStatsEnum.Attack, abilityData.Get(AbilityKeywords.Attack));
+            ChangeStat(CardStatsEnum.Life, abilityData.GetLifeChange());
 
-            void Add(CardStatsEnum stat, int? value) =>
-                AddModifier(currentlyEffectedCards, target, target.namedStats[stat], value, abilityData);
+            void ChangeStat(CardStatsEnum stat, int? change) =>
+                AddModifier(currentlyEffectedCards, target, target.namedStats[stat], change, abilityData);
         }
     }
 
@@ -69,30 +68,31 @@ public class WhileActiveChangeStats : Effect
     {
         foreach (var card in currentlyEffectedCards.Keys.ToArray())
             RemoveModifiers(currentlyEffectedCards, card, card.stats);
-        foreach (var hero in currentlyEffectedPlayers.Keys.ToArray())
-            RemoveModifiers(currentlyEffectedPlayers, hero, hero.stats);
+        foreach (var player in currentlyEffectedPlayers.Keys.ToArray())
+            RemoveModifiers(currentlyEffectedPlayers, player, player.stats);
     }
 
-    /// <summary>Besides its aura, one special card makes its neighbours Guardians for the rest of the match.</summary>
+    /// <summary>One special card also makes its neighbours Guardians for the rest of the match.</summary>
     static void CheckForDozivadoZovozidorGuardianCard(GameState state, RuntimeCard card)
     {
-        if (card.definition.name != GuardianGivingCard) return;
+        if (card.definition.name != GuardianGivingCardName) return;
         var (left, right) = card.ownerPlayer!.GetNeighbours(card);
         state.clock.Schedule(GuardianDelayMilliseconds, () =>
         {
-            left?.AddKeyword((int)CardPassivesEnum.Guardian, GuardianTurns, manuelUpdate: false, delay: 0);
-            right?.AddKeyword((int)CardPassivesEnum.Guardian, GuardianTurns, manuelUpdate: false, delay: 0);
+            left?.AddKeyword((int)CardPassivesEnum.Guardian, GuardianDurationInTurns, manuelUpdate: false, delay: 0);
+            right?.AddKeyword((int)CardPassivesEnum.Guardian, GuardianDurationInTurns, manuelUpdate: false, delay: 0);
         });
     }
 
     static void AddModifier<T>(
-        OrderedMap<T, List<StatModifier>> modifiersByTarget, T target, Stat stat, int? value, RuntimeAbility ability)
-        where T : notnull
+        OrderedMap<T, List<StatModifier>> modifiersByTarget, T target, Stat stat, int? change,
+        RuntimeAbility abilityData) where T : notnull
     {
-        // An earlier change by the same aura may already have ended the aura.
-        if (value == null || !modifiersByTarget.TryGetValue(target, out var modifiers)) return;
-        var duration = ability.Get(AbilityKeywords.Duration, StatModifier.PERMANENT);
-        var modifier = new StatModifier(value.Value, duration, ability.Get(AbilityKeywords.Delay, 0), fromAura: true);
+        // Changing one stat can end the aura before the next stat is changed.
+        if (change == null || !modifiersByTarget.TryGetValue(target, out var modifiers)) return;
+        var duration = abilityData.Get(AbilityKeywords.Duration, StatModifier.PERMANENT);
+        var delay = abilityData.Get(AbilityKeywords.Delay, 0);
+        var modifier = new StatModifier(change.Value, duration, delay, fromAura: true);
         modifiers.Add(modifier);
         stat.AddModifier(modifier, invokeUpdate: true);
     }

@@ -4,32 +4,26 @@ namespace Varnkit;
 
 public partial class EffectSolver
 {
-    /// <summary>
-    /// The weapon in <see cref="FinishWeaponAttack"/>. Until that method ends, nothing else may break the weapon.
-    /// </summary>
-    RuntimeCard? weaponInUse;
+    RuntimeCard? weaponFinishingAttack;
 
-    /// <summary>Damages a hero. Armour is lost before Life.</summary>
+    /// <summary>Damages a hero, with or without an attack.</summary>
     public static void ProcessAttackingPlayer(PlayerInfo attackedPlayer, int amount)
     {
         var armor = attackedPlayer.armor;
-        var absorbed = Math.Min(armor.effectiveValue, amount);
-        var lifeDamage = amount - absorbed;
-        if (lifeDamage > 0 && absorbed > 0)
+        var absorbedDamage = Math.Min(armor.effectiveValue, amount);
+        var lifeDamage = amount - absorbedDamage;
+        if (lifeDamage > 0 && absorbedDamage > 0)
             attackedPlayer.ShowEffect("FX_Armour_Lose");
 
-        armor.baseValue -= absorbed;
+        armor.baseValue -= absorbedDamage;
         if (lifeDamage > 0) attackedPlayer.life.baseValue -= lifeDamage;
     }
 
-    /// <summary>
-    /// Damages a card. Its keywords may reduce or prevent the damage. If no Life is left, the card dies immediately.
-    /// </summary>
     public static void ProcessCardDamaged(RuntimeCard card, int damageTaken, RuntimeCard? attackingCard)
     {
         if (damageTaken >= 1 && card.HasKeyword(CardPassivesEnum.Block))
         {
-            UseBlock(card);
+            UseUpBlock(card);
             return;
         }
 
@@ -42,14 +36,14 @@ public partial class EffectSolver
         if (life.effectiveValue >= 1) life.baseValue -= Math.Max(damageTaken, 0);
     }
 
-    /// <summary>
-    /// Attacks the enemy hero with the fighter that has this id. If there is none, attacks with the player's weapon.
-    /// </summary>
+    /// <param name="attackingCardInstanceId">
+    /// The id of a fighter on the board. With any other id, the player's weapon attacks.
+    /// </param>
     public void FightPlayer(int attackingPlayerNetId, int attackingCardInstanceId)
     {
         var player = gameState.players[attackingPlayerNetId];
-        var enemy = gameState.GetOppositePlayer(attackingPlayerNetId);
-        if (enemy == null) return;
+        var opponent = gameState.GetOppositePlayer(attackingPlayerNetId);
+        if (opponent == null) return;
 
         using var operation = BeginOperation();
         var damage = 0;
@@ -57,31 +51,30 @@ public partial class EffectSolver
         {
             fighter.attackCount++;
             damage = AttackOf(fighter);
-            ProcessAttackingPlayer(enemy, damage);
+            ProcessAttackingPlayer(opponent, damage);
             if (fighter.HasKeyword(CardPassivesEnum.Stealth)) fighter.RemoveKeyword(CardPassivesEnum.Stealth);
-            FireAttackerAbilities(player, fighter, enemy, null);
+            FireAttackerAbilities(player, fighter, opponent, defender: null);
         }
         else if (player.weapon is { cardType: CardTypesEnum.Weapon } weapon)
         {
             player.attackCount++;
             damage = AttackOf(weapon);
-            ProcessAttackingPlayer(enemy, damage);
-            FinishWeaponAttack(player, weapon, enemy);
+            ProcessAttackingPlayer(opponent, damage);
+            FinishWeaponAttack(player, weapon, opponent);
         }
         player.CountForQuests(QuestTrackedStat.DamageDealt, damage);
     }
 
-    /// <summary>Attacks an enemy fighter with a fighter or a weapon.</summary>
     public void FightCreature(int attackingPlayerNetId, RuntimeCard attackingCreature, RuntimeCard attackedCreature)
     {
         var player = gameState.players[attackingPlayerNetId];
-        var enemy = gameState.GetOppositePlayer(attackingPlayerNetId);
-        if (enemy == null) return;
+        var opponent = gameState.GetOppositePlayer(attackingPlayerNetId);
+        if (opponent == null) return;
 
         using var operation = BeginOperation();
         var damage = attackingCreature.cardType == CardTypesEnum.Weapon
-            ? AttackWithWeapon(player, enemy, attackingCreature, attackedCreature)
-            : AttackWithFighter(player, enemy, attackingCreature, attackedCreature);
+            ? AttackWithWeapon(player, opponent, attackingCreature, attackedCreature)
+            : AttackWithFighter(player, opponent, attackingCreature, attackedCreature);
 
         player.CountForQuests(QuestTrackedStat.DamageDealt, damage);
         if (damage >= 1
@@ -90,12 +83,10 @@ public partial class EffectSolver
             environment.UpdateQuestData(QuestTrackedStat.HaveGuardianMinionsTakeDamageXTimes, 1);
     }
 
-    /// <summary>The player's hero attacks a fighter, and the fighter damages the hero.</summary>
-    /// <returns>The damage that the hero deals.</returns>
-    int AttackWithWeapon(PlayerInfo player, PlayerInfo enemy, RuntimeCard weapon, RuntimeCard defender)
+    int AttackWithWeapon(PlayerInfo player, PlayerInfo opponent, RuntimeCard weapon, RuntimeCard defender)
     {
         player.attackCount++;
-        FireAttackerAbilities(player, weapon, enemy, defender);
+        FireAttackerAbilities(player, weapon, opponent, defender);
         var damage = AttackOf(weapon);
         var counterDamage = AttackOf(defender);
 
@@ -106,28 +97,26 @@ public partial class EffectSolver
         }
         else if (defender.HasKeyword(CardPassivesEnum.Block))
         {
-            UseBlock(defender);
+            UseUpBlock(defender);
             damage = 0;
         }
         else
         {
             ProcessCardDamaged(defender, damage, weapon);
-            if (LifeOf(defender) <= 0) FireOnKill(player, weapon, null);
+            if (GetLifeValue(defender) <= 0) FireOnKill(player, weapon, target: null);
         }
 
         ProcessAttackingPlayer(player, counterDamage);
-        FireDefenderAbilities(enemy, defender, weapon);
-        if (player.weapon is { } usedWeapon) FinishWeaponAttack(player, usedWeapon, null);
+        FireDefenderAbilities(opponent, defender, weapon);
+        if (player.weapon is { } currentWeapon) FinishWeaponAttack(player, currentWeapon, attackedHero: null);
         return damage;
     }
 
-    /// <summary>A fighter attacks another one. Both deal their damage, even if one of them dies.</summary>
-    /// <returns>The damage that the attacker deals.</returns>
-    int AttackWithFighter(PlayerInfo player, PlayerInfo enemy, RuntimeCard attacker, RuntimeCard defender)
+    int AttackWithFighter(PlayerInfo player, PlayerInfo opponent, RuntimeCard attacker, RuntimeCard defender)
     {
         attacker.attackCount++;
-        var triggerFiresFirst = !IsAttackTriggerDelayed(attacker);
-        if (triggerFiresFirst) FireAttackerAbilities(player, attacker, enemy, defender);
+        var firesAbilitiesAfterDamage = FiresAbilitiesAfterDamage(attacker);
+        if (!firesAbilitiesAfterDamage) FireAttackerAbilities(player, attacker, opponent, defender);
 
         var damage = AttackOf(attacker);
         var counterDamage = AttackOf(defender);
@@ -142,33 +131,29 @@ public partial class EffectSolver
         {
             if (defender.HasKeyword(CardPassivesEnum.Block))
             {
-                if (AttackOf(attacker) >= 1) UseBlock(defender);
+                if (AttackOf(attacker) >= 1) UseUpBlock(defender);
                 damage = 0;
             }
             else
             {
-                if (LifeOf(defender) - damage <= 0) FireOnKill(player, attacker, TargetData.Card(defender));
+                if (GetLifeValue(defender) - damage <= 0) FireOnKill(player, attacker, TargetData.Card(defender));
                 ProcessCardDamaged(defender, damage, attacker);
             }
 
-            // An ability may have given Stealth back to the attacker. The counter-damage removes it, so it is added
-            // again afterwards.
+            // ProcessCardDamaged removes Stealth, even if an ability has just given it back to the attacker.
             var hasRegainedStealth = attacker.HasKeyword(CardPassivesEnum.Stealth);
             ProcessCardDamaged(attacker, counterDamage, defender);
-            if (hasRegainedStealth && LifeOf(attacker) >= 1)
+            if (hasRegainedStealth && GetLifeValue(attacker) >= 1)
                 attacker.AddKeyword(
                     (int)CardPassivesEnum.Stealth, RuntimePassive.PERMANENT, manuelUpdate: false, delay: 0);
         }
 
-        FireDefenderAbilities(enemy, defender, attacker);
-        if (!triggerFiresFirst) FireAttackerAbilities(player, attacker, enemy, defender);
+        FireDefenderAbilities(opponent, defender, attacker);
+        if (firesAbilitiesAfterDamage) FireAttackerAbilities(player, attacker, opponent, defender);
         return damage;
     }
 
-    /// <summary>
-    /// Whether the attacker's OnAttack ability only fires after both fighters have dealt their damage.
-    /// </summary>
-    static bool IsAttackTriggerDelayed(RuntimeCard attacker) =>
+    static bool FiresAbilitiesAfterDamage(RuntimeCard attacker) =>
         attacker.abilities.Find(ability => ability.triggerType == TriggerTypes.OnAttack) is
         {
             effect: NormalChangeStats,
@@ -176,19 +161,17 @@ public partial class EffectSolver
                 or EffectTarget.Any_Enemy or EffectTarget.All_Enemy,
         };
 
-    /// <summary>Reduces the weapon's durability by 1 after an attack. If none is left, the weapon breaks.</summary>
-    /// <param name="attackedHero">The target of the weapon's OnAttack abilities. Null if these have fired.</param>
+    /// <param name="attackedHero">Null if the weapon's OnAttack abilities have already fired.</param>
     void FinishWeaponAttack(PlayerInfo player, RuntimeCard weapon, PlayerInfo? attackedHero)
     {
-        weaponInUse = weapon;
+        weaponFinishingAttack = weapon;
         weapon.life.baseValue -= 1;
         player.CountForQuests(QuestTrackedStat.WeaponAttacks);
-        if (attackedHero != null) FireAttackerAbilities(player, weapon, attackedHero, null);
-        weaponInUse = null;
-        if (LifeOf(weapon) <= 0) BreakWeapon(weapon);
+        if (attackedHero != null) FireAttackerAbilities(player, weapon, attackedHero, defender: null);
+        weaponFinishingAttack = null;
+        if (GetLifeValue(weapon) <= 0) BreakWeapon(weapon);
     }
 
-    /// <summary>Removes a weapon. Unlike a fighter, a weapon does not go to the graveyard.</summary>
     void BreakWeapon(RuntimeCard weapon)
     {
         var owner = weapon.ownerPlayer!;
@@ -196,37 +179,34 @@ public partial class EffectSolver
         owner.weapons.RemoveCard(weapon);
     }
 
-    static void UseBlock(RuntimeCard card)
+    static void UseUpBlock(RuntimeCard card)
     {
         card.ownerPlayer!.CountForQuests(QuestTrackedStat.HaveFightersBlockXTimes);
         card.RemoveKeyword(CardPassivesEnum.Block);
     }
 
-    /// <param name="defender">The attacked fighter. Null if the enemy hero is attacked.</param>
-    void FireAttackerAbilities(PlayerInfo player, RuntimeCard attacker, PlayerInfo enemy, RuntimeCard? defender)
+    void FireAttackerAbilities(PlayerInfo player, RuntimeCard attacker, PlayerInfo opponent, RuntimeCard? defender)
     {
         if (!attacker.triggers.Contains(TriggerTypes.OnAttack)) return;
-        var target = defender == null ? TargetData.Hero(enemy) : TargetData.Card(defender);
+        var target = defender == null ? TargetData.Hero(opponent) : TargetData.Card(defender);
         TriggerEffect<OnAttack>(player, attacker, static trigger => trigger.IsTrue(), target);
     }
 
-    /// <summary>
-    /// Fires the abilities of an attacked fighter. They target the attacker. If the attacker is a weapon, they target
-    /// the hero who uses it.
-    /// </summary>
-    void FireDefenderAbilities(PlayerInfo player, RuntimeCard defender, RuntimeCard attacker)
+    void FireDefenderAbilities(PlayerInfo defendingPlayer, RuntimeCard defender, RuntimeCard attacker)
     {
         if (!defender.triggers.Contains(TriggerTypes.OnDamaged)) return;
         var target = TargetData.Card(attacker);
+        // If the attacker is a weapon, the abilities target the hero who uses the weapon.
         target.targetPlayer = attacker.cardType == CardTypesEnum.Weapon;
-        TriggerEffect<OnAttacked>(player, defender, static trigger => trigger.IsTrue(), target);
+        TriggerEffect<OnAttacked>(defendingPlayer, defender, static trigger => trigger.IsTrue(), target);
     }
 
-    void FireOnKill(PlayerInfo player, RuntimeCard card, TargetData? target) =>
-        TriggerEffect<OnKillTrigger, bool>(
-            TriggerTypes.Deathblow, player, card, true, static (trigger, card, _) => trigger.IsTrue(card), target);
+    void FireOnKill(PlayerInfo player, RuntimeCard killer, TargetData? target) =>
+        TriggerEffect<OnKillTrigger, object?>(
+            TriggerTypes.Deathblow, player, killer, argument: null,
+            static (trigger, killer, _) => trigger.IsTrue(killer), target);
 
     internal static int AttackOf(RuntimeCard card) => card.attack.effectiveValue;
 
-    static int LifeOf(RuntimeCard card) => card.life.effectiveValue;
+    static int GetLifeValue(RuntimeCard card) => card.life.effectiveValue;
 }

@@ -4,7 +4,7 @@ namespace Varnkit;
 
 public partial class EffectSolver
 {
-    /// <summary>From now on, the card dies when its Life is gone. A weapon breaks instead.</summary>
+    /// <summary>From now on, the card dies when its Life is gone.</summary>
     public void SetDestroyConditions(RuntimeCard card) => card.deathSolver = this;
 
     internal void DestroyIfConditionsMet(RuntimeCard card, Stat changedStat)
@@ -13,16 +13,14 @@ public partial class EffectSolver
             if (condition?.statId == changedStat.statId && condition.IsTrue(card))
                 Die(card);
 
-        if (card.cardType == CardTypesEnum.Weapon) BreakIfUsedUp(card);
+        if (card.cardType == CardTypesEnum.Weapon) BreakWeaponIfUsedUp(card);
     }
 
-    /// <summary>
-    /// Breaks a weapon that has no durability left. During <see cref="FinishWeaponAttack"/>, this does nothing,
-    /// because that method breaks the weapon at its end.
-    /// </summary>
-    void BreakIfUsedUp(RuntimeCard weapon)
+    void BreakWeaponIfUsedUp(RuntimeCard weapon)
     {
-        if (LifeOf(weapon) <= 0 && weapon != weaponInUse && weapon.ownerPlayer!.weapon == weapon) BreakWeapon(weapon);
+        // FinishWeaponAttack breaks its weapon itself, after the weapon's abilities have fired.
+        if (GetLifeValue(weapon) <= 0 && weapon != weaponFinishingAttack && weapon.ownerPlayer!.weapon == weapon)
+            BreakWeapon(weapon);
     }
 
     void Die(RuntimeCard card)
@@ -36,27 +34,25 @@ public partial class EffectSolver
             environment.UpdateQuestData(QuestTrackedStat.FightersKilled, 1);
 
         FireOnDeath(card);
-        MoveCard(owner.photonID, card, GameZonesEnum.Board, GameZonesEnum.Graveyard, null);
+        MoveCard(owner.photonID, card, GameZonesEnum.Board, GameZonesEnum.Graveyard, targetInfo: null);
         FireOpponentCombos(card);
     }
 
-    /// <summary>
-    /// When a card dies, the Combo abilities of the opponent's fighters fire, provided that the dead card's owner has
-    /// played a card in this turn.
-    /// </summary>
+    /// <summary>Combo abilities react to a death as if the dead card had been played.</summary>
     void FireOpponentCombos(RuntimeCard deadCard)
     {
         if (gameState.GetOppositePlayer(deadCard.ownerPlayer!.photonID) is not { } opponent) return;
-        foreach (var card in FindAll(opponent.board, EnumSet<TriggerTypes>.Of(TriggerTypes.Combo)))
+        foreach (var card in FindCardsWithTriggers(opponent.board, EnumSet<TriggerTypes>.Of(TriggerTypes.Combo)))
             if (card.cardType == CardTypesEnum.Fighter)
                 TriggerEffect<OnComboTrigger, Move>(
                     TriggerTypes.Combo, opponent, card,
-                    new Move(gameState, deadCard, GameZonesEnum.Board, GameZonesEnum.Board),
-                    static (trigger, _, move) => trigger.IsTrue(move.Card, move.State, move.Destination), null);
+                    new Move(gameState, deadCard, Origin: GameZonesEnum.Board, Destination: GameZonesEnum.Board),
+                    static (trigger, _, move) => trigger.IsTrue(move.Card, move.State, move.Destination),
+                    targetInfo: null);
     }
 
     void FireOnDeath(RuntimeCard card) =>
-        TriggerEffect<OnDeathTrigger, bool>(
-            TriggerTypes.OnDeath, card.ownerPlayer!, card, true,
-            static (trigger, card, _) => trigger.IsTrue(card), null);
+        TriggerEffect<OnDeathTrigger, object?>(
+            TriggerTypes.OnDeath, card.ownerPlayer!, card, argument: null,
+            static (trigger, card, _) => trigger.IsTrue(card), targetInfo: null);
 }

@@ -4,24 +4,16 @@ namespace Varnkit;
 
 public partial class EffectSolver
 {
-    /// <summary>
-    /// How many moves caused by attacks or abilities may fire further abilities in one turn. This stops cards that
-    /// trigger each other endlessly.
-    /// </summary>
-    const int MaxTriggeredMoves = 100;
+    /// <summary>Moves beyond this limit fire no abilities, so cards cannot trigger each other endlessly.</summary>
+    const int MaxTriggeredMovesPerTurn = 100;
 
-    /// <summary>The triggers of abilities that react to the move of another card.</summary>
     static readonly EnumSet<TriggerTypes> OtherCardMovedTriggers = EnumSet<TriggerTypes>.Of(
         TriggerTypes.Inspire, TriggerTypes.Spellburst, TriggerTypes.Imbue,
         TriggerTypes.OnRecruit, TriggerTypes.WhileActive);
 
-    /// <summary>The number of moves in this turn caused by attacks or abilities, such as deaths.</summary>
-    int triggeredMoveCount;
+    int triggeredMovesThisTurn;
 
-    /// <summary>
-    /// Moves a card to another zone, for example from the hand to the board when it is played. The abilities that react
-    /// to the move fire a moment later.
-    /// </summary>
+    /// <summary>The abilities that react to the move fire after a delay.</summary>
     public void MoveCard(
         int playerNetId, RuntimeCard card, GameZonesEnum originZone, GameZonesEnum destinationZone,
         TargetData? targetInfo)
@@ -29,8 +21,8 @@ public partial class EffectSolver
         try
         {
             var player = gameState.players[playerNetId];
-            if (!ChangeZones(player, card, originZone, destinationZone)) return;
-            if (operationDepth > 0 && ++triggeredMoveCount > MaxTriggeredMoves) return;
+            if (!TryChangeZone(player, card, originZone, destinationZone)) return;
+            if (operationDepth > 0 && ++triggeredMovesThisTurn > MaxTriggeredMovesPerTurn) return;
             gameState.clock.Schedule(environment.tables.moveTriggerDelay,
                 () => FireMoveTriggers(new Move(gameState, card, originZone, destinationZone), player, targetInfo));
         }
@@ -40,24 +32,24 @@ public partial class EffectSolver
         }
     }
 
-    /// <returns>False if the destination is full. The card then stays where it is.</returns>
-    bool ChangeZones(PlayerInfo player, RuntimeCard card, GameZonesEnum originZone, GameZonesEnum destinationZone)
+    bool TryChangeZone(PlayerInfo player, RuntimeCard card, GameZonesEnum origin, GameZonesEnum destination)
     {
         var type = card.definition.cardType
             ?? throw new InvalidOperationException($"Card {card.cardId.id} has no card type.");
-        var destination = player.namedZones[destinationZone];
+        var destinationZone = player.namedZones[destination];
 
         // Spells and weapons only pass through the board, so they need no room there.
-        if (!type.moveAfterTriggeringEffect && !destination.HasRoom && !destination.cards.Contains(card)) return false;
+        if (!type.moveAfterTriggeringEffect && !destinationZone.HasRoom && !destinationZone.cards.Contains(card))
+            return false;
 
         if (type.cardTypeEnum == CardTypesEnum.Weapon && player.weapons.cards.Count == 1) player.weapons.RemoveCard(0);
 
-        if (originZone != destinationZone)
+        if (origin != destination)
         {
-            player.namedZones[originZone].RemoveCard(card);
-            destination.AddCard(card);
+            player.namedZones[origin].RemoveCard(card);
+            destinationZone.AddCard(card);
         }
-        if (destinationZone == GameZonesEnum.Board)
+        if (destination == GameZonesEnum.Board)
         {
             card.SetDefaultPassives();
             SetDestroyConditions(card);
@@ -65,10 +57,10 @@ public partial class EffectSolver
         }
         if (type.moveAfterTriggeringEffect)
         {
-            destination.RemoveCard(card);
+            destinationZone.RemoveCard(card);
             player.namedZones[environment.tables.GetZone(type.zoneId).gameZoneType].AddCard(card);
         }
-        if (card.cardType == CardTypesEnum.Weapon) BreakIfUsedUp(card);
+        if (card.cardType == CardTypesEnum.Weapon) BreakWeaponIfUsedUp(card);
         return true;
     }
 
@@ -76,8 +68,8 @@ public partial class EffectSolver
     {
         using var operation = BeginOperation();
         var card = move.Card;
-        var toBoard = move.Destination == GameZonesEnum.Board;
-        var isSpellPlayed = toBoard && card.cardType == CardTypesEnum.Spell;
+        var isMoveToBoard = move.Destination == GameZonesEnum.Board;
+        var isSpellPlayed = isMoveToBoard && card.cardType == CardTypesEnum.Spell;
 
         TriggerEffect<OnCardLeftZoneTrigger, Move>(UnnamedTrigger, player, card, move,
             static (trigger, _, move) => trigger.IsTrue(move.Card, move.State, move.Origin), target);
@@ -85,18 +77,20 @@ public partial class EffectSolver
             static (trigger, _, move) => trigger.IsTrue(move.Card, move.State, move.Destination), target);
         TriggerEffect<OnComboTrigger, Move>(TriggerTypes.Combo, player, card, move,
             static (trigger, _, move) => trigger.IsTrue(move.Card, move.State, move.Destination), target);
-        if (toBoard || move.Origin == GameZonesEnum.Board) player.board.SortBoardIndicies();
+        if (isMoveToBoard || move.Origin == GameZonesEnum.Board) player.board.SortBoardIndicies();
         TriggerEffect<OnWhileActive, Move>(TriggerTypes.WhileActive, player, card, move,
-            static (trigger, _, move) => trigger.IsTrue(null, move.Card, move.State, move.Destination), target);
+            static (trigger, _, move) =>
+                trigger.IsTrue(effectedCard: null, move.Card, move.State, move.Destination), target);
 
-        foreach (var other in FindAll(player.board, OtherCardMovedTriggers))
+        foreach (var reactingCard in FindCardsWithTriggers(player.board, OtherCardMovedTriggers))
         {
-            FireInspire(move, player, other, target);
-            if (isSpellPlayed) FireSpellTriggers(move, player, other);
-            if (other.triggers.Contains(TriggerTypes.OnRecruit)) FireRecruit(move, player, other);
-            FireWhileActive(move, player, other, target);
-            TriggerEffect<OnWhileActive, Move>(TriggerTypes.WhileActive, player, other, move,
-                static (trigger, other, move) => trigger.IsTrue(other, move.Card, move.State, move.Origin), target);
+            FireInspire(move, player, reactingCard, target);
+            if (isSpellPlayed) FireSpellTriggers(move, player, reactingCard);
+            if (reactingCard.triggers.Contains(TriggerTypes.OnRecruit)) FireRecruit(move, player, reactingCard);
+            FireWhileActive(move, player, reactingCard, target);
+            TriggerEffect<OnWhileActive, Move>(TriggerTypes.WhileActive, player, reactingCard, move,
+                static (trigger, reactingCard, move) =>
+                    trigger.IsTrue(reactingCard, move.Card, move.State, move.Origin), target);
         }
 
         if (player.weapon is { } weapon)
@@ -106,29 +100,31 @@ public partial class EffectSolver
             if (isSpellPlayed) FireSpellTriggers(move, player, weapon);
         }
 
-        // Counted at the end, because Combo only considers the cards that were played before this one.
-        if (toBoard) player.cardsPlayedThisTurn++;
+        // This line stays last, because Combo abilities must not count the moved card itself.
+        if (isMoveToBoard) player.cardsPlayedThisTurn++;
     }
 
-    void FireInspire(Move move, PlayerInfo player, RuntimeCard other, TargetData? target) =>
-        TriggerEffect<OnInspire, Move>(TriggerTypes.Inspire, player, other, move,
-            static (trigger, other, move) => trigger.IsTrue(other, move.Card, move.Destination), target);
+    void FireInspire(Move move, PlayerInfo player, RuntimeCard reactingCard, TargetData? target) =>
+        TriggerEffect<OnInspire, Move>(TriggerTypes.Inspire, player, reactingCard, move,
+            static (trigger, reactingCard, move) => trigger.IsTrue(reactingCard, move.Card, move.Destination), target);
 
-    void FireRecruit(Move move, PlayerInfo player, RuntimeCard other) =>
-        TriggerEffect<OnRecruit, Move>(TriggerTypes.OnRecruit, player, other, move,
-            static (trigger, other, move) => trigger.IsTrue(other, move.Card, move.State, move.Destination),
+    void FireRecruit(Move move, PlayerInfo player, RuntimeCard reactingCard) =>
+        TriggerEffect<OnRecruit, Move>(TriggerTypes.OnRecruit, player, reactingCard, move,
+            static (trigger, reactingCard, move) =>
+                trigger.IsTrue(reactingCard, move.Card, move.State, move.Destination),
             new TargetData { hasTarget = true, targetPhotonID = player.photonID, cardInstance = move.Card.instanceId });
 
-    void FireWhileActive(Move move, PlayerInfo player, RuntimeCard other, TargetData? target) =>
-        TriggerEffect<OnWhileActive, Move>(TriggerTypes.WhileActive, player, other, move,
-            static (trigger, other, move) => trigger.IsTrue(other, move.Card, move.State, move.Destination), target);
+    void FireWhileActive(Move move, PlayerInfo player, RuntimeCard reactingCard, TargetData? target) =>
+        TriggerEffect<OnWhileActive, Move>(TriggerTypes.WhileActive, player, reactingCard, move,
+            static (trigger, reactingCard, move) =>
+                trigger.IsTrue(reactingCard, move.Card, move.State, move.Destination), target);
 
-    void FireSpellTriggers(Move move, PlayerInfo player, RuntimeCard other)
+    void FireSpellTriggers(Move move, PlayerInfo player, RuntimeCard reactingCard)
     {
-        TriggerEffect<OnSpellBurst, Move>(TriggerTypes.Spellburst, player, other, move,
-            static (trigger, _, move) => trigger.IsTrue(move.Card, move.State, move.Destination), null);
-        TriggerEffect<OnImbue, Move>(TriggerTypes.Imbue, player, other, move,
-            static (trigger, _, move) => trigger.IsTrue(move.Card, move.Destination), null);
+        TriggerEffect<OnSpellBurst, Move>(TriggerTypes.Spellburst, player, reactingCard, move,
+            static (trigger, _, move) => trigger.IsTrue(move.Card, move.State, move.Destination), targetInfo: null);
+        TriggerEffect<OnImbue, Move>(TriggerTypes.Imbue, player, reactingCard, move,
+            static (trigger, _, move) => trigger.IsTrue(move.Card, move.Destination), targetInfo: null);
     }
 
     readonly record struct Move(GameState State, RuntimeCard Card, GameZonesEnum Origin, GameZonesEnum Destination);

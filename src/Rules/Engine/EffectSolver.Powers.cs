@@ -2,22 +2,22 @@ namespace Varnkit;
 
 public partial class EffectSolver
 {
-    /// <summary>
-    /// Uses the power of the player's Korvu. The caller must pay for it first. All targets are found before the
-    /// first effect applies.
-    /// </summary>
+    /// <summary>Uses the power of a player's Korvu. The caller must pay for the power first.</summary>
     public void ActivateAbility(PlayerInfo player, RuntimePower power, TargetData? targetInfo)
     {
         using var operation = BeginOperation();
         player.hasUsedPower = true;
-        var targets = power.abilities.ConvertAll(ability => FindTargets(player, null, ability, targetInfo));
-        for (var i = 0; i < targets.Count; i++) Resolve(power.abilities[i], targets[i], null);
+        // An effect can change the possible targets, so all targets are found before the first effect.
+        var targets = power.abilities.ConvertAll(ability => FindTargets(player, card: null, ability, targetInfo));
+        for (var i = 0; i < targets.Count; i++) Resolve(power.abilities[i], targets[i], card: null);
 
-        // Not a foreach loop, because these abilities may add cards to the board, which then react as well.
+        // Not a foreach loop, because the abilities may add cards to the board.
         var board = player.board.cards;
         for (var i = 0; i < board.Count; i++)
-            TriggerEffect<OnKorvuPowerActivated>(TriggerTypes.OnPowercast, player, board[i], _ => true, null);
+            TriggerEffect<OnKorvuPowerActivated>(
+                TriggerTypes.OnPowercast, player, board[i], _ => true, targetInfo: null);
         if (player.weapon is { } weapon)
-            TriggerEffect<OnKorvuPowerActivated>(TriggerTypes.OnPowercast, player, weapon, _ => true, null);
+            TriggerEffect<OnKorvuPowerActivated>(
+                TriggerTypes.OnPowercast, player, weapon, _ => true, targetInfo: null);
     }
 }

@@ -4,14 +4,12 @@ namespace Varnkit;
 
 public partial class EffectSolver
 {
-    /// <summary>
-    /// How often an ability may fire within one operation. This stops cards that react to each other endlessly.
-    /// </summary>
+    /// <summary>Stops abilities that trigger each other endlessly.</summary>
     const int MaxFiringsPerOperation = 10;
 
     /// <summary>
-    /// Stands for triggers that have no value in <see cref="TriggerTypes"/>, such as
-    /// <see cref="OnPlayerTurnStartedTrigger"/>. Only abilities that are added during a match can have them.
+    /// Stands for triggers that have no value in <see cref="TriggerTypes"/>. Only abilities that are added during a
+    /// match have such triggers.
     /// </summary>
     const TriggerTypes UnnamedTrigger = 0;
 
@@ -20,8 +18,8 @@ public partial class EffectSolver
         UnnamedTrigger, TriggerTypes.Enrage, TriggerTypes.CardAttackIncrease, TriggerTypes.CardLifeIncrease);
 
     /// <summary>
-    /// Fires all abilities of a card that have a trigger of this type, or none if the predicate is false for any of
-    /// these triggers. All targets are found before the first effect applies.
+    /// Fires all abilities of a card that have a trigger of type <typeparamref name="T"/>, but only if the predicate
+    /// is true for all these triggers.
     /// </summary>
     public void TriggerEffect<T>(
         PlayerInfo player, RuntimeCard card, Func<T, bool> predicate, TargetData? targetInfo) where T : Trigger =>
@@ -29,42 +27,43 @@ public partial class EffectSolver
             player, card, predicate, static (trigger, _, test) => test(trigger), targetInfo);
 
     void TriggerEffect<T>(
-        TriggerTypes trigger, PlayerInfo player, RuntimeCard card, Func<T, bool> predicate, TargetData? targetInfo)
+        TriggerTypes triggerType, PlayerInfo player, RuntimeCard card, Func<T, bool> predicate, TargetData? targetInfo)
         where T : Trigger
     {
-        if (card.triggers.Contains(trigger)) TriggerEffect(player, card, predicate, targetInfo);
+        if (card.triggers.Contains(triggerType)) TriggerEffect(player, card, predicate, targetInfo);
     }
 
     void TriggerEffect<T, TArgument>(
-        TriggerTypes trigger, PlayerInfo player, RuntimeCard card,
+        TriggerTypes triggerType, PlayerInfo player, RuntimeCard card,
         TArgument argument, Func<T, RuntimeCard, TArgument, bool> predicate, TargetData? targetInfo)
         where T : Trigger
     {
-        if (card.triggers.Contains(trigger)) TriggerEffect(player, card, argument, predicate, targetInfo);
+        if (card.triggers.Contains(triggerType)) TriggerEffect(player, card, argument, predicate, targetInfo);
     }
 
-    /// <param name="argument">A value for the predicate, which can then be static and allocates nothing.</param>
+    /// <param name="argument">Passed to the predicate. Capturing the value in a lambda would allocate memory.</param>
     void TriggerEffect<T, TArgument>(
         PlayerInfo player, RuntimeCard card,
         TArgument argument, Func<T, RuntimeCard, TArgument, bool> predicate, TargetData? targetInfo)
         where T : Trigger
     {
         (RuntimeAbility ability, AvailableTargets? targets)[]? triggeredAbilities = null;
-        var count = 0;
-        var allTrue = true;
+        var triggeredCount = 0;
+        var areAllTrue = true;
         foreach (var ability in card.abilities)
         {
             if (ability.trigger is not T trigger || HasFiredTooOften(ability)) continue;
             triggeredAbilities ??= new (RuntimeAbility, AvailableTargets?)[card.abilities.Count];
-            triggeredAbilities[count++].ability = ability;
-            // Tests all triggers, even after one has failed, because some triggers remember the result.
-            allTrue &= predicate(trigger, card, argument);
+            triggeredAbilities[triggeredCount++].ability = ability;
+            // A test can change the trigger, so every trigger must be tested, even after a false result.
+            areAllTrue &= predicate(trigger, card, argument);
         }
-        if (count == 0 || !allTrue) return;
+        if (triggeredCount == 0 || !areAllTrue) return;
 
         using var operation = BeginOperation();
-        var firingAbilities = triggeredAbilities.AsSpan(0, count);
+        var firingAbilities = triggeredAbilities.AsSpan(0, triggeredCount);
         foreach (var (ability, _) in firingAbilities) CountFiring(ability);
+        // An effect can change the possible targets, so all targets are found before the first effect.
         foreach (ref var entry in firingAbilities)
         {
             CheckQuestTriggers(entry.ability.triggerType, player);
@@ -76,13 +75,12 @@ public partial class EffectSolver
         TriggerEffectPFX<T>(card);
     }
 
-    /// <summary>From now on, abilities of cards fire when a stat of this player changes.</summary>
+    /// <summary>From now on, abilities fire when a stat of the player changes.</summary>
     public void SetTriggers(PlayerInfo player) => player.abilitySolver = this;
 
-    /// <summary>From now on, the card's abilities fire when its stats change.</summary>
+    /// <summary>From now on, the card's abilities fire when a stat of the card changes.</summary>
     public void SetTriggers(RuntimeCard card) => card.abilitySolver = this;
 
-    /// <summary>Counts fired abilities for the quests of the player at this device.</summary>
     public void CheckQuestTriggers(TriggerTypes triggerType, PlayerInfo player)
     {
         if (gameState.isMasterGameState || gameState.GetLocalPlayer()?.photonID != player.photonID) return;
@@ -122,19 +120,20 @@ public partial class EffectSolver
         if (!player.addedTriggers.Overlaps(PlayerStatTriggers)) return;
         var newValue = stat.effectiveValue;
         foreach (var zone in player.inPlayZones)
-            foreach (var card in FindAll(zone, PlayerStatTriggers))
+            foreach (var card in FindCardsWithTriggers(zone, PlayerStatTriggers))
             {
-                FireStatTrigger<OnPlayerStatIncreasedTrigger>(player, card, stat, newValue, oldValue, null);
-                FireStatTrigger<OnPlayerStatDecreasedTrigger>(player, card, stat, newValue, oldValue, null);
-                FireStatTrigger<OnPlayerStatReachedValueTrigger>(player, card, stat, newValue, oldValue, null);
-                FireStatTrigger<OnPlayerStatLessThanValueTrigger>(player, card, stat, newValue, oldValue, null);
+                FireStatTrigger<OnPlayerStatIncreasedTrigger>(player, card, stat, newValue, oldValue, target: null);
+                FireStatTrigger<OnPlayerStatDecreasedTrigger>(player, card, stat, newValue, oldValue, target: null);
+                FireStatTrigger<OnPlayerStatReachedValueTrigger>(player, card, stat, newValue, oldValue, target: null);
+                FireStatTrigger<OnPlayerStatLessThanValueTrigger>(
+                    player, card, stat, newValue, oldValue, target: null);
             }
     }
 
     internal void OnCardStatChanged(RuntimeCard card, Stat stat, int oldValue, RuntimeCard? cause)
     {
         var newValue = stat.effectiveValue;
-        // The Life of a dead card may rise again when a modifier ends. The card must not react to that.
+        // A dead card must not react when the end of a modifier raises its Life again.
         if (newValue == oldValue || card.isDead && newValue > oldValue) return;
 
         var owner = card.ownerPlayer!;
@@ -149,13 +148,14 @@ public partial class EffectSolver
         if (stat.statId != (int)CardStatsEnum.Life) return;
 
         TriggerEffect<OnFrenzy, Stat>(
-            TriggerTypes.Frenzy, owner, card, stat, static (trigger, card, life) => trigger.IsTrue(card, life), null);
+            TriggerTypes.Frenzy, owner, card, stat, static (trigger, card, life) => trigger.IsTrue(card, life),
+            targetInfo: null);
         if (newValue < oldValue)
         {
-            var effectName = card.HasKeyword(CardPassivesEnum.Guardian)
+            var visualEffectName = card.HasKeyword(CardPassivesEnum.Guardian)
                 ? "FX_Card_Trigger_Frenzy_Shield"
                 : "FX_Card_Trigger_Frenzy";
-            owner.GetBoardCreature(card.instanceId)?.PlayFX(effectName);
+            owner.GetBoardCreature(card.instanceId)?.PlayFX(visualEffectName);
         }
     }
 

@@ -1,28 +1,23 @@
 namespace Varnkit;
 
-/// <summary>The reason why a player cannot carry out an action in his turn.</summary>
 public enum RefusalReason
 {
-    /// <summary>The card, the fighter or the power does not exist, or is in another zone.</summary>
+    /// <summary>The card or power does not exist, or the card is in the wrong zone.</summary>
     NotFound,
 
     TooExpensive,
 
-    /// <summary>There is no room for another fighter.</summary>
     BoardFull,
 
-    /// <summary>The card or power would have no target.</summary>
+    /// <summary>No possible target exists.</summary>
     NoTarget,
 
-    /// <summary>The card or power cannot have this target.</summary>
+    /// <summary>The chosen target is not allowed.</summary>
     WrongTarget,
 
-    /// <summary>The attacker has an Attack of 0.</summary>
+    /// <summary>The attacker's Attack is 0.</summary>
     NoAttack,
 
-    /// <summary>
-    /// The attacker or power has already been used in this turn, or the attacker sleeps or is stunned.
-    /// </summary>
     CannotActYet,
 
     /// <summary>The target has Stealth.</summary>
@@ -31,6 +26,5 @@ public enum RefusalReason
     /// <summary>A Guardian protects the target.</summary>
     GuardianFirst,
 
-    /// <summary>An Eager fighter may not attack a hero.</summary>
     EagerCannotHitHero,
 }

@@ -1,13 +1,11 @@
 namespace Varnkit;
 
 /// <summary>
-/// Decides which actions are allowed. The player's own device, the computer and the referee all use it. Call
-/// <see cref="EffectSolver.TryFinishDelayedActions"/> first, so that the answer is the same on every copy of the match.
-/// The rulebook does not check whose turn it is: <see cref="GameState.IsActive"/> does.
+/// Decides what a player may do in his turn. To get the same answer on every copy of the match, call
+/// <see cref="EffectSolver.TryFinishDelayedActions"/> first.
 /// </summary>
 public static class Rulebook
 {
-    /// <summary>Returns why a card cannot be played with this target, or null if it can.</summary>
     /// <param name="target">Null to check whether the card can be played at all.</param>
     public static RefusalReason? FindPlayRefusal(GameState state, RuntimeCard card, TargetData? target = null)
     {
@@ -20,16 +18,14 @@ public static class Rulebook
             : FindTargetRefusal(state, player, card, card.runtimeAbilities, target);
     }
 
-    /// <summary>Returns why a player cannot use his Korvu's power on this target, or null if he can.</summary>
-    /// <param name="target">Null to check whether he can use the power at all.</param>
+    /// <param name="target">Null to check whether the player can use the power at all.</param>
     public static RefusalReason? FindPowerRefusal(GameState state, PlayerInfo player, TargetData? target = null) =>
         player.korvPower is not { } power ? RefusalReason.NotFound
         : player.hasUsedPower ? RefusalReason.CannotActYet
         : player.mana.effectiveValue < power.korvuPowerCost ? RefusalReason.TooExpensive
-        : HasNoTarget(state, player, null, power.abilities) ? RefusalReason.NoTarget
-        : FindTargetRefusal(state, player, null, power.abilities, target);
+        : HasNoTarget(state, player, source: null, power.abilities) ? RefusalReason.NoTarget
+        : FindTargetRefusal(state, player, source: null, power.abilities, target);
 
-    /// <summary>Returns why this fighter or weapon cannot attack at all, or null if it can.</summary>
     public static RefusalReason? FindAttackRefusal(RuntimeCard attacker) =>
         !attacker.IsInPlay ? RefusalReason.NotFound
         : EffectSolver.AttackOf(attacker) <= 0 ? RefusalReason.NoAttack
@@ -38,15 +34,13 @@ public static class Rulebook
         : GetAttackCount(attacker) >= GetMaxAttackCount(attacker) ? RefusalReason.CannotActYet
         : null;
 
-    /// <summary>Returns why the attacker cannot attack this enemy, or null if he can.</summary>
-    /// <param name="defender">The attacked fighter. Null stands for the hero.</param>
+    /// <param name="defender">Null for the enemy hero.</param>
     public static RefusalReason? FindAttackRefusal(GameState state, RuntimeCard attacker, RuntimeCard? defender) =>
         FindAttackRefusal(attacker) ?? FindAttackTargetRefusal(
             attacker, state.GetOppositePlayer(attacker.ownerPlayer!.photonID)!, defender);
 
-    /// <summary>Returns why this enemy is not an allowed target, or null if it is one.</summary>
-    /// <param name="attacker">Null stands for an attacker without keywords.</param>
-    /// <param name="defender">The attacked fighter. Null stands for the hero.</param>
+    /// <param name="attacker">Null for an attacker without keywords.</param>
+    /// <param name="defender">Null for the enemy hero.</param>
     public static RefusalReason? FindAttackTargetRefusal(RuntimeCard? attacker, PlayerInfo enemy,
         RuntimeCard? defender) =>
         defender != null && !enemy.board.cards.Contains(defender) ? RefusalReason.NotFound
@@ -59,28 +53,24 @@ public static class Rulebook
     public static int GetMaxAttackCount(RuntimeCard? attacker) =>
         attacker?.HasKeyword(CardPassivesEnum.Speedy) == true ? 2 : 1;
 
-    /// <summary>
-    /// Returns the targets of an ability. If the player chooses the target, returns all that he can choose. Enemies
-    /// with Stealth are included only if the ability hits all or random enemy fighters and nothing else.
-    /// </summary>
+    /// <summary>If the player chooses the target, returns all possible targets.</summary>
     public static AvailableTargets FindTargets(
         GameState state, PlayerInfo player, RuntimeCard? source, RuntimeAbility ability)
     {
         var targets = ability.effect!.AreTargetsAvailable(
-            state, player, source, ability, null, actualTargets: false, nonRandom: true);
+            state, player, source, ability, targetData: null, actualTargets: false, nonRandom: true);
         if (!ability.CanTargetRegardlessOfStealth())
             targets.availableCards.RemoveAll(card =>
                 card.ownerPlayer != player && card.HasKeyword(CardPassivesEnum.Stealth));
         return targets;
     }
 
-    /// <summary>Whether the first ability has no possible target. The other abilities do not need one.</summary>
+    /// <summary>Only the first ability needs a target.</summary>
     static bool HasNoTarget(
         GameState state, PlayerInfo player, RuntimeCard? source, IReadOnlyList<RuntimeAbility> abilities) =>
         abilities is [var ability, ..]
         && FindTargets(state, player, source, ability) is { availablePlayers.Count: 0, availableCards.Count: 0 };
 
-    /// <summary>A target that has left the board in the meantime is allowed. The ability then affects nobody.</summary>
     static RefusalReason? FindTargetRefusal(
         GameState state, PlayerInfo player, RuntimeCard? source,
         IReadOnlyList<RuntimeAbility> abilities, TargetData? target)
@@ -93,19 +83,20 @@ public static class Rulebook
             return targets.availablePlayers.Exists(hero => hero.photonID == target.targetPhotonID)
                 ? null
                 : RefusalReason.WrongTarget;
-        foreach (var side in state.players.Values)
-            if (side.board.Find(target.cardInstance) is { } targetCard && !targets.availableCards.Contains(targetCard))
-                return side != player && targetCard.HasKeyword(CardPassivesEnum.Stealth)
+        foreach (var owner in state.players.Values)
+            if (owner.board.Find(target.cardInstance) is { } targetCard
+                && !targets.availableCards.Contains(targetCard))
+                return owner != player && targetCard.HasKeyword(CardPassivesEnum.Stealth)
                     ? RefusalReason.Hidden
                     : RefusalReason.WrongTarget;
+        // The target has left the board in the meantime. The ability then affects nobody.
         return null;
     }
 
-    /// <summary>A Guardian with Stealth does not protect anybody.</summary>
     static bool IsGuarding(RuntimeCard card) =>
         card.HasKeyword(CardPassivesEnum.Guardian) && !card.HasKeyword(CardPassivesEnum.Stealth);
 
-    /// <summary>A hero's attacks are counted together, even if he has changed his weapon.</summary>
+    /// <summary>A hero who changes his weapon cannot attack more often.</summary>
     static int GetAttackCount(RuntimeCard attacker) =>
         attacker.cardType == CardTypesEnum.Weapon ? attacker.ownerPlayer!.attackCount : attacker.attackCount;
 }

@@ -1,4 +1,4 @@
 namespace Korvu.Gameplay;
 
-/// <summary>The base class for the costs of a card.</summary>
+/// <summary>What a player pays for playing a card.</summary>
 public abstract class Cost;

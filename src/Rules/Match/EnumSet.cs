@@ -2,10 +2,7 @@ using System.Runtime.CompilerServices;
 
 namespace Korvu.Rules.Match;
 
-/// <summary>
-/// A set of enum values, stored as one bit for each value. The enum must have fewer than 32 values. The rules search
-/// for triggers and keywords thousands of times per match, and a set of bits is much faster than a list.
-/// </summary>
+/// <summary>A set of enum values from -2 to 29. It is much faster than a list.</summary>
 readonly struct EnumSet<T> where T : struct, Enum
 {
     readonly int bits;
@@ -25,6 +22,6 @@ readonly struct EnumSet<T> where T : struct, Enum
 
     public bool Overlaps(EnumSet<T> others) => (bits & others.bits) != 0;
 
-    /// <summary>Negative values get the highest bits, because a shift by -1 is the same as a shift by 31.</summary>
+    // In C#, a shift by -1 is a shift by 31, and a shift by -2 is a shift by 30.
     static int Bit(T value) => 1 << Unsafe.BitCast<T, int>(value);
 }

@@ -2,10 +2,7 @@ using Korvu.Rules.Match;
 
 namespace Varnkit;
 
-/// <summary>
-/// One copy of a match. Each player's device has a copy, and so have the referee and the server. All copies stay equal,
-/// because they carry out the same actions in the same order with the same random numbers.
-/// </summary>
+/// <summary>One copy of a match. Each player's device, the referee and the server have their own copy.</summary>
 public class GameState(IMatchEnvironment environment)
 {
     public readonly IMatchEnvironment environment = environment;
@@ -16,36 +13,35 @@ public class GameState(IMatchEnvironment environment)
     readonly PlayerInfo[] sortedPlayersBuffer = new PlayerInfo[2];
 
     /// <summary>
-    /// The number of the turn, counting the turns of both players. Set it before calling
-    /// <see cref="EffectSolver.OnTurnStarted"/>.
+    /// Counts the turns of both players. Must be increased before <see cref="EffectSolver.OnTurnStarted"/> is called.
     /// </summary>
     public int turn;
 
     /// <summary>How many seconds of the turn are left.</summary>
     public int timeRemaining;
 
-    /// <summary>Whether this copy belongs to the referee or the server. Only they know the decks.</summary>
+    /// <summary>Whether this copy belongs to the referee or the server.</summary>
     public bool isMasterGameState;
 
-    /// <summary>
-    /// The random numbers for shuffling the decks. Only the referee and the server know their seed.
-    /// </summary>
+    /// <summary>Shuffles the decks. Players' devices do not know the seed.</summary>
     public MatchRandom deckRandom = new(Random.Shared.Next());
 
     /// <summary>The players by network id.</summary>
     public readonly OrderedMap<int, PlayerInfo> players = new();
 
-    /// <summary>On a device, the player of that device. On the referee's copy, the player whose turn it is.</summary>
+    /// <summary>
+    /// On a player's device, the local player. On the referee's and the server's copies, the player whose turn it is.
+    /// </summary>
     public PlayerInfo? currentPlayer;
     public PlayerInfo? currentOpponent;
 
-    /// <summary>The rules engine of this copy. The constructor of <see cref="EffectSolver"/> sets it.</summary>
+    /// <summary>Set by the constructor of <see cref="EffectSolver"/>.</summary>
     public EffectSolver? effectSolver;
 
     public bool gameStarted;
     public bool gameEnded;
 
-    /// <summary>The duration of a turn in seconds. 0 means that there is no limit.</summary>
+    /// <summary>In seconds. 0 means that turns have no time limit.</summary>
     public int turnDuration { get; set; }
 
     public PlayerInfo? GetPlayer(int playerID) => players.TryGetValue(playerID, out var player) ? player : null;
@@ -77,14 +73,10 @@ public class GameState(IMatchEnvironment environment)
     /// <summary>Whether it is this player's turn.</summary>
     public bool IsActive(PlayerInfo player) => isMasterGameState ? player == currentPlayer : player.isActivePlayer;
 
-    /// <summary>
-    /// Returns the player with this network id. Returns null if it is another player's turn, or if the player does not
-    /// use the device with this actor number.
-    /// </summary>
+    /// <summary>Returns null if it is not this player's turn, or if the actor number is not the player's.</summary>
     public PlayerInfo? GetActingPlayer(int playerID, int actorNumber) =>
         GetPlayer(playerID) is { } player && player.BelongsTo(actorNumber) && IsActive(player) ? player : null;
 
-    /// <summary>Returns the human player at this device.</summary>
     public PlayerInfo? GetLocalPlayer()
     {
         foreach (var player in players.Values)
@@ -109,10 +101,6 @@ public class GameState(IMatchEnvironment environment)
         return null;
     }
 
-    /// <summary>
-    /// Ends a player's turn. First, the abilities that react to the end of a turn fire. Then the delays and durations
-    /// of all effects become one turn shorter.
-    /// </summary>
     public void EndTurn(int playerID)
     {
         effectSolver!.TryFinishDelayedActions();
@@ -126,8 +114,7 @@ public class GameState(IMatchEnvironment environment)
             player.OnTurnEndUpdateEffects();
         }
 
-        // Collects all cards before the first one is updated. Otherwise, a card that moves to another zone would be
-        // updated twice.
+        // A card can move to another zone when it is updated. Without this list, such a card would be updated twice.
         cardsToUpdate.Clear();
         foreach (var player in sortedPlayers)
             foreach (var zone in player.changingZones)

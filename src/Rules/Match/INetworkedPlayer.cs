@@ -12,5 +12,5 @@ public interface INetworkedPlayer
     /// <summary>
     /// Whether this device controls the player. In a match without a server, it also controls the computer.
     /// </summary>
-    bool isMine { get; }
+    bool belongsToThisDevice { get; }
 }

@@ -1,47 +1,39 @@
 namespace Varnkit;
 
-/// <summary>
-/// Runs the delayed actions of one copy of a match. Its time only passes during <see cref="Advance"/> and
-/// <see cref="RunNext"/>.
-/// </summary>
+/// <summary>Runs the delayed actions of a match. The clock does not move by itself.</summary>
 public class MatchClock(Action<Exception> reportFailure)
 {
-    readonly PriorityQueue<Action, (long due, long order)> scheduledActions = new();
+    readonly PriorityQueue<Action, (long dueTime, long sequenceNumber)> scheduledActions = new();
     long now;
-    long nextOrder;
+    long nextSequenceNumber;
 
     public bool IsIdle => scheduledActions.Count == 0;
 
     /// <summary>
-    /// The number of cards that this copy has to draw, but does not know yet. The clock stands still until the referee
-    /// has reported them.
+    /// The number of drawn cards that the referee has not reported yet. The clock stands still until the number is 0.
     /// </summary>
     public int AwaitedDrawCount { get; internal set; }
 
-    /// <summary>
-    /// Runs an action after a delay. Actions that are due at the same time run in the order of the calls.
-    /// </summary>
+    /// <summary>Actions that are due at the same time run in the order in which they were scheduled.</summary>
     public void Schedule(int milliseconds, Action action) =>
-        scheduledActions.Enqueue(action, (now + milliseconds, nextOrder++));
+        scheduledActions.Enqueue(action, (now + milliseconds, nextSequenceNumber++));
 
-    /// <summary>Lets time pass, and runs all actions that become due.</summary>
     public void Advance(int milliseconds)
     {
-        var end = now + milliseconds;
-        while (scheduledActions.TryPeek(out _, out var next) && next.due <= end)
+        var endTime = now + milliseconds;
+        while (scheduledActions.TryPeek(out _, out var priority) && priority.dueTime <= endTime)
             if (!RunNext())
                 return;
-        if (AwaitedDrawCount == 0) now = end;
+        if (AwaitedDrawCount == 0) now = endTime;
     }
 
     /// <summary>
-    /// Runs the next action at once, even if it is not due yet. Returns false if there is none, or if the clock stands
-    /// still.
+    /// Runs the next action, even if it is not due yet. Returns false if no action is left or the clock stands still.
     /// </summary>
     public bool RunNext()
     {
-        if (AwaitedDrawCount > 0 || !scheduledActions.TryDequeue(out var action, out var next)) return false;
-        now = next.due;
+        if (AwaitedDrawCount > 0 || !scheduledActions.TryDequeue(out var action, out var priority)) return false;
+        now = priority.dueTime;
         try
         {
             action();

@@ -2,7 +2,7 @@ using Korvu.Records.Content;
 
 namespace Varnkit;
 
-/// <summary>The content tables for a match. All copies of the match must use the same tables.</summary>
+/// <summary>The tables and limits for the rules. All devices in a match must use the same ones.</summary>
 public class MatchTables(
     List<PlayerStat> playerStats, List<CardStat> cardStats, List<GameZoneType> gameZones, List<CardType> cardTypes)
 {
@@ -15,12 +15,10 @@ public class MatchTables(
         tables.GameZones.gameZoneTypes, tables.CardTypes.allCardTypes)
     { }
 
-    /// <summary>The maximum number of cards in a hand. Further cards are discarded when they are drawn.</summary>
+    /// <summary>Cards that are drawn into a full hand are discarded.</summary>
     public int handLimit = 10;
 
-    /// <summary>
-    /// The time in milliseconds after which abilities react to the move of a card. Meanwhile, the player sees the move.
-    /// </summary>
+    /// <summary>Lets players see a card move before abilities react to the move.</summary>
     public int moveTriggerDelay = 1017;
 
     public GameZoneType GetZone(int zoneId)

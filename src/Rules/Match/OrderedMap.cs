@@ -3,10 +3,7 @@ using System.Diagnostics.CodeAnalysis;
 
 namespace Korvu.Rules.Match;
 
-/// <summary>
-/// A dictionary that keeps its entries in the order in which they were added. It is meant for few entries, because it
-/// searches them one by one.
-/// </summary>
+/// <summary>A dictionary for few entries, which stay in the order in which they were added.</summary>
 public sealed class OrderedMap<TKey, TValue> : IEnumerable<KeyValuePair<TKey, TValue>> where TKey : notnull
 {
     TKey[] keys = [];
@@ -14,7 +11,7 @@ public sealed class OrderedMap<TKey, TValue> : IEnumerable<KeyValuePair<TKey, TV
 
     public int Count { get; private set; }
 
-    /// <summary>The values in order. Values that are added later are missing in the returned span.</summary>
+    /// <summary>The returned span does not contain values that are added later.</summary>
     public ReadOnlySpan<TValue> Values => values.AsSpan(0, Count);
 
     public ReadOnlySpan<TKey> Keys => keys.AsSpan(0, Count);
@@ -26,28 +23,28 @@ public sealed class OrderedMap<TKey, TValue> : IEnumerable<KeyValuePair<TKey, TV
             : throw new KeyNotFoundException($"There is no {typeof(TValue).Name} {key}.");
         set
         {
-            var position = PositionOf(key);
-            if (position < 0) Append(key, value);
-            else values[position] = value;
+            var index = IndexOf(key);
+            if (index < 0) Append(key, value);
+            else values[index] = value;
         }
     }
 
-    public bool ContainsKey(TKey key) => PositionOf(key) >= 0;
+    public bool ContainsKey(TKey key) => IndexOf(key) >= 0;
 
     public bool TryGetValue(TKey key, [MaybeNullWhen(false)] out TValue value)
     {
-        var position = PositionOf(key);
-        value = position < 0 ? default : values[position];
-        return position >= 0;
+        var index = IndexOf(key);
+        value = index < 0 ? default : values[index];
+        return index >= 0;
     }
 
     public bool Remove(TKey key)
     {
-        var position = PositionOf(key);
-        if (position < 0) return false;
+        var index = IndexOf(key);
+        if (index < 0) return false;
         Count--;
-        Array.Copy(keys, position + 1, keys, position, Count - position);
-        Array.Copy(values, position + 1, values, position, Count - position);
+        Array.Copy(keys, index + 1, keys, index, Count - index);
+        Array.Copy(values, index + 1, values, index, Count - index);
         keys[Count] = default!;
         values[Count] = default!;
         return true;
@@ -68,7 +65,7 @@ public sealed class OrderedMap<TKey, TValue> : IEnumerable<KeyValuePair<TKey, TV
 
     IEnumerator IEnumerable.GetEnumerator() => GetEnumerator();
 
-    int PositionOf(TKey key)
+    int IndexOf(TKey key)
     {
         for (var i = 0; i < Count; i++)
             if (EqualityComparer<TKey>.Default.Equals(keys[i], key))

@@ -12,10 +12,7 @@ public sealed class PlayerInfo(
     public IRoomMember? playerInfo = playerInfo;
     public INetworkedPlayer player = player;
 
-    /// <summary>
-    /// Whether it is this player's turn. Only set on the players' devices. Elsewhere, use
-    /// <see cref="GameState.IsActive"/>.
-    /// </summary>
+    /// <summary>Only valid on the players' devices. <see cref="GameState.IsActive"/> is valid everywhere.</summary>
     public bool isActivePlayer;
     public Korvu_LocalData? korvuData;
     public string playerName = "";
@@ -25,9 +22,7 @@ public sealed class PlayerInfo(
     public readonly OrderedMap<int, RuntimeZone> zones = new();
     public readonly OrderedMap<GameZonesEnum, RuntimeZone> namedZones = new();
 
-    /// <summary>
-    /// The number of cards that have been created for this player. The id of the next card ends with it.
-    /// </summary>
+    /// <summary>The instance id of the player's next card ends with this number.</summary>
     public int currentCardInstanceId;
 
     /// <summary>The number of turns that the player has had, including the current one.</summary>
@@ -35,23 +30,21 @@ public sealed class PlayerInfo(
     public RuntimePower? korvPower;
     public int cardBackId;
 
-    /// <summary>Delayed effects, in the order in which they were added.</summary>
+    /// <summary>Effects that happen in a later turn.</summary>
     public List<RuntimeEffect> RuntimeEffects = [];
     public int cardsPlayedThisTurn;
 
     /// <summary>How often the hero has attacked in this turn.</summary>
     public int attackCount;
-
-    /// <summary>Whether the player has used the power of his Korvu in this turn.</summary>
     public bool hasUsedPower;
 
-    /// <summary>How often the player has had to draw from an empty deck.</summary>
+    /// <summary>How often the player has drawn from an empty deck.</summary>
     public int fatigueCount;
 
-    /// <summary>Whether the player has acted in his latest turn. If not, his next turn is shorter.</summary>
+    /// <summary>The player's next turn is shorter if he has not acted in his latest turn.</summary>
     public bool hasTakenAnyAction = true;
 
-    // What the screen shows of this player. The referee's copy does not use it.
+    // What the screen shows of the player. Unused by the referee and the server.
     public IBoardCreature? avatar;
     public IBoardCreature? powerHolder;
     public ICardView? currentSpellCard;
@@ -65,18 +58,14 @@ public sealed class PlayerInfo(
 
     public int photonID => player.viewID;
 
-    /// <summary>
-    /// Whether this is the human player at this device. In a match against the computer, the device controls both
-    /// players.
-    /// </summary>
-    public bool IsLocalPlayer => player is { isMine: true, isHuman: true };
+    /// <summary>False for the computer, which plays on the same device as its opponent.</summary>
+    public bool IsLocalPlayer => player is { belongsToThisDevice: true, isHuman: true };
 
-    /// <summary>Whether the player plays on the device with this number.</summary>
     public bool BelongsTo(int actorNumber) => playerInfo?.ActorNumber == actorNumber;
 
     internal readonly IMatchEnvironment environment = environment;
 
-    // The zones and stats that every player has. SetUp() creates them.
+    // SetUp() creates these zones and stats.
     public RuntimeZone deck = null!;
     public RuntimeZone hand = null!;
     public RuntimeZone board = null!;
@@ -86,28 +75,19 @@ public sealed class PlayerInfo(
     public Stat armor = null!;
     public Stat mana = null!;
 
-    /// <summary>The zones in which cards are in play: the board and the weapon.</summary>
     internal readonly List<RuntimeZone> inPlayZones = [];
-
-    /// <summary>
-    /// The zones in which cards can change at the end of a turn: all except the deck and the graveyard.
-    /// </summary>
     internal readonly List<RuntimeZone> changingZones = [];
 
-    /// <summary>The triggers of all abilities that effects have added to the player's cards.</summary>
+    /// <summary>The triggers of all abilities that the player's cards have gained during the match.</summary>
     internal EnumSet<TriggerTypes> addedTriggers;
 
     internal RuntimeCard? weapon => weapons.cards is [var first, ..] ? first : null;
 
-    /// <summary>How much damage defeats the hero. Armour is lost before Life.</summary>
     public int damageToDefeat => life.effectiveValue + armor.effectiveValue;
 
-    /// <summary>
-    /// The engine that fires abilities of cards when a stat of the player changes. Null before the match begins.
-    /// </summary>
+    /// <summary>Null before the match begins.</summary>
     internal EffectSolver? abilitySolver;
 
-    /// <summary>Creates the stats and zones. The referee's copy has no shared zones.</summary>
     public void SetUp(bool withSharedZones)
     {
         if (zones.Count > 0) return;
@@ -137,7 +117,6 @@ public sealed class PlayerInfo(
         mana = namedStats[PlayerStatsEnum.Mana];
     }
 
-    /// <summary>Increases a number that quests count, if this is the human player at this device.</summary>
     internal void CountForQuests(QuestTrackedStat statistic, int amount = 1)
     {
         if (IsLocalPlayer) environment.UpdateQuestData(statistic, amount);
@@ -165,17 +144,13 @@ public sealed class PlayerInfo(
         board.cards.Exists(card => card.HasKeyword(CardPassivesEnum.Mastery))
         || weapons.cards.Exists(card => card.HasKeyword(CardPassivesEnum.Mastery));
 
-    /// <summary>Returns the fighters to the left and right of a fighter.</summary>
     public (RuntimeCard? left, RuntimeCard? right) GetNeighbours(RuntimeCard card)
     {
         RuntimeCard? At(int boardIndex) => board.cards.Find(other => other.boardIndex == boardIndex);
         return (At(card.boardIndex - 1), At(card.boardIndex + 1));
     }
 
-    /// <summary>
-    /// Creates a card for this player without adding it to a zone. Returns null if the catalogue does not contain the
-    /// card.
-    /// </summary>
+    /// <summary>Does not add the card to a zone. Returns null if the catalogue does not contain the card.</summary>
     public RuntimeCard? CreateRuntimeCard(CardID cardID)
     {
         var card = CreateBlankCard(cardID);
@@ -193,15 +168,15 @@ public sealed class PlayerInfo(
 
     public RuntimeCard? CreateCardAndAddToHand(CardID cardID) => CreateCardAndAppend(cardID, GameZonesEnum.Hand);
 
-    /// <summary>Creates a card with an id, but without stats. The id is the same on every copy of the match.</summary>
     internal RuntimeCard CreateBlankCard(CardID cardID) => new(environment)
     {
         cardId = cardID,
+        // The id must be the same on every copy of the match.
         instanceId = JoinDigits(photonID, currentCardInstanceId++),
         ownerPlayer = this,
     };
 
-    /// <summary>Joins the digits of two numbers: 15 and 3 make 153.</summary>
+    /// <summary>15 and 3 make 153.</summary>
     static int JoinDigits(int first, int second)
     {
         var factor = 10;
@@ -224,7 +199,6 @@ public sealed class PlayerInfo(
 
     public void AddEffect(RuntimeEffect effect) => RuntimeEffects.Add(effect);
 
-    /// <summary>Reduces the delay of all delayed effects and applies those that are due.</summary>
     public void OnTurnEndUpdateEffects()
     {
         if (RuntimeEffects.Count == 0) return;

@@ -134,10 +134,10 @@ public sealed class RefereedMatch(
             CurrentPlayer = State.GetOppositePlayer(CurrentPlayer)!.photonID;
     }
 
-    public GameReadyMessage CreateGameReady(PlayerInfo player) =>
+    public GameReadyMessage CreateGameReadyMessage(PlayerInfo player) =>
         new() { recipientNetId = player.photonID, activePlayerPhotonID = CurrentPlayer };
 
-    public StartGameMessage CreateStartGame(PlayerInfo player) => new()
+    public StartGameMessage CreateStartGameMessage(PlayerInfo player) => new()
     {
         recipientNetId = player.photonID,
         turnDuration = State.turnDuration,
@@ -146,7 +146,7 @@ public sealed class RefereedMatch(
         rngSeed = Seed,
     };
 
-    public StartTurnMessage CreateStartTurn(PlayerInfo player) => new()
+    public StartTurnMessage CreateStartTurnMessage(PlayerInfo player) => new()
     {
         viewID = player.photonID,
         activePlayer = CurrentPlayer,
@@ -157,7 +157,7 @@ public sealed class RefereedMatch(
     };
 
     /// <summary>Creates the message that the turn ends. Call this before the turn ends on this copy.</summary>
-    public EndTurnMessage CreateEndTurn(PlayerInfo player) =>
+    public EndTurnMessage CreateEndTurnMessage(PlayerInfo player) =>
         new() { viewID = player.photonID, activePlayer = CurrentPlayer };
 
     NetPlayerInfo CreateSnapshot(PlayerInfo player) =>

@@ -1,11 +1,13 @@
 namespace Korvu.Gameplay;
 
-/// <summary>A zone of a player, such as his hand. In the deck, the first card is the top one.</summary>
+/// <summary>The cards in one of a player's zones, such as the hand. The first card of a deck is on top.</summary>
 public sealed class RuntimeZone
 {
-    /// <summary>The id in the table of zones.</summary>
     public int zoneId;
+
+    /// <summary>Currently unused.</summary>
     public int instanceId;
+
     public GameZonesEnum zoneType;
     public List<RuntimeCard> cards = [];
     public int maxCards;
@@ -18,9 +20,7 @@ public sealed class RuntimeZone
     public event Action<RuntimeCard>? onCardCreatedByEffectAdded;
     public event Action<RuntimeCard>? onCardRemoved;
 
-    /// <summary>
-    /// The number of cards in the zone. For a deck, a player's device knows only this number, not the cards.
-    /// </summary>
+    /// <summary>Includes cards that this device does not know, such as those in a deck.</summary>
     public int numCards
     {
         get => _numCards;
@@ -31,21 +31,18 @@ public sealed class RuntimeZone
         }
     }
 
-    /// <summary>The number of cards in the zone that this device cannot see.</summary>
-    int hiddenCardCount => Math.Max(0, _numCards - cards.Count);
+    int unknownCardCount => Math.Max(0, _numCards - cards.Count);
 
-    /// <summary>
-    /// Whether another card fits. Dead cards that are still in the zone do not take up space.
-    /// </summary>
+    /// <summary>Dead cards that are still in the zone take up no room.</summary>
     public bool HasRoom => cards.Count < maxCards || cards.Count(static card => !card.isDead) < maxCards;
 
     public bool AddCard(RuntimeCard card)
     {
         if (!Accepts(card)) return false;
-        var hidden = hiddenCardCount;
+        var unknownCount = unknownCardCount;
         cards.Add(card);
         card.OnCardMovedZone(this);
-        numCards = cards.Count + hidden;
+        numCards = cards.Count + unknownCount;
         onCardAdded?.Invoke(card);
         return true;
     }
@@ -61,9 +58,9 @@ public sealed class RuntimeZone
 
     public void RemoveCard(RuntimeCard card)
     {
-        var hidden = hiddenCardCount;
+        var unknownCount = unknownCardCount;
         if (!cards.Remove(card)) return;
-        numCards = cards.Count + hidden;
+        numCards = cards.Count + unknownCount;
         onCardRemoved?.Invoke(card);
     }
 
@@ -79,20 +76,17 @@ public sealed class RuntimeZone
         numCards = cards.Count;
     }
 
-    /// <summary>
-    /// Gives the cards the board indices 0, 1, 2 and so on, in their present order on the board.
-    /// </summary>
+    /// <summary>Renumbers the cards from 0, in the order of their board indices.</summary>
     public void SortBoardIndicies()
     {
-        Span<int> newIndices = stackalloc int[cards.Count];
-        // The new index of a card is the number of cards before it.
-        for (var i = 0; i < newIndices.Length; i++)
+        Span<int> precedingCardCounts = stackalloc int[cards.Count];
+        for (var i = 0; i < precedingCardCounts.Length; i++)
             for (var j = 0; j < i; j++)
             {
-                var later = cards[j].boardIndex <= cards[i].boardIndex ? i : j;
-                newIndices[later]++;
+                var laterIndex = cards[j].boardIndex <= cards[i].boardIndex ? i : j;
+                precedingCardCounts[laterIndex]++;
             }
-        for (var i = 0; i < newIndices.Length; i++) cards[i].boardIndex = newIndices[i];
+        for (var i = 0; i < precedingCardCounts.Length; i++) cards[i].boardIndex = precedingCardCounts[i];
     }
 
     public RuntimeCard? Find(int cardInstanceId)

@@ -8,7 +8,7 @@ public class TargetData
     /// <summary>The network id of the player whose hero or card is the target.</summary>
     public int targetPhotonID;
 
-    /// <summary>Whether the target is a hero, not a card.</summary>
+    /// <summary>Whether the target is a hero instead of a card.</summary>
     public bool targetPlayer;
 
     /// <summary>The instance id of the target, if it is a card.</summary>

@@ -1,8 +1,6 @@
 namespace Varnkit;
 
-/// <summary>
-/// A player's request to use the power of his Korvu. The referee uses the same message to inform the opponent.
-/// </summary>
+/// <summary>Sent by a player to the referee, and by the referee to the opponent.</summary>
 public class ActivateKorvuPowerMessage : SeralizedMessage
 {
     public int playerNetId;

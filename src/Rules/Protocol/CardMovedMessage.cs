@@ -1,6 +1,6 @@
 namespace Varnkit;
 
-/// <summary>The opponent has played a card.</summary>
+/// <summary>Tells a player that the opponent has played a card.</summary>
 public class CardMovedMessage : SeralizedMessage
 {
     public int playerNetId;
@@ -9,9 +9,7 @@ public class CardMovedMessage : SeralizedMessage
     public int destinationZoneId;
     public TargetData targetInfo = new();
 
-    /// <summary>
-    /// The positions of all the opponent's fighters, including the played one. Empty if the card is not a fighter.
-    /// </summary>
+    /// <summary>The new positions of all the opponent's fighters. Empty if the card is not a fighter.</summary>
     public AllBoardIndexs[] allIndexs = [];
 
     protected internal override void ReadOrWrite(WireFields fields)

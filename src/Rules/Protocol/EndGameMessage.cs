@@ -1,9 +1,8 @@
 namespace Varnkit;
 
-/// <summary>The match is over.</summary>
 public class EndGameMessage : SeralizedMessage
 {
-    /// <summary>The network id of the winner. 0 if there is none.</summary>
+    /// <summary>The network id of the winner, or 0 if nobody has won.</summary>
     public int winnerPlayerIndex;
 
     protected internal override void ReadOrWrite(WireFields fields)

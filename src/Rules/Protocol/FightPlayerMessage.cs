@@ -1,6 +1,6 @@
 namespace Varnkit;
 
-/// <summary>A player's request to attack the opponent's hero.</summary>
+/// <summary>A player's request to attack the opponent's Korvu.</summary>
 public class FightPlayerMessage : SeralizedMessage
 {
     public int attackingPlayerNetId;

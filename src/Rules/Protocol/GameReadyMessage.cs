@@ -1,6 +1,6 @@
 namespace Varnkit;
 
-/// <summary>Both players have joined the match.</summary>
+/// <summary>Tells a player that both players have joined the match.</summary>
 public class GameReadyMessage : SeralizedMessage
 {
     public int recipientNetId;

@@ -1,13 +1,13 @@
 namespace Varnkit;
 
-/// <summary>Tells the other devices about a player who joins the match.</summary>
+/// <summary>Describes a player who joins the match.</summary>
 public class InstantiateMessage : SeralizedMessage
 {
-    /// <summary>The id of the Korvu that the player fights with.</summary>
     public int korvuID;
 
     /// <summary>The id of the player's account.</summary>
     public string? playFabID;
+
     public int korvuPowerID;
     public int cardBackId;
 

@@ -1,9 +1,9 @@
 namespace Varnkit;
 
-/// <summary>How many matches a player has won in this room.</summary>
+/// <summary>How many matches a player has won in a room.</summary>
 public class MatchRecordData : WireRecord
 {
-    /// <summary>The player's actor number in the room. In other messages, this field is the network id.</summary>
+    /// <summary>The player's actor number in the room.</summary>
     public int viewID;
     public int wins;
 

@@ -1,6 +1,6 @@
 namespace Varnkit;
 
-/// <summary>A <see cref="Stat"/> in a message.</summary>
+/// <summary>A <see cref="Stat"/> as it is sent over the network.</summary>
 public class NetStat : WireRecord
 {
     public int statId;

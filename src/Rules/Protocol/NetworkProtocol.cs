@@ -1,9 +1,9 @@
 namespace Varnkit;
 
 /// <summary>
-/// The codes of the events in a match. The player whose turn it is can send these requests to the referee:
-/// <see cref="MoveCard"/>, <see cref="FightPlayer"/>, <see cref="FightCreature"/>, <see cref="SendKorvuPower"/> and
-/// <see cref="StopTurn"/>.
+/// The codes of the events in a match. A player requests an action with <see cref="MoveCard"/>,
+/// <see cref="FightPlayer"/>, <see cref="FightCreature"/>, <see cref="SendKorvuPower"/> or <see cref="StopTurn"/>, and
+/// the referee announces the action with another event.
 /// </summary>
 public static class NetworkProtocol
 {
@@ -42,7 +42,6 @@ public static class NetworkProtocol
     public const byte ClientPlayerResign = 33;
     public const byte PlayerNameMessage = 34;
 
-    /// <summary>Whether only the referee may send this event.</summary>
     public static bool IsFromReferee(byte code) =>
         code is StartGame or EndGame or StartTurn or EndTurn or ClientPlayerState or CardMoved
         or PlayerAttacked or CreatureAttacked or ActivateKorvuPower or PlayerDrewCards or OpponentDrewCards

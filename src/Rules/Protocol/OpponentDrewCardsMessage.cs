@@ -1,22 +1,18 @@
 namespace Varnkit;
 
-/// <summary>The recipient's opponent has drawn a card.</summary>
 public class OpponentDrewCardsMessage : SeralizedMessage
 {
-    /// <summary>The network id of the player who has drawn.</summary>
+    /// <summary>The id of the player who drew the card.</summary>
     public int playerNetId;
 
     /// <summary>1 if the card fits into the hand, else 0.</summary>
     public int numCards;
 
-    /// <summary>
-    /// Some cards attack a fighter as soon as they are drawn. This is the catalogue id of that fighter, or 0.
-    /// </summary>
+    /// <summary>The card id of the fighter that the drawn card attacks immediately, or 0 if there is none.</summary>
     public int attackedCardId;
 
     /// <summary>
-    /// The drawn card. The recipient only sees its back, but the recipient's device needs to know the card, because
-    /// some cards have an effect while they are in a hand.
+    /// The drawn card, even if it does not attack. Its effects can already work while it is in the opponent's hand.
     /// </summary>
     public NetCard attackingCard = new();
 

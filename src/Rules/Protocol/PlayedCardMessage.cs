@@ -1,6 +1,6 @@
 namespace Varnkit;
 
-/// <summary>Currently unused. The devices use <see cref="CardMovedMessage"/> for played cards.</summary>
+/// <summary>Currently unused.</summary>
 public class PlayedCardMessage : SeralizedMessage
 {
     public NetCard card = new();

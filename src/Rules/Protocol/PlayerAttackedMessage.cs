@@ -1,6 +1,6 @@
 namespace Varnkit;
 
-/// <summary>The opponent has attacked the recipient's hero.</summary>
+/// <summary>Tells a player's device that the opponent has attacked the player's Korvu.</summary>
 public class PlayerAttackedMessage : SeralizedMessage
 {
     public int attackingPlayerNetId;

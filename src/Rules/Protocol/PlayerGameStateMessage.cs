@@ -1,6 +1,6 @@
 namespace Varnkit;
 
-/// <summary>Currently never sent. <see cref="StartTurnMessage"/> has the state of both players.</summary>
+/// <summary>Currently never sent.</summary>
 public class PlayerGameStateMessage : SeralizedMessage
 {
     public int photonId;

@@ -1,6 +1,6 @@
 namespace Varnkit;
 
-/// <summary>The sender's name as players see it, without the number at its end.</summary>
+/// <summary>The sender's name without the number at the end.</summary>
 public class PlayerNameMessage : SeralizedMessage
 {
     public string? adjustedName;

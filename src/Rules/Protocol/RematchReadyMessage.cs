@@ -1,6 +1,5 @@
 namespace Varnkit;
 
-/// <summary>A player wants to play again.</summary>
 public class RematchReadyMessage : SeralizedMessage
 {
     public int playerActorId;

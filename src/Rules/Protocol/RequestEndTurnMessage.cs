@@ -1,14 +1,12 @@
 namespace Varnkit;
 
-/// <summary>
-/// Tells both players' devices that the time of a turn is over. The active player's device then ends the turn.
-/// </summary>
+/// <summary>Tells the players that the time of the current turn is over.</summary>
 public class RequestEndTurnMessage : SeralizedMessage
 {
-    /// <summary>The network id of the player whose device gets the message.</summary>
+    /// <summary>The network id of the player who receives the message.</summary>
     public int viewID;
 
-    /// <summary>The network id of the player whose time is over.</summary>
+    /// <summary>The network id of the player whose turn it is.</summary>
     public int activePlayer;
 
     protected internal override void ReadOrWrite(WireFields fields)

@@ -1,8 +1,5 @@
 namespace Varnkit;
 
-/// <summary>
-/// Creates and loads snapshots of players. The referee sends them at the start of the match and of each turn.
-/// </summary>
 public static class Snapshots
 {
     public static NetPlayerInfo Take(PlayerInfo player, MatchTables tables, bool ignoreVisability)
@@ -11,18 +8,18 @@ public static class Snapshots
         var dynamicZones = new List<NetDynamicZone>();
         foreach (var (id, zone) in player.zones)
         {
-            var row = tables.GetZone(id);
-            if (row.type == ZoneType.Static)
+            var zoneSettings = tables.GetZone(id);
+            if (zoneSettings.type == ZoneType.Static)
                 staticZones.Add(new()
                 {
                     zoneId = id,
                     numCards = zone.cards.Count,
-                    cards = row.ownerVisibility == ZoneOwnerVisibility.Visible || ignoreVisability
+                    cards = zoneSettings.ownerVisibility == ZoneOwnerVisibility.Visible || ignoreVisability
                         ? [.. zone.cards.Select(card =>
                             new NetStaticCard { cardId = card.cardId, instanceId = card.instanceId })]
                         : [],
                 });
-            else if (row.type == ZoneType.Dynamic)
+            else if (zoneSettings.type == ZoneType.Dynamic)
                 dynamicZones.Add(new()
                 {
                     zoneId = id, numCards = zone.cards.Count,
@@ -40,10 +37,6 @@ public static class Snapshots
         };
     }
 
-    /// <summary>
-    /// Corrects a player on this copy with a snapshot from the referee. Cards that this copy already has stay as they
-    /// are, because their abilities remember their targets.
-    /// </summary>
     public static void LoadPlayerState(this PlayerInfo player, NetPlayerInfo netInfo)
     {
         player.currentCardInstanceId = netInfo.currentCardInstanceId;
@@ -91,7 +84,7 @@ public static class Snapshots
         stat.baseValue = netStat.baseValue;
         (stat.minValue, stat.maxValue, stat.baseZero) = (netStat.minValue, netStat.maxValue, netStat.baseZero);
         stat.ReplaceModifiers(netStat);
-        stat.NotifyValueChanged(oldValue, null);
+        stat.NotifyValueChanged(oldValue, cause: null);
     }
 
     static bool HasSameValues(this Stat stat, NetStat netStat) =>
@@ -100,16 +93,17 @@ public static class Snapshots
         && stat.modifiers.Select(entry => (entry.Value.value, entry.Value.duration, entry.Value.delay))
             .SequenceEqual(netStat.modifiers.Select(modifier => (modifier.value, modifier.duration, modifier.delay)));
 
-    static void Load<T>(
-        this RuntimeZone zone, int numCards, T[] sentCards, Func<T, int> getId, Func<T, RuntimeCard> create)
+    static void Load<T>(this RuntimeZone zone, int numCards, T[] sentCards,
+        Func<T, int> getInstanceId, Func<T, RuntimeCard> createCard)
     {
-        var indicesById = sentCards.Index().ToDictionary(entry => getId(entry.Item), entry => entry.Index);
+        var indicesById = sentCards.Index().ToDictionary(entry => getInstanceId(entry.Item), entry => entry.Index);
         foreach (var card in zone.cards.FindAll(card => !indicesById.ContainsKey(card.instanceId)))
             zone.RemoveCard(card);
+        // Existing cards are not replaced, because their abilities remember their targets.
         foreach (var card in sentCards)
-            if (zone.Find(getId(card)) == null)
-                zone.AddCard(create(card));
-        zone.cards.Sort((left, right) => indicesById[left.instanceId].CompareTo(indicesById[right.instanceId]));
+            if (zone.Find(getInstanceId(card)) == null)
+                zone.AddCard(createCard(card));
+        zone.cards.Sort((cardA, cardB) => indicesById[cardA.instanceId].CompareTo(indicesById[cardB.instanceId]));
         zone.numCards = numCards;
     }
 }

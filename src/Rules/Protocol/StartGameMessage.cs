@@ -1,18 +1,16 @@
 namespace Varnkit;
 
-/// <summary>The match begins.</summary>
 public class StartGameMessage : SeralizedMessage
 {
     public int recipientNetId;
 
-    /// <summary>The duration of a turn in seconds. 0 or less means that there is no limit.</summary>
+    /// <summary>In seconds. 0 means that turns have no time limit.</summary>
     public int turnDuration;
 
-    /// <summary>The player whose device gets the message.</summary>
+    /// <summary>The recipient of this message.</summary>
     public NetPlayerInfo player = new();
-    public NetPlayerInfo opponent = new();
 
-    /// <summary>The seed for the random numbers during the match.</summary>
+    public NetPlayerInfo opponent = new();
     public int rngSeed;
 
     protected internal override void ReadOrWrite(WireFields fields)

@@ -1,24 +1,23 @@
 namespace Varnkit;
 
-/// <summary>A turn begins.</summary>
 public class StartTurnMessage : SeralizedMessage
 {
-    /// <summary>The network id of the player whose device gets the message.</summary>
+    /// <summary>The network id of the player who receives the message.</summary>
     public int viewID;
 
     /// <summary>The network id of the player whose turn begins.</summary>
     public int activePlayer;
     public int turn;
 
-    /// <summary>The player whose device gets the message.</summary>
+    /// <summary>The player who receives the message.</summary>
     public NetPlayerInfo player = new();
 
     public NetPlayerInfo opponent = new();
 
-    /// <summary>The duration of the turn in seconds. 0 means that there is no limit.</summary>
+    /// <summary>In seconds. 0 means that there is no limit.</summary>
     public int turnDuration;
 
-    /// <summary>Whether the recipient's own turn begins. The recipient's device sets this field.</summary>
+    /// <summary>Whether the receiving player's own turn begins. This is not sent, but set on arrival.</summary>
     public bool currentPlayerActive;
 
     protected internal override void ReadOrWrite(WireFields fields)

@@ -1,6 +1,5 @@
 namespace Varnkit;
 
-/// <summary>The cards that a player wants to begin with.</summary>
 public class StartingHandSelectionMessage : SeralizedMessage
 {
     public int playerNetId;

@@ -1,4 +1,4 @@
 namespace Varnkit;
 
-/// <summary>Currently unused. A player ends his turn with an event that has no content.</summary>
+/// <summary>Currently unused.</summary>
 public class StopTurnMessage : SeralizedMessage;

@@ -1,6 +1,6 @@
 namespace Varnkit;
 
-/// <summary>Currently unused. Each copy of the match summons cards by itself.</summary>
+/// <summary>Currently unused.</summary>
 public class SummonCardMessage : SeralizedMessage
 {
     public int cardInstanceId;

@@ -1,18 +1,15 @@
 namespace Varnkit;
 
-/// <summary>
-/// A record in a match event. It is sent as an array of its fields, and nested records as nested arrays.
-/// </summary>
+/// <summary>A message or a part of one, which is sent as an array of its fields.</summary>
 public abstract class WireRecord
 {
     public virtual object?[]? SeralizeData()
     {
-        var values = new List<object?>();
-        ReadOrWrite(new WireFields(values));
-        return [.. values];
+        var output = new List<object?>();
+        ReadOrWrite(new WireFields(output));
+        return [.. output];
     }
 
-    /// <summary>Reads the record from an array. Throws if a value is missing or has the wrong type.</summary>
     public virtual void DeseralizeData(object? data) => ReadOrWrite(new WireFields(data));
 
     public static T Read<T>(object? data) where T : WireRecord, new()
@@ -22,6 +19,6 @@ public abstract class WireRecord
         return record;
     }
 
-    /// <summary>Lists the fields of the record, both for reading and for writing.</summary>
+    /// <summary>Must call <c>fields.ReadOrWrite</c> for each field of the record.</summary>
     protected internal virtual void ReadOrWrite(WireFields fields) { }
 }

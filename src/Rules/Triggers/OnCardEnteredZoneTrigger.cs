@@ -1,6 +1,5 @@
 namespace Varnkit;
 
-/// <summary>Fires when the card enters a certain zone, such as the board.</summary>
 public sealed class OnCardEnteredZoneTrigger : Trigger
 {
     public int zoneId;

@@ -1,6 +1,6 @@
 namespace Varnkit;
 
-/// <summary>Fires when the card leaves a certain zone. No card uses this trigger.</summary>
+/// <summary>No card uses this trigger.</summary>
 public sealed class OnCardLeftZoneTrigger : Trigger
 {
     public int zoneId;

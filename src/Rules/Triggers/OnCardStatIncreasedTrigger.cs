@@ -1,6 +1,5 @@
 namespace Varnkit;
 
-/// <summary>Fires when a stat of the card rises.</summary>
 public sealed class OnCardStatIncreasedTrigger : StatTrigger
 {
     public override bool IsTrue(RuntimeCard card, Stat stat, int newValue, int oldValue) =>

@@ -1,6 +1,5 @@
 namespace Varnkit;
 
-/// <summary>Fires when a stat of the card changes to a certain value.</summary>
 public sealed class OnCardStatReachedValueTrigger : StatTrigger
 {
     public int value;

@@ -1,7 +1,7 @@
 namespace Varnkit;
 
 /// <summary>
-/// Fires when the owner draws this card into his hand, or draws any card while this one is on the board.
+/// Fires when a player draws this card, or draws any other card while this card is on the player's board.
 /// </summary>
 public sealed class OnDrawCard : Trigger
 {

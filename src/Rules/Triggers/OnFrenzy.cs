@@ -1,6 +1,6 @@
 namespace Varnkit;
 
-/// <summary>Fires when the card is damaged and survives, but only once.</summary>
+/// <summary>Fires the first time that the card is damaged and survives.</summary>
 public sealed class OnFrenzy : Trigger
 {
     public bool triggered;

@@ -1,6 +1,6 @@
 namespace Varnkit;
 
-/// <summary>Fires when a stat of the card's owner falls. No card uses this trigger.</summary>
+/// <summary>Currently unused.</summary>
 public sealed class OnPlayerStatDecreasedTrigger : StatTrigger
 {
     public override bool IsTrue(RuntimeCard card, Stat stat, int newValue, int oldValue) =>

@@ -1,8 +1,6 @@
 namespace Varnkit;
 
-/// <summary>
-/// Fires when a stat of the card's owner changes to a certain value or less. No card uses this trigger.
-/// </summary>
+/// <summary>Currently unused. Despite its name, this trigger also fires if the stat equals the value.</summary>
 public sealed class OnPlayerStatLessThanValueTrigger : StatTrigger
 {
     public int value;

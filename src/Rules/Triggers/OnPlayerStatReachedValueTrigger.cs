@@ -1,6 +1,6 @@
 namespace Varnkit;
 
-/// <summary>Fires when a stat of the card's owner changes to a certain value. No card uses this trigger.</summary>
+/// <summary>Currently, no card uses this trigger.</summary>
 public sealed class OnPlayerStatReachedValueTrigger : StatTrigger
 {
     public int value;

@@ -1,4 +1,4 @@
 namespace Varnkit;
 
-/// <summary>Fires when the turn of the card's owner ends. No card uses this trigger.</summary>
+/// <summary>Fires when the turn of the card's owner ends. Currently unused.</summary>
 public sealed class OnPlayerTurnEndedTrigger : Trigger;

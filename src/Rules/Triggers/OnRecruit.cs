@@ -1,6 +1,6 @@
 namespace Varnkit;
 
-/// <summary>Fires when another fighter joins the card's side of the board.</summary>
+/// <summary>Fires when the card's owner gets another fighter on the board.</summary>
 public sealed class OnRecruit : Trigger
 {
     public bool IsTrue(RuntimeCard effectedCard, RuntimeCard cardPlayed, GameState state, GameZonesEnum zone) =>

@@ -1,11 +1,11 @@
 namespace Varnkit;
 
-/// <summary>Fires when the owner plays a spell, but only once.</summary>
+/// <summary>Fires the first time that the owner plays a spell.</summary>
 public sealed class OnSpellBurst : Trigger
 {
     public bool triggered;
 
-    /// <summary>Called only after the owner has played a spell.</summary>
+    /// <summary>May only be called after the owner has played a spell.</summary>
     public bool IsTrue(RuntimeCard card, GameState state, GameZonesEnum zone) =>
         !triggered && (triggered = zone == GameZonesEnum.Board || card.cardType == CardTypesEnum.Spell);
 }

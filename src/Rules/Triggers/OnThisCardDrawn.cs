@@ -1,6 +1,6 @@
 namespace Varnkit;
 
-/// <summary>Fires when the card is drawn, even if it is discarded because the hand is full.</summary>
+/// <summary>Fires even if the drawn card is discarded because the hand is full.</summary>
 public sealed class OnThisCardDrawn : Trigger
 {
     public bool IsTrue() => true;

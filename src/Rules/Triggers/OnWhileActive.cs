@@ -1,9 +1,6 @@
 namespace Varnkit;
 
-/// <summary>
-/// Fires when the cards on the owner's side of the board change. An aura, which lasts as long as its card is in play,
-/// then finds its targets again.
-/// </summary>
+/// <summary>Fires when a card enters or leaves the board, so that auras can update their targets.</summary>
 public sealed class OnWhileActive : Trigger
 {
     /// <param name="destinationZone">The zone that the played card has entered or left.</param>

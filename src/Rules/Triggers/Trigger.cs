@@ -1,11 +1,11 @@
 namespace Varnkit;
 
 /// <summary>
-/// The condition for an ability to fire. Each ability has its own instance, because some triggers fire only once.
+/// The condition for an ability to fire. Each ability needs its own instance, because some triggers fire only once.
 /// </summary>
 public abstract class Trigger
 {
-    /// <summary>Creates a trigger of this type, or returns null for types that the rules never fire.</summary>
+    /// <summary>Returns null for types that the rules never fire.</summary>
     public static Trigger? GetTrigger(TriggerTypes trigger) => trigger switch
     {
         TriggerTypes.OnPlay => new OnCardEnteredZoneTrigger { zoneId = (int)GameZonesEnum.Board },

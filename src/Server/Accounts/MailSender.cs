@@ -5,20 +5,15 @@ using MimeKit;
 
 namespace Korvu.Server.Accounts;
 
-/// <summary>
-/// Sends mails. Each mail is a file in a folder until the mail server has accepted it. Without a mail server in the
-/// options, the files stay there.
-/// </summary>
+/// <summary>Keeps each mail in a file until the mail server has accepted it.</summary>
 public sealed class MailSender(ServerOptions options, TimeProvider time, ILogger<MailSender> log) : BackgroundService
 {
     static readonly TimeSpan RetryInterval = TimeSpan.FromMinutes(1);
 
-    // Mails that have waited longer are deleted, because the links in them have expired.
+    // The links in older mails have expired.
     static readonly TimeSpan MailLifetime = TimeSpan.FromHours(1);
 
-    readonly SemaphoreSlim newMail = new(0);
-
-    // Without this lock, two simultaneous calls of SendAsync could send the same mail twice.
+    readonly SemaphoreSlim newMailSignal = new(0);
     readonly SemaphoreSlim sendLock = new(1);
 
     // The mails contain links into players' accounts, so other users of the machine must not read them.
@@ -33,32 +28,31 @@ public sealed class MailSender(ServerOptions options, TimeProvider time, ILogger
         mail.From.Add(MailboxAddress.Parse(options.Mail.From));
         mail.To.Add(MailboxAddress.Parse(to));
         mail.Subject = subject;
-        // Without a mail server, somebody copies the link from the stored file. This encoding keeps it on one line.
+        // This encoding does not break the link, so that it can be copied from the file if there is no mail server.
         mail.Body = new TextPart("plain") { Text = body, ContentTransferEncoding = ContentEncoding.EightBit };
 
-        // SendAsync ignores the file until it is complete and gets the ending .eml.
-        var path = Path.Combine(folder.FullName, $"{time.GetUtcNow():yyyyMMddHHmmssfff}-{Guid.NewGuid():N}");
-        var access = new FileStreamOptions { Mode = FileMode.CreateNew, Access = FileAccess.Write };
+        // Without the ending .eml, SendWaitingMailsAsync ignores the file until it is complete.
+        var incompletePath = Path.Combine(folder.FullName, $"{time.GetUtcNow():yyyyMMddHHmmssfff}-{Guid.NewGuid():N}");
+        var fileOptions = new FileStreamOptions { Mode = FileMode.CreateNew, Access = FileAccess.Write };
         if (!OperatingSystem.IsWindows())
-            access.UnixCreateMode = UnixFileMode.UserRead | UnixFileMode.UserWrite;
-        await using (var file = new FileStream(path, access))
+            fileOptions.UnixCreateMode = UnixFileMode.UserRead | UnixFileMode.UserWrite;
+        await using (var file = new FileStream(incompletePath, fileOptions))
             await mail.WriteToAsync(file);
-        File.Move(path, path + ".eml");
+        File.Move(incompletePath, incompletePath + ".eml");
 
         if (options.Mail.Host is { Length: > 0 })
-            newMail.Release();
+            newMailSignal.Release();
         else
             log.LogWarning("A mail was not sent, since no mail server is set. It is in {Folder}.", folder.FullName);
     }
 
-    /// <summary>Sends the waiting mails, the oldest first.</summary>
     public async Task SendAsync()
     {
         await sendLock.WaitAsync();
         try
         {
             foreach (var file in folder.GetFiles("*.eml").OrderBy(file => file.Name))
-                await SendOrDiscardAsync(file);
+                await TryDeliverAsync(file);
         }
         finally
         {
@@ -82,26 +76,26 @@ public sealed class MailSender(ServerOptions options, TimeProvider time, ILogger
             {
                 log.LogWarning("Mails cannot be sent and are tried again: {Reason}", error.Message);
             }
-            await newMail.WaitAsync(RetryInterval, stoppingToken);
+            await newMailSignal.WaitAsync(RetryInterval, stoppingToken);
         }
     }
 
-    async Task SendOrDiscardAsync(FileInfo file)
+    async Task TryDeliverAsync(FileInfo mailFile)
     {
         try
         {
-            if (time.GetUtcNow() - file.LastWriteTimeUtc < MailLifetime)
-                await DeliverAsync(file.FullName);
-            file.Delete();
+            if (time.GetUtcNow() - mailFile.LastWriteTimeUtc < MailLifetime)
+                await DeliverAsync(mailFile.FullName);
+            mailFile.Delete();
         }
         catch (SmtpCommandException refusal) when ((int)refusal.StatusCode >= 500)
         {
             log.LogWarning("The mail server refuses a mail for good: {Reason}", refusal.Message);
-            file.Delete();
+            mailFile.Delete();
         }
         catch (SmtpCommandException refusal)
         {
-            // For example, the receiver's mailbox is full. The other mails must not wait for this one.
+            // The other mails must not wait for this one.
             log.LogWarning("The mail server refuses a mail for now: {Reason}", refusal.Message);
         }
     }

@@ -8,15 +8,14 @@ using Korvu.Server.Web;
 
 namespace Korvu.Server.Accounts;
 
-/// <summary>Lets a player who forgot the password choose a new one through a link in a mail.</summary>
 public sealed class PasswordRecovery(Database database, Passwords passwords, MailSender mailSender,
     ServerAddress address, ServerTables tables, TimeProvider time, ILogger<PasswordRecovery> log)
     : BackgroundService
 {
     static readonly TimeSpan LinkLifetime = TimeSpan.FromHours(1);
 
-    // The minimum time between two mails to the same address. Otherwise anybody could flood a stranger's mailbox.
-    static readonly TimeSpan MailInterval = TimeSpan.FromMinutes(2);
+    // Without this limit, anybody could flood a stranger's mailbox.
+    static readonly TimeSpan MinTimeBetweenMails = TimeSpan.FromMinutes(2);
 
     readonly Channel<SendRecoveryMail> requests = Channel.CreateBounded<SendRecoveryMail>(
         new BoundedChannelOptions(1000) { FullMode = BoundedChannelFullMode.DropWrite });
@@ -24,7 +23,7 @@ public sealed class PasswordRecovery(Database database, Passwords passwords, Mai
     long Now => time.GetUtcNow().ToUnixTimeMilliseconds();
 
     /// <summary>
-    /// Sends the mail later, in the background. So the response time does not reveal whether the account exists.
+    /// The mail is sent in the background, so that the response time does not reveal whether the account exists.
     /// </summary>
     public Done RequestMail(SendRecoveryMail call)
     {
@@ -57,13 +56,13 @@ public sealed class PasswordRecovery(Database database, Passwords passwords, Mai
             email,
             deviceHash = Secret.Hash(call.DeviceId ?? ""),
             expires = (time.GetUtcNow() + LinkLifetime).ToUnixTimeMilliseconds(),
-            // Links that expire later than this were sent less than MailInterval ago.
-            recentExpiry = (time.GetUtcNow() + LinkLifetime - MailInterval).ToUnixTimeMilliseconds(),
+            // Links that expire later than this were sent less than MinTimeBetweenMails ago.
+            recentExpiry = (time.GetUtcNow() + LinkLifetime - MinTimeBetweenMails).ToUnixTimeMilliseconds(),
         };
-        var addedLinks = await database.WriteAsync(async connection =>
+        var addedLinkCount = await database.WriteAsync(async connection =>
         {
-            // If two devices request links for the same account, one of them may belong to a thief. Using either link
-            // then signs out both devices.
+            // The device in device_hash can still sign in without the new password. If two devices have requested
+            // links, one of them may belong to a thief, so neither is stored.
             await connection.ExecuteAsync(
                 "UPDATE recoveries SET device_hash = NULL WHERE email = @email AND device_hash <> @deviceHash",
                 parameters);
@@ -77,14 +76,13 @@ public sealed class PasswordRecovery(Database database, Passwords passwords, Mai
                     AND NOT EXISTS (SELECT 1 FROM recoveries WHERE email = @email AND expires > @recentExpiry)
                 """, parameters);
         });
-        if (addedLinks == 0)
+        if (addedLinkCount == 0)
             return;
         var texts = await FindTextsAsync(token);
         await mailSender.QueueAsync(email, texts.subject,
             texts.mail.Replace("{link}", $"{address.Public}/recovery/{token}"));
     }
 
-    /// <summary>Returns the texts for the mail and the web page, in the language of the link's owner.</summary>
     public async Task<RecoveryTexts> FindTextsAsync(string token)
     {
         var language = await database.ReadAsync(connection => connection.QuerySingleOrDefaultAsync<string?>("""
@@ -95,8 +93,8 @@ public sealed class PasswordRecovery(Database database, Passwords passwords, Mai
     }
 
     /// <summary>
-    /// Sets a new password. Returns false if the link has expired or was used before. All sessions end, and only the
-    /// device that requested the link can still sign in without the password.
+    /// Returns false if the link has expired or was used before. Otherwise, all sessions end, and only the device that
+    /// requested the link can still sign in without the password.
     /// </summary>
     public Task<bool> SetPasswordAsync(string token, string password)
     {

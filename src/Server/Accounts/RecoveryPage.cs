@@ -4,11 +4,10 @@ using Korvu.Server.Web;
 
 namespace Korvu.Server.Accounts;
 
-/// <summary>The web page on which a player chooses a new password. A link in a mail leads to it.</summary>
 public static class RecoveryPage
 {
     public static void UseRecoveryPage(this WebApplication app) =>
-        app.Map("/recovery", static page => page.Run(AnswerAsync));
+        app.Map("/recovery", static branch => branch.Run(AnswerAsync));
 
     static async Task AnswerAsync(HttpContext http)
     {
@@ -17,7 +16,7 @@ public static class RecoveryPage
         var texts = await recovery.FindTextsAsync(token);
         if (!HttpMethods.IsPost(http.Request.Method))
         {
-            await ShowAsync(http, texts, PasswordForm(texts));
+            await ShowAsync(http, texts, CreatePasswordForm(texts));
             return;
         }
         try
@@ -25,33 +24,35 @@ public static class RecoveryPage
             http.RequestServices.GetRequiredService<RateLimits>().LimitAnonymousRequests(http);
             var password = (await http.Request.ReadFormAsync())["password"].ToString();
             await (!Passwords.IsAcceptable(password)
-                ? ShowAsync(http, texts, Paragraph(texts.tooShort) + PasswordForm(texts),
+                ? ShowAsync(http, texts, CreateParagraph(texts.tooShort) + CreatePasswordForm(texts),
                     StatusCodes.Status400BadRequest)
-                : await recovery.SetPasswordAsync(token, password) ? ShowAsync(http, texts, Paragraph(texts.saved))
-                : ShowAsync(http, texts, Paragraph(texts.tooLate), StatusCodes.Status404NotFound));
+                : await recovery.SetPasswordAsync(token, password)
+                ? ShowAsync(http, texts, CreateParagraph(texts.saved))
+                : ShowAsync(http, texts, CreateParagraph(texts.tooLate), StatusCodes.Status404NotFound));
         }
         catch (CallException refusal)
         {
-            await ShowAsync(http, texts, Paragraph(refusal.Message), (int)refusal.Code);
+            await ShowAsync(http, texts, CreateParagraph(refusal.Message), (int)refusal.Code);
         }
     }
 
-    static string PasswordForm(RecoveryTexts texts) => $"""
+    static string CreatePasswordForm(RecoveryTexts texts) => $"""
         <form method="post"><label>{WebUtility.HtmlEncode(texts.label)}
         <input name="password" type="password" minlength="8" maxlength="200" autocomplete="new-password"
             required autofocus></label>
         <button>{WebUtility.HtmlEncode(texts.save)}</button></form>
         """;
 
-    static string Paragraph(string text) => $"<p>{WebUtility.HtmlEncode(text)}</p>";
+    static string CreateParagraph(string text) => $"<p>{WebUtility.HtmlEncode(text)}</p>";
 
-    static Task ShowAsync(HttpContext http, RecoveryTexts texts, string content, int status = StatusCodes.Status200OK)
+    static Task ShowAsync(
+        HttpContext http, RecoveryTexts texts, string bodyHtml, int statusCode = StatusCodes.Status200OK)
     {
-        (http.Response.StatusCode, http.Response.ContentType) = (status, "text/html; charset=utf-8");
-        return http.Response.WriteAsync(Page(texts, content));
+        (http.Response.StatusCode, http.Response.ContentType) = (statusCode, "text/html; charset=utf-8");
+        return http.Response.WriteAsync(CreatePage(texts, bodyHtml));
     }
 
-    static string Page(RecoveryTexts texts, string content) => $$"""
+    static string CreatePage(RecoveryTexts texts, string bodyHtml) => $$"""
         <!doctype html><html lang="{{texts.language}}"><meta charset="utf-8">
         <meta name="viewport" content="width=device-width">
         <meta name="referrer" content="no-referrer"><title>Korvu</title><style>
@@ -60,6 +61,6 @@ public static class RecoveryPage
         input, button { display: block; box-sizing: border-box; width: 100%; margin: 1rem 0; padding: .7rem;
             font: inherit; border: 3px solid #2b1b2e; border-radius: 1rem }
         button { background: #ffb02e; font-weight: 700 }
-        </style><h1>Korvu</h1>{{content}}</html>
+        </style><h1>Korvu</h1>{{bodyHtml}}</html>
         """;
 }

@@ -1,14 +1,14 @@
 namespace Korvu.Server.Content;
 
-/// <summary>What a new account contains. Zozove and Essence are currencies.</summary>
+/// <summary>What a new player starts with.</summary>
 public sealed class NewPlayer
 {
     public int zozove;
     public int essence;
 
-    /// <summary>How many of each shop item the player gets, by item id.</summary>
+    /// <summary>The number of each item, by its id in the shop.</summary>
     public Dictionary<string, int> items = [];
 
-    /// <summary>Statistics that do not begin at 0. A "FTUECheckpoint" of 4 skips the tutorial.</summary>
+    /// <summary>Statistics that are not listed here begin at 0.</summary>
     public Dictionary<string, int> statistics = [];
 }

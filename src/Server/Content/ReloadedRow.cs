@@ -2,48 +2,46 @@ using Korvu.Records.Content;
 
 namespace Korvu.Server.Content;
 
-/// <summary>
-/// A table with a single row. It is read again when its file changes, for example to announce maintenance while the
-/// server runs.
-/// </summary>
+/// <summary>The only row of a table, which is read again when the table's file changes.</summary>
 public sealed class ReloadedRow<T> where T : new()
 {
     readonly string folder;
     readonly string relativePath;
     readonly ILogger log;
-    volatile Reading last;
+    volatile Reading lastReading;
 
     public ReloadedRow(string contentFolder, string name, ILogger log)
     {
         (folder, relativePath, this.log) = (contentFolder, $"server/{name}.json", log);
-        last = Read();
-        if (last.Faults.Count > 0)
-            throw new InvalidDataException(string.Join(Environment.NewLine, last.Faults));
+        lastReading = Read();
+        if (lastReading.Faults.Count > 0)
+            throw new InvalidDataException(string.Join(Environment.NewLine, lastReading.Faults));
     }
 
     public T Value
     {
         get
         {
-            if (FileTime == last.FileTime)
-                return last.Value;
+            if (LastWriteTime == lastReading.LastWriteTime)
+                return lastReading.Value;
             var reading = Read();
             foreach (var fault in reading.Faults)
                 log.LogError("{Fault} What was there before still holds.", fault);
-            last = reading.Faults.Count == 0 ? reading : last with { FileTime = reading.FileTime };
-            return last.Value;
+            lastReading = reading.Faults.Count == 0 ? reading
+                : lastReading with { LastWriteTime = reading.LastWriteTime };
+            return lastReading.Value;
         }
     }
 
-    DateTime FileTime => File.GetLastWriteTimeUtc(Path.Combine(folder, relativePath));
+    DateTime LastWriteTime => File.GetLastWriteTimeUtc(Path.Combine(folder, relativePath));
 
     Reading Read()
     {
         var faults = new List<ContentFault>();
-        var fileTime = FileTime;
+        var lastWriteTime = LastWriteTime;
         var rows = TableFile.Read<T>(Path.Combine(folder, relativePath), relativePath, faults.Add);
-        return new Reading(fileTime, rows.Count > 0 ? rows[0].Value : new T(), faults);
+        return new Reading(lastWriteTime, rows.Count > 0 ? rows[0].Value : new T(), faults);
     }
 
-    sealed record Reading(DateTime FileTime, T Value, List<ContentFault> Faults);
+    sealed record Reading(DateTime LastWriteTime, T Value, List<ContentFault> Faults);
 }

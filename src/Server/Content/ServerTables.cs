@@ -4,10 +4,7 @@ using static Korvu.Records.Backend.PlayfabDataClasses;
 
 namespace Korvu.Server.Content;
 
-/// <summary>
-/// The tables that only the server reads, such as prices, odds and rewards. The server does not start if they contain
-/// an error.
-/// </summary>
+/// <summary>The tables that only the server reads, such as prices, odds and rewards.</summary>
 public sealed class ServerTables
 {
     readonly string folder;
@@ -16,7 +13,7 @@ public sealed class ServerTables
     public XPSystemData ExperienceRules { get; }
     public List<ChestRewardData> Chests { get; }
 
-    /// <summary>Each table lists the type of chest that a victory gives at each rank. The tables take turns.</summary>
+    /// <summary>Victories use these tables in turn. Each table lists the type of chest for every rank.</summary>
     public List<ChestTablesData> ChestTypeTables { get; }
 
     public List<PackRewardData> Packs { get; }
@@ -30,14 +27,14 @@ public sealed class ServerTables
     public ServerTables(string contentFolder, ILogger log)
     {
         folder = Path.Combine(contentFolder, "server");
-        ExperienceRules = ReadRow<XPSystemData>("Experience");
+        ExperienceRules = ReadSingleRow<XPSystemData>("Experience");
         ExperienceRules.xpSystemLevelInfo = ReadRows<XPSystemData.XPSystemDataItem>("Levels");
         Chests = ReadRows<ChestRewardData>("Chests");
         ChestTypeTables = ReadRows<ChestTablesData>("ChestTables");
         Packs = ReadRows<PackRewardData>("Packs");
         Shop = ReadRows<CatalogueItem>("Shop");
         Versions = ReadRows<DataVersions>("Versions");
-        NewPlayer = ReadRow<NewPlayer>("NewPlayer");
+        NewPlayer = ReadSingleRow<NewPlayer>("NewPlayer");
         PasswordResetTexts = ReadRows<RecoveryTexts>("Recovery");
         if (faults.Count > 0)
             throw new InvalidDataException(string.Join(Environment.NewLine, faults));
@@ -45,9 +42,9 @@ public sealed class ServerTables
         CommunityMessage = new(contentFolder, "CommunityMessage", log);
     }
 
-    T ReadRow<T>(string name) where T : new() => ReadRows<T>(name) is [var row] ? row : new T();
+    T ReadSingleRow<T>(string tableName) where T : new() => ReadRows<T>(tableName) is [var row] ? row : new T();
 
-    List<T> ReadRows<T>(string name) =>
-        TableFile.Read<T>(Path.Combine(folder, $"{name}.json"), $"server/{name}.json", faults.Add)
+    List<T> ReadRows<T>(string tableName) =>
+        TableFile.Read<T>(Path.Combine(folder, $"{tableName}.json"), $"server/{tableName}.json", faults.Add)
             .ConvertAll(row => row.Value);
 }

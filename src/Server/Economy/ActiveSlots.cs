@@ -4,9 +4,7 @@ using static Korvu.Records.Backend.PlayfabDataClasses;
 
 namespace Korvu.Server.Economy;
 
-/// <summary>
-/// The slots for a player's active Korvu. There are six, and one more for each discipline that his level has unlocked.
-/// </summary>
+/// <summary>The slots for a player's active Korvu.</summary>
 public static class ActiveSlots
 {
     public const int InitialCount = 6;
@@ -18,7 +16,7 @@ public static class ActiveSlots
     {
         player.Slots.purchasedSlots = CountAvailable(player, data);
         player.Slots.allActiveSlots = [.. Enumerable.Range(0, InitialCount + data.Disciplines.Count)
-            .Select(slot => new KorvuSlotsPlayfabData.ActiveSlotData { slotID = slot })];
+            .Select(slotId => new KorvuSlotsPlayfabData.ActiveSlotData { slotID = slotId })];
     }
 
     public static void Occupy(Player player, int creatureId, GameData data)

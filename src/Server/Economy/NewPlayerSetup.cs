@@ -3,7 +3,6 @@ using Korvu.Server.Players;
 
 namespace Korvu.Server.Economy;
 
-/// <summary>Gives a new account its first currencies, statistics and items.</summary>
 public sealed class NewPlayerSetup(GameData data, TimeProvider time)
 {
     public void Apply(Player player)
@@ -11,8 +10,8 @@ public sealed class NewPlayerSetup(GameData data, TimeProvider time)
         ActiveSlots.Initialize(player, data);
         player.Wallet.Earn(VirtualCurrencies.Zozove, data.NewPlayer.zozove);
         player.Wallet.Earn(VirtualCurrencies.Essence, data.NewPlayer.essence);
-        foreach (var (name, value) in data.NewPlayer.statistics)
-            player.Statistics[name] = value;
+        foreach (var (statisticName, value) in data.NewPlayer.statistics)
+            player.Statistics[statisticName] = value;
         foreach (var (itemId, amount) in data.NewPlayer.items)
             for (var i = 0; i < amount; i++)
                 player.Items.Add(data.Catalogues["Shop"][itemId], time.GetUtcNow().UtcDateTime);

@@ -5,12 +5,12 @@ using Quest = Korvu.Records.Backend.PlayfabDataClasses.AllPlayfabQuestData.Playf
 
 namespace Korvu.Server.Economy;
 
-/// <summary>Assigns daily and weekly quests. They change at midnight in the player's time zone.</summary>
+/// <summary>Assigns daily and weekly quests.</summary>
 public sealed class QuestBoard(GameData data, Random random, TimeProvider time)
 {
     const int QuestsPerPeriod = 4;
 
-    /// <summary>The states of a <see cref="RerollQuestResultData"/>.</summary>
+    // The game relies on these numbers.
     const int CannotReroll = 0, AlreadyRerolledToday = 1, Rerolled = 2;
 
     DateTime Now => time.GetUtcNow().UtcDateTime;
@@ -22,22 +22,22 @@ public sealed class QuestBoard(GameData data, Random random, TimeProvider time)
             if (period.refreshTime <= Now)
             {
                 period.iteration++;
-                period.refreshTime = GetNextRefreshTime(player, type, after: period.refreshTime);
+                period.refreshTime = GetNextRefreshTime(player, type, period.refreshTime);
                 period.allActiveQuests = [];
                 while (period.allActiveQuests.Count < QuestsPerPeriod && PickQuest(player, type, period) is { } quest)
                     period.allActiveQuests.Add(quest.trackedStat, new() { playfabQuestData = quest });
             }
-        foreach (var quests in player.Quests.allQuests.Values.SelectMany(period => period.allActiveQuests.Values)
+        foreach (var questGroup in player.Quests.allQuests.Values.SelectMany(period => period.allActiveQuests.Values)
             .GroupBy(quest => quest.playfabQuestData!.trackedStat))
         {
-            var amount = player.QuestProgress.Take((GameEnums.QuestTrackedStat)quests.Key);
-            foreach (var quest in quests)
-                quest.currentAmount = Math.Min(quest.currentAmount + amount, quest.playfabQuestData!.requiredAmount);
+            var progress = player.QuestProgress.Take((GameEnums.QuestTrackedStat)questGroup.Key);
+            foreach (var quest in questGroup)
+                quest.currentAmount = Math.Min(quest.currentAmount + progress, quest.playfabQuestData!.requiredAmount);
         }
         return player.Quests;
     }
 
-    /// <summary>Marks a completed quest as claimed and returns its reward.</summary>
+    /// <summary>Returns the reward, which the caller must grant.</summary>
     public RewardData Claim(Player player, int questId)
     {
         var quest = Refresh(player).allQuests.Values.SelectMany(period => period.allActiveQuests.Values)
@@ -51,7 +51,6 @@ public sealed class QuestBoard(GameData data, Random random, TimeProvider time)
         return quest.playfabQuestData.questReward;
     }
 
-    /// <summary>Replaces an unfinished quest. Without force, this works once a day for each type of quest.</summary>
     public RerollQuestResultData Reroll(Player player, QuestTypes type, int questId, bool force)
     {
         var period = Refresh(player).allQuests.GetValueOrDefault(type) ?? throw new Refusal("There is no such period.");
@@ -59,15 +58,16 @@ public sealed class QuestBoard(GameData data, Random random, TimeProvider time)
         if (lastReroll.Date >= Now.Date && !force)
             return new() { state = AlreadyRerolledToday };
 
-        var old = period.allActiveQuests.Values.FirstOrDefault(quest => quest.playfabQuestData!.questID == questId);
-        if (old == null || old.currentAmount >= old.playfabQuestData!.requiredAmount
+        var oldQuest = period.allActiveQuests.Values
+            .FirstOrDefault(quest => quest.playfabQuestData!.questID == questId);
+        if (oldQuest == null || oldQuest.currentAmount >= oldQuest.playfabQuestData!.requiredAmount
             || PickQuest(player, type, period) is not { } newQuest)
             return new() { state = CannotReroll };
 
-        // The new quest takes the position of the old one, because the game relies on the order.
+        // The new quest must take the position of the old one, because the game relies on the order.
         var replacement = new AllTrackedQuestData.TrackedQuestData { playfabQuestData = newQuest };
         period.allActiveQuests = period.allActiveQuests.Values
-            .Select(quest => quest == old ? replacement : quest)
+            .Select(quest => quest == oldQuest ? replacement : quest)
             .ToDictionary(quest => quest.playfabQuestData!.trackedStat);
         if (type == QuestTypes.Daily)
             player.Quests.lastRerolledDaily = Now;
@@ -76,28 +76,26 @@ public sealed class QuestBoard(GameData data, Random random, TimeProvider time)
         return new() { state = Rerolled, questData = replacement };
     }
 
-    // Picks a random quest that the player can complete with his creatures, cards and unlocked opponents. Earlier
-    // progress does not count for it and is discarded. Two quests of a period never count the same statistic, because
-    // allActiveQuests uses it as the key.
     Quest? PickQuest(Player player, QuestTypes type, AllTrackedQuestData.TrackedQuestType period)
     {
-        var disciplines = player.Creatures.All
-            .Select(creature => (GameEnums.DisciplineEnum)creature.diciplineID).ToHashSet();
+        var ownedDisciplines = player.Creatures.All
+            .Select(korvu => (GameEnums.DisciplineEnum)korvu.diciplineID).ToHashSet();
         var completedPrerequisites = player.Milestones.QuestsOthersWaitFor;
-        var quests = data.Quests
+        var possibleQuests = data.Quests
             .Where(quest => quest.questType == (int)type && !period.allActiveQuests.ContainsKey(quest.trackedStat))
             .Where(quest => quest.prerequisite == 0 || completedPrerequisites.Contains(quest.prerequisite))
             .Where(quest => FindRequiredDiscipline((GameEnums.QuestTrackedStat)quest.trackedStat) is not { } discipline
-                || disciplines.Contains(discipline))
+                || ownedDisciplines.Contains(discipline))
             .Where(quest => GetRequiredLevel((GameEnums.QuestTrackedStat)quest.trackedStat) <= player.Level)
-            .Where(quest => FindCardRequirement((GameEnums.QuestTrackedStat)quest.trackedStat) is not { } isSuitable
-                || OwnsUsableCard(player, isSuitable))
+            .Where(quest => FindCardFilter((GameEnums.QuestTrackedStat)quest.trackedStat) is not { } cardFilter
+                || OwnsUsableCard(player, cardFilter))
             .ToList();
-        if (quests.Count == 0)
+        if (possibleQuests.Count == 0)
             return null;
-        var picked = random.Pick(quests);
-        player.QuestProgress.Discard((GameEnums.QuestTrackedStat)picked.trackedStat, player.CountedStatistics);
-        return picked;
+        var pickedQuest = random.Pick(possibleQuests);
+        // Earlier progress does not count for a new quest.
+        player.QuestProgress.Discard((GameEnums.QuestTrackedStat)pickedQuest.trackedStat, player.CountedStatistics);
+        return pickedQuest;
     }
 
     static GameEnums.DisciplineEnum? FindRequiredDiscipline(GameEnums.QuestTrackedStat stat) => stat switch
@@ -130,14 +128,11 @@ public sealed class QuestBoard(GameData data, Random random, TimeProvider time)
         _ => 0,
     };
 
-    /// <summary>
-    /// Returns which cards are needed for a quest with this statistic, or null if any cards will do.
-    /// </summary>
-    static Func<PlayfabCardData, bool>? FindCardRequirement(GameEnums.QuestTrackedStat stat) => stat switch
+    static Func<PlayfabCardData, bool>? FindCardFilter(GameEnums.QuestTrackedStat stat) => stat switch
     {
-        GameEnums.QuestTrackedStat.PlayFightersWithEager => HasKeyword(GameEnums.CardPassivesEnum.Eager),
-        GameEnums.QuestTrackedStat.PlayFightersWithBeta => HasKeyword(GameEnums.CardPassivesEnum.Beta),
-        GameEnums.QuestTrackedStat.HaveFightersBlockXTimes => HasKeyword(GameEnums.CardPassivesEnum.Block),
+        GameEnums.QuestTrackedStat.PlayFightersWithEager => CreateKeywordFilter(GameEnums.CardPassivesEnum.Eager),
+        GameEnums.QuestTrackedStat.PlayFightersWithBeta => CreateKeywordFilter(GameEnums.CardPassivesEnum.Beta),
+        GameEnums.QuestTrackedStat.HaveFightersBlockXTimes => CreateKeywordFilter(GameEnums.CardPassivesEnum.Block),
         GameEnums.QuestTrackedStat.PlayEpicCards =>
             static card => card.cardRarityID == (int)GameEnums.CardRarityEnum.Epic,
         GameEnums.QuestTrackedStat.PlayLegendaryCards =>
@@ -145,29 +140,28 @@ public sealed class QuestBoard(GameData data, Random random, TimeProvider time)
         _ => null,
     };
 
-    static Func<PlayfabCardData, bool> HasKeyword(GameEnums.CardPassivesEnum keyword) =>
+    static Func<PlayfabCardData, bool> CreateKeywordFilter(GameEnums.CardPassivesEnum keyword) =>
         card => card.keywords.Contains((int)keyword);
 
-    /// <summary>Whether the player owns a suitable card, and a creature that can use it.</summary>
-    bool OwnsUsableCard(Player player, Func<PlayfabCardData, bool> isSuitable)
+    bool OwnsUsableCard(Player player, Func<PlayfabCardData, bool> cardFilter)
     {
-        var (cards, sets) = (player.Cards, Rewards.GetUsableCardSets(player.Creatures.All));
-        return data.Cards.Values.Any(card => isSuitable(card) && sets.Contains(card.cardSetID)
-            && cards.Count(new(card.currentId, false)) + cards.Count(new(card.currentId, true)) > 0);
+        var (ownedCards, usableSetIds) = (player.Cards, Rewards.GetUsableCardSets(player.Creatures.All));
+        return data.Cards.Values.Any(card => cardFilter(card) && usableSetIds.Contains(card.cardSetID)
+            && ownedCards.Count(new(card.currentId, _isGold: false))
+                + ownedCards.Count(new(card.currentId, _isGold: true)) > 0);
     }
 
     int GetUnlockLevel(GameEnums.DisciplineEnum discipline) => data.Disciplines[(int)discipline].levelRequirement;
 
-    // Returns the UTC time of a midnight in the player's time zone. Daily quests stay for at least 20 hours, and
-    // weekly ones for 5 days. Otherwise players could get more quests by changing their time zone.
-    DateTime GetNextRefreshTime(Player player, QuestTypes type, DateTime after)
+    DateTime GetNextRefreshTime(Player player, QuestTypes type, DateTime lastRefreshTime)
     {
         var utcMinusLocalTime = player.TimeZone.timeDifference;
-        var earliest = after == default ? Now
-            : after + (type == QuestTypes.Weekly ? TimeSpan.FromDays(5) : TimeSpan.FromHours(20));
-        if (earliest < Now)
-            earliest = Now;
-        var localMidnight = (earliest - utcMinusLocalTime).Date.AddDays(1);
+        // Without a minimum time, players could get more quests by changing their time zone.
+        var earliestRefresh = lastRefreshTime == default ? Now
+            : lastRefreshTime + (type == QuestTypes.Weekly ? TimeSpan.FromDays(5) : TimeSpan.FromHours(20));
+        if (earliestRefresh < Now)
+            earliestRefresh = Now;
+        var localMidnight = (earliestRefresh - utcMinusLocalTime).Date.AddDays(1);
         if (type == QuestTypes.Weekly)
             while (localMidnight.DayOfWeek != DayOfWeek.Monday)
                 localMidnight = localMidnight.AddDays(1);

@@ -1,9 +1,7 @@
 namespace Korvu.Server.Economy;
 
-/// <summary>Picks random items from lists.</summary>
 public static class RandomExtensions
 {
-    /// <summary>Picks an item with a probability in proportion to its weight.</summary>
     public static T Pick<T>(this Random random, IReadOnlyList<T> items, Func<T, int> weight)
     {
         var number = random.Next(items.Sum(weight));

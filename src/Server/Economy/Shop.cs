@@ -6,10 +6,9 @@ using static Korvu.Records.Backend.PlayfabDataClasses;
 
 namespace Korvu.Server.Economy;
 
-/// <summary>Sells the items of the catalogues and unpacks bundles.</summary>
 public sealed class Shop(GameData data, TimeProvider time)
 {
-    static readonly string[] OncePerPlayerClasses = [catalogItemClass_bundleKey, catalogItemClass_cardBackKey];
+    static readonly string[] OncePerPlayerItemClasses = [catalogItemClass_bundleKey, catalogItemClass_cardBackKey];
 
     public Done Buy(Player player, PurchaseItem call)
     {
@@ -20,10 +19,10 @@ public sealed class Shop(GameData data, TimeProvider time)
             ?? throw new CallException(CallError.NotFound, "The shop does not have this.");
         if (!item.Prices.TryGetValue(call.Currency, out var price) || price != call.Price)
             throw new CallException(CallError.NotAvailable, "The price has changed.");
-        if (item.CustomData["ExpiryKey"] is { } days
-            && time.GetUtcNow().UtcDateTime > player.Created.AddDays((int)days))
+        if (item.CustomData["ExpiryKey"] is { } daysAvailable
+            && time.GetUtcNow().UtcDateTime > player.Created.AddDays((int)daysAvailable))
             throw new CallException(CallError.NotAvailable, "This offer is over.");
-        if (OncePerPlayerClasses.Contains(item.ItemClass) && player.Items.Find(item.ItemId) != null)
+        if (OncePerPlayerItemClasses.Contains(item.ItemClass) && player.Items.Find(item.ItemId) != null)
             throw new CallException(CallError.NotAvailable, "You have this already.");
         if (item.ItemClass == catalogItemClass_boostKey && player.Wallet[VirtualCurrencies.XPBoost] > 0)
             throw new CallException(CallError.NotAvailable, "Your last boost is still at work.");
@@ -43,8 +42,6 @@ public sealed class Shop(GameData data, TimeProvider time)
         data.Catalogues.GetValueOrDefault(catalogueName)
         ?? throw new CallException(CallError.NotFound, "There is no such catalogue.");
 
-    // Gives the player an item, or the contents of a bundle. A bundle that can be bought only once is added to the
-    // player's items as well, as proof of the purchase.
     void Deliver(Player player, CatalogueItem item, IReadOnlyDictionary<string, CatalogueItem> catalogue)
     {
         foreach (var (currency, amount) in item.BundledCurrencies ?? [])
@@ -52,7 +49,9 @@ public sealed class Shop(GameData data, TimeProvider time)
         player.Core.playerExperienceData.playerRestedExperience = player.Wallet[VirtualCurrencies.XPBoost];
         foreach (var bundledItemId in item.BundledItems ?? [])
             Deliver(player, catalogue[bundledItemId], catalogue);
-        if (OncePerPlayerClasses.Contains(item.ItemClass) || item is { BundledItems: null, BundledCurrencies: null })
+        // A bundle that can be bought only once is also added to the player's items, as proof of the purchase.
+        if (OncePerPlayerItemClasses.Contains(item.ItemClass)
+            || item is { BundledItems: null, BundledCurrencies: null })
             player.Items.Add(item, time.GetUtcNow().UtcDateTime);
     }
 }

@@ -3,7 +3,6 @@ using static Korvu.Functions.Friends.FriendSystemResponseCodes;
 
 namespace Korvu.Server.Functions;
 
-/// <summary>Accepts a friend request.</summary>
 public sealed class AcceptFriendRequest(FriendStore friends) : FriendFunction
 {
     protected override Task<FriendSystemResponse> ChangeFriendshipAsync(string playerId, string otherId) =>

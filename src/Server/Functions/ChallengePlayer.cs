@@ -8,7 +8,6 @@ using static Korvu.Records.Backend.PlayfabDataClasses;
 
 namespace Korvu.Server.Functions;
 
-/// <summary>Invites another player to a match in a private room.</summary>
 public sealed class ChallengePlayer(FriendStore friends, AccountStore accounts, RoomConnections connections)
     : CloudFunction
 {
@@ -18,13 +17,13 @@ public sealed class ChallengePlayer(FriendStore friends, AccountStore accounts, 
         {
             var request = Request.Read<ChallengeRequest>(parameter);
             if (request.roomToJoin?.roomID is not { Length: > 0 and <= 100 } roomId
-                || request.invitedUserID is not { } friendId)
+                || request.invitedUserID is not { } invitedPlayerId)
                 return GetResponseString(FriendSystemResponse.Failure);
-            // The challenger is always the player who has sent the request, even if it names another one.
+            // The challenger's id in the request could be forged.
             var challenger = await accounts.FindAsync(new GetAccount(playerId));
-            var response = await friends.ChallengeAsync(challenger, roomId, friendId);
+            var response = await friends.ChallengeAsync(challenger, roomId, invitedPlayerId);
             if (response == FriendSystemResponse.Success)
-                await connections.NotifyOfNewMessageAsync(friendId);
+                await connections.NotifyOfNewMessageAsync(invitedPlayerId);
             return GetResponseString(response);
         }
         catch (JsonException)

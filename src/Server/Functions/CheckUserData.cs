@@ -5,10 +5,7 @@ using static Korvu.Records.Backend.PlayfabDataClasses;
 
 namespace Korvu.Server.Functions;
 
-/// <summary>
-/// Called when the game starts. Matches that it cannot continue count as lost. Returns whether the player has lost a
-/// match while away, which Korvu are not completely created yet, and whether there is an e-mail login.
-/// </summary>
+/// <summary>Called when the game starts. Matches that the player cannot continue count as lost.</summary>
 public sealed class CheckUserData(RoomConnections connections, MatchResults results, AccountStore accounts)
     : CloudFunction
 {
@@ -24,8 +21,8 @@ public sealed class CheckUserData(RoomConnections connections, MatchResults resu
             {
                 disconnectedDuringGame = lostWhileAway,
                 unfinishedKorvuCreation =
-                    [.. player.Creatures.All.Where(creature => !creature.hasCompletedKorvuCreation)
-                        .Select(creature => creature.kavomariID)],
+                    [.. player.Creatures.All.Where(korvu => !korvu.hasCompletedKorvuCreation)
+                        .Select(korvu => korvu.kavomariID)],
                 accountLinked = hasEmailLogin,
             };
         }, isRestart: true));

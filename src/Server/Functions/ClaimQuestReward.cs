@@ -4,7 +4,6 @@ using static Korvu.Records.Backend.PlayfabDataClasses;
 
 namespace Korvu.Server.Functions;
 
-/// <summary>Grants the reward of a completed quest: Zozove (a currency) or experience.</summary>
 public sealed class ClaimQuestReward(PlayerStore players, QuestBoard quests, Rewards rewards, Experience experience)
     : PlayerFunction<int>(players)
 {
@@ -12,7 +11,10 @@ public sealed class ClaimQuestReward(PlayerStore players, QuestBoard quests, Rew
     {
         var reward = quests.Claim(player, questId);
         if (reward.rewardType == (int)RewardTypes.Zozove)
-            return new ClaimQuestResultData { rewardData = rewards.GrantZozove(player, reward.SimpleInt!.rewardValue) };
+            return new ClaimQuestResultData
+            {
+                rewardData = rewards.GrantZozove(player, reward.SimpleInt!.rewardValue),
+            };
         var levelRewards = experience.Add(player, reward.SimpleInt!.rewardValue);
         return new ClaimQuestResultData
         {

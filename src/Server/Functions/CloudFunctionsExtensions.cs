@@ -1,6 +1,5 @@
 namespace Korvu.Server.Functions;
 
-/// <summary>Registers all classes that derive from <see cref="CloudFunction"/>.</summary>
 public static class CloudFunctionsExtensions
 {
     public static void AddCloudFunctions(this IServiceCollection services)

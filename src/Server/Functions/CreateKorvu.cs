@@ -4,18 +4,18 @@ using static Korvu.Records.Backend.PlayfabDataClasses;
 
 namespace Korvu.Server.Functions;
 
-/// <summary>Gives the player a random new Korvu. The first one is free.</summary>
+/// <summary>Gives the player a random new Korvu.</summary>
 public sealed class CreateKorvu(PlayerStore players, Rewards rewards) : PlayerFunction(players)
 {
     protected override object? Run(Player player)
     {
         var cost = player.Creatures.All.Any() ? ServerConstants.KORVU_ZOZOVE_COST : 0;
         player.SpendZozove(cost);
-        var creature = rewards.GrantCreature(player);
-        return new CreateKorvuResultData { newKorvu = creature, korvuZozoveCost = cost, korvuSlots = player.Slots };
+        var newKorvu = rewards.GrantCreature(player);
+        return new CreateKorvuResultData { newKorvu = newKorvu, korvuZozoveCost = cost, korvuSlots = player.Slots };
     }
 
-    // The game shows an error only for the result Cheated, so every refusal is reported as Cheated.
+    // The game shows an error only for the result Cheated.
     protected override string WriteAnswer(ResultsType results, object? record, string message) =>
         base.WriteAnswer(results == ResultsType.Failed ? ResultsType.Cheated : results, record, message);
 }

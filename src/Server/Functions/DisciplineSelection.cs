@@ -5,33 +5,35 @@ using static Korvu.Records.Backend.PlayfabDataClasses;
 
 namespace Korvu.Server.Functions;
 
-/// <summary>Sets the discipline of a new Korvu, and grants the basic cards of this discipline.</summary>
+/// <summary>Sets the discipline of a new Korvu and grants the discipline's basic cards.</summary>
 public sealed class DisciplineSelection(PlayerStore players, GameData data, Rewards rewards)
     : PlayerFunction<SelectDisciplineRequestData>(players)
 {
     protected override object? Run(Player player, SelectDisciplineRequestData request)
     {
-        var creature = player.Creatures.Get(request.korvuID);
-        if (creature.hasCompletedKorvuCreation)
+        var korvu = player.Creatures.Get(request.korvuID);
+        if (korvu.hasCompletedKorvuCreation)
             throw new Refusal("This Korvu has its discipline.");
         if (!data.Disciplines.TryGetValue(request.disciplineID, out var discipline))
             throw new Refusal("There is no such discipline.");
-        // Some Korvu are granted with a discipline, and the player cannot choose another one.
-        if (creature.diciplineID >= 0 ? creature.diciplineID != discipline.id
-            : discipline.levelRequirement > player.Level)
+        // Some Korvu come with a discipline, which the player cannot change.
+        var isAvailable = korvu.diciplineID >= 0 ? korvu.diciplineID == discipline.id
+            : discipline.levelRequirement <= player.Level;
+        if (!isAvailable)
             throw new Refusal("This discipline is not open to you yet.");
 
-        creature.diciplineID = discipline.id;
-        creature.hasCompletedKorvuCreation = true;
+        korvu.diciplineID = discipline.id;
+        korvu.hasCompletedKorvuCreation = true;
         player.QuestProgress.AddAccepted(GameEnums.QuestTrackedStat.CollectNewKavomari);
         return new SelectDisciplineResultData
         {
             newCards = [.. from card in data.Cards.Values
                            where card.baseDisciplineCard && card.cardSetID == discipline.id
-                           let missingCount = card.maxCopies - player.Cards.Count(new CardID(card.currentId, false))
-                           // The game shows each copy separately, so each is a reward of its own.
-                           from _ in Enumerable.Range(0, Math.Max(0, missingCount))
-                           select rewards.GrantCard(player, new CardID(card.currentId, false))],
+                           let cardId = new CardID(card.currentId, _isGold: false)
+                           let missingCopies = card.maxCopies - player.Cards.Count(cardId)
+                           // The game shows one reward for each copy.
+                           from _ in Enumerable.Range(0, Math.Max(0, missingCopies))
+                           select rewards.GrantCard(player, cardId)],
         };
     }
 }

@@ -4,7 +4,6 @@ using static Korvu.Records.Backend.PlayfabDataClasses;
 
 namespace Korvu.Server.Functions;
 
-/// <summary>Turns cards into Essence (a currency). Decks lose the copies that the player no longer has.</summary>
 public sealed class DismantleCards(PlayerStore players, GameData data) : PlayerFunction<CardCraftingData>(players)
 {
     public override int MaxParameterBytes => CardCraftingRequest.MaxBytes;
@@ -12,13 +11,13 @@ public sealed class DismantleCards(PlayerStore players, GameData data) : PlayerF
     protected override object? Run(Player player, CardCraftingData request)
     {
         var result = new DismantleCardsResultData();
-        foreach (var (card, amount) in CardCraftingRequest.Read(request, data))
+        foreach (var (cardId, amount) in CardCraftingRequest.Read(request, data))
         {
-            player.Cards.Remove(card, amount);
-            var prices = data.ForgingPrices[data.Cards[card.id].cardRarityID];
-            result.essenceGained += amount * (card.isGold ? prices.burnValueGold : prices.burnValue);
+            player.Cards.Remove(cardId, amount);
+            var prices = data.ForgingPrices[data.Cards[cardId.id].cardRarityID];
+            result.essenceGained += amount * (cardId.isGold ? prices.burnValueGold : prices.burnValue);
             foreach (var deck in player.Decks.allOwnedDecks)
-                LimitCopies(deck, card, player.Cards.Count(card));
+                LimitCopies(deck, cardId, player.Cards.Count(cardId));
         }
         player.Decks.SaveVersion++;
         player.QuestProgress.AddAccepted(GameEnums.QuestTrackedStat.CardsDismantled, request.TotalCards());
@@ -26,9 +25,9 @@ public sealed class DismantleCards(PlayerStore players, GameData data) : PlayerF
         return result;
     }
 
-    static void LimitCopies(PlayfabDeck deck, CardID card, int ownedCount)
+    static void LimitCopies(PlayfabDeck deck, CardID cardId, int ownedCount)
     {
-        foreach (var entry in deck.allCards.Where(entry => entry.id == card))
+        foreach (var entry in deck.allCards.Where(entry => entry.id == cardId))
             entry.amount = Math.Min(entry.amount, ownedCount);
         deck.allCards.RemoveAll(entry => entry.amount == 0);
     }

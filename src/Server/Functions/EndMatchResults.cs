@@ -4,7 +4,7 @@ using static Korvu.Records.Backend.PlayfabDataClasses;
 
 namespace Korvu.Server.Functions;
 
-/// <summary>Called when the player's game reports the end of a match. Returns the result and the rewards.</summary>
+/// <summary>Receives a player's report of a match, and returns the result and the rewards.</summary>
 public sealed class EndMatchResults(MatchResults results) : CloudFunction
 {
     public override async Task<string> RunAsync(string playerId, string parameter)
@@ -16,7 +16,7 @@ public sealed class EndMatchResults(MatchResults results) : CloudFunction
         }
         catch (JsonException)
         {
-            // A report that cannot be read must not claim a victory.
+            // An unreadable report counts like a disconnection, which is never a victory.
             report = new() { playerDisconnected = true };
         }
         var answer = RecordJson.Write(await results.ReportAsync(playerId, report));

@@ -3,7 +3,6 @@ using static Korvu.Records.Backend.PlayfabDataClasses;
 
 namespace Korvu.Server.Functions;
 
-/// <summary>Lists the players whom the caller has blocked.</summary>
 public sealed class GetBlockedPlayers(FriendStore friends) : CloudFunction
 {
     public override async Task<string> RunAsync(string playerId, string parameter)

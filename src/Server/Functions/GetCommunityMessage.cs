@@ -5,9 +5,7 @@ using static Korvu.Records.Backend.PlayfabDataClasses;
 
 namespace Korvu.Server.Functions;
 
-/// <summary>
-/// Returns the community message: a news text with a gift of Zozove (a currency). Each player gets it once.
-/// </summary>
+/// <summary>Returns a news text with a gift of Zozove. Each player gets it once.</summary>
 public sealed class GetCommunityMessage(PlayerStore players, GameData data, Rewards rewards, TimeProvider time)
     : PlayerFunction(players)
 {

@@ -3,7 +3,7 @@ using Newtonsoft.Json;
 
 namespace Korvu.Server.Functions;
 
-/// <summary>Returns the player's new notifications. Each is returned only once.</summary>
+/// <summary>Returns each of the player's notifications only once.</summary>
 public sealed class GetNotifications(Inbox inbox) : CloudFunction
 {
     public override async Task<string> RunAsync(string playerId, string parameter) =>

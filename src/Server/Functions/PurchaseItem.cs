@@ -4,7 +4,6 @@ using Newtonsoft.Json;
 
 namespace Korvu.Server.Functions;
 
-/// <summary>Buys one or more copies of an item, and returns all of the player's items and currencies.</summary>
 public sealed class PurchaseItem(PlayerStore players, Shop shop) : CloudFunction
 {
     const int MaxAmount = 100;

@@ -3,7 +3,6 @@ using static Korvu.Functions.Friends.FriendSystemResponseCodes;
 
 namespace Korvu.Server.Functions;
 
-/// <summary>Ends a friendship.</summary>
 public sealed class RemoveFriend(FriendStore friends) : FriendFunction
 {
     protected override Task<FriendSystemResponse> ChangeFriendshipAsync(string playerId, string otherId) =>

@@ -4,11 +4,10 @@ using static Korvu.Records.Backend.PlayfabDataClasses;
 
 namespace Korvu.Server.Functions;
 
-/// <summary>Replaces one of the player's quests with a random one.</summary>
 public sealed class RerollQuest(PlayerStore players, QuestBoard quests, ServerOptions options)
     : PlayerFunction<RerollQuestRequestData>(players)
 {
     protected override object? Run(Player player, RerollQuestRequestData request) =>
         quests.Reroll(player, (QuestTypes)request.questType, request.questIDToReroll,
-            request.forceReroll && options.DeveloperFunctions);
+            force: request.forceReroll && options.DeveloperFunctions);
 }

@@ -3,7 +3,7 @@ using static Korvu.Functions.Friends.FriendSystemResponseCodes;
 
 namespace Korvu.Server.Functions;
 
-/// <summary>Sends a friend request. If the other player has already sent one, both become friends at once.</summary>
+/// <summary>If the other player has already sent a request, both players become friends at once.</summary>
 public sealed class SendFriendRequest(FriendStore friends) : FriendFunction
 {
     protected override Task<FriendSystemResponse> ChangeFriendshipAsync(string playerId, string otherId) =>

@@ -3,7 +3,7 @@ using static Korvu.Records.Backend.PlayfabDataClasses;
 
 namespace Korvu.Server.Functions;
 
-/// <summary>Stores the player's time zone, which determines when quests change.</summary>
+/// <summary>Stores the player's time zone, which determines when the player gets new quests.</summary>
 public sealed class SetTimeZone(PlayerStore players) : PlayerFunction<PlayerTimeZoneDifference>(players)
 {
     static readonly TimeSpan MaxDifference = TimeSpan.FromHours(14);

@@ -1,6 +1,6 @@
 namespace Korvu.Server.Functions;
 
-/// <summary>Called when a ranked match has begun. Does nothing, because the server already knows this.</summary>
+/// <summary>Does nothing, because the server itself notices when a ranked match begins.</summary>
 public sealed class StartedRankedGame : CloudFunction
 {
     public override Task<string> RunAsync(string playerId, string parameter) => Task.FromResult("");

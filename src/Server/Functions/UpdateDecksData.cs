@@ -4,21 +4,16 @@ using static Korvu.Records.Backend.PlayfabDataClasses;
 
 namespace Korvu.Server.Functions;
 
-/// <summary>
-/// Stores all decks of the player. They may be incomplete, but must not contain cards that the player does not own. A
-/// device that does not know the latest decks gets them as an answer, so that it cannot overwrite them.
-/// </summary>
+/// <summary>Replaces all decks of the player, unless another device has changed the decks in the meantime.</summary>
 public sealed class UpdateDecksData(PlayerStore players, GameData data) : PlayerFunction<UserDecksOwnedData>(players)
 {
     const int AnyVersion = -1;
     const int MaxDecks = 200;
+    const int BytesPerDeck = 2000;
 
-    // Enough for a deck in which all cards are different.
-    const int MaxDeckBytes = 2000;
+    public override int MaxParameterBytes => MaxDecks * BytesPerDeck;
 
-    public override int MaxParameterBytes => MaxDecks * MaxDeckBytes;
-
-    // The request contains either the decks and their version, or only a list of decks.
+    // A request is either an object with the decks and their version, or only a list of decks.
     protected override UserDecksOwnedData ReadRequest(string parameter) => parameter.TrimStart().StartsWith('{')
         ? Request.Read<UserDecksOwnedData>(parameter)
         : new() { SaveVersion = AnyVersion, allOwnedDecks = Request.Read<List<PlayfabDeck>>(parameter) };
@@ -39,7 +34,7 @@ public sealed class UpdateDecksData(PlayerStore players, GameData data) : Player
 
     void RefuseInvalidDeck(Player player, PlayfabDeck deck)
     {
-        // Refuses creatures that the player does not own.
+        // Throws a Refusal if the player does not own this Korvu.
         player.Creatures.Get(deck.kavomariID);
         if (deck.name.Length > 40)
             throw new Refusal("The deck's name is too long.");

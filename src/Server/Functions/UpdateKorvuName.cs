@@ -3,7 +3,6 @@ using static Korvu.Records.Backend.PlayfabDataClasses;
 
 namespace Korvu.Server.Functions;
 
-/// <summary>Renames a creature.</summary>
 public sealed class UpdateKorvuName(PlayerStore players) : PlayerFunction<PlayfabKorvuNameData>(players)
 {
     protected override object? Run(Player player, PlayfabKorvuNameData request)

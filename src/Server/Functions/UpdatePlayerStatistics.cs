@@ -16,7 +16,7 @@ public sealed class UpdatePlayerStatistics(PlayerStore players) : PlayerFunction
                 case UserStatisticKeys.FTUECheckpointKey:
                     var checkpoint = player.Statistics[stat.StatisticName] =
                         Math.Clamp(stat.Value, oldValue, UserStatisticKeys.LastCheckpoint);
-                    // The tutorial match is played without the server, so quests count its victory here.
+                    // The server does not see the tutorial's match, so reaching this checkpoint counts as a victory.
                     if (oldValue < UserStatisticKeys.MatchCheckpoint && checkpoint >= UserStatisticKeys.MatchCheckpoint)
                         player.QuestProgress.AddAcceptedFromMatch(player.CountedStatistics,
                             GameModeType.Uninitialised, won: true, relativeLength: 1);

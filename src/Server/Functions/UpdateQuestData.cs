@@ -4,10 +4,7 @@ using static Korvu.Records.Backend.PlayfabDataClasses;
 
 namespace Korvu.Server.Functions;
 
-/// <summary>
-/// Receives the game's report about what the player has done for his quests. The server counts only as much as it
-/// considers possible, or everything if developer functions are enabled.
-/// </summary>
+/// <summary>Receives the quest progress that the game reports. Only progress that the server accepts counts.</summary>
 public sealed class UpdateQuestData(PlayerStore players, QuestBoard quests, ServerOptions options)
     : PlayerFunction<UpdatedQuestData>(players)
 {
@@ -20,7 +17,8 @@ public sealed class UpdateQuestData(PlayerStore players, QuestBoard quests, Serv
         var currentQuests = quests.Refresh(player);
         if (request.reportID.Length > MaxReportIdLength)
             throw new Refusal("The report has no such name.");
-        if (request.reportID.Length > 0 && request.reportID == player.Milestones.LastQuestReport)
+        var isRepeatedReport = request.reportID.Length > 0 && request.reportID == player.Milestones.LastQuestReport;
+        if (isRepeatedReport)
             return currentQuests;
         player.Milestones.LastQuestReport = request.reportID;
         foreach (var statistic in player.CountedStatistics.Distinct())

@@ -7,46 +7,43 @@ using Korvu.Server.Storage;
 namespace Korvu.Server.Matches;
 
 /// <summary>
-/// Records the events that the players in a room send to each other. Each device accepts an event only once and in the
-/// right order, so the record is exactly what the devices have received. Any server can replay the match from it.
+/// Stores the events that the players in a room send to each other, so that any server can replay the match.
 /// </summary>
 public sealed class MatchRecord(Database database, MatchRules rules)
 {
-    // The database column "game" contains the number of a match in its room, and "place" the number of an event.
-    const string CurrentMatchSql = "SELECT MAX(game) FROM match_parts WHERE room_id = @room AND ended IS NULL";
+    const string CurrentMatchNumberSql = "SELECT MAX(game) FROM match_parts WHERE room_id = @room AND ended IS NULL";
 
-    /// <summary>The number of the next event that the receiver accepts from the sender.</summary>
+    /// <summary>Returns the number of the next event from this event's sender to its receiver.</summary>
     public Task<int> GetNextEventNumberAsync(string room, RecordedEvent recordedEvent) =>
         database.ReadAsync(connection => connection.ExecuteScalarAsync<int>("""
             SELECT COALESCE(MAX(place) + 1, 0) FROM told_events
             WHERE room_id = @room AND sender = @Sender AND receiver = @Receiver
             """, CreateParameters(room, recordedEvent)));
 
-    /// <summary>Whether exactly this event is already in the record.</summary>
-    public Task<bool> ContainsAsync(string room, RecordedEvent recordedEvent) => database.ReadAsync(async connection =>
-        await connection.ExecuteScalarAsync<long>("""
+    public Task<bool> ContainsAsync(string room, RecordedEvent recordedEvent) =>
+        database.ReadAsync(async connection => await connection.ExecuteScalarAsync<long>("""
             SELECT COUNT(*) FROM told_events
             WHERE room_id = @room AND sender = @Sender AND receiver = @Receiver AND place = @EventNumber
             AND code = @code AND content = @Content
             """, CreateParameters(room, recordedEvent)) > 0);
 
-    /// <summary>Adds an event. This must happen before the event is forwarded.</summary>
+    /// <summary>Must be called before the event is forwarded, so that the record is complete.</summary>
     public static Task<int> AddAsync(DbConnection connection, string room, RecordedEvent recordedEvent) =>
         connection.ExecuteAsync($"""
             INSERT INTO told_events (room_id, sender, receiver, place, game, code, content, due)
-            VALUES (@room, @Sender, @Receiver, @EventNumber, ({CurrentMatchSql}), @code, @Content, @NextStepDue)
+            VALUES (@room, @Sender, @Receiver, @EventNumber, ({CurrentMatchNumberSql}), @code, @Content, @NextStepDue)
             """, CreateParameters(room, recordedEvent));
 
-    /// <summary>Deletes a player's events after a restart of his device, which numbers events from 0 again.</summary>
+    /// <summary>Needed because a restarted device numbers its events from 0 again.</summary>
     public static Task<int> DeleteEventsAsync(DbConnection connection, string room, int actorNumber) =>
         connection.ExecuteAsync(
             "DELETE FROM told_events WHERE room_id = @room AND (sender = @actorNumber OR receiver = @actorNumber)",
-            new { room, actorNumber });
+            new { room = room, actorNumber });
 
     /// <summary>
-    /// Returns the random numbers of the match for the referee, or null if it is too early. The first number decides
-    /// who begins, and is available when both players have registered. The others are available when both have chosen
-    /// their starting hands. Repeated calls return the same numbers.
+    /// Returns null if it is too early. The first number decides who begins, and is available when both players have
+    /// registered. The others are available when both players have chosen their starting hands. Repeated calls return
+    /// the same numbers.
     /// </summary>
     public Task<int[]?> DrawRandomNumbersAsync(Room room, int count) => database.WriteAsync(async connection =>
     {
@@ -66,40 +63,37 @@ public sealed class MatchRecord(Database database, MatchRules rules)
             ? match.RandomNumbers[..Math.Clamp(count, 1, 3)] : null;
     });
 
-    /// <summary>
-    /// Returns the latest <see cref="RecordedEvent.NextStepDue"/> of all events except those from this sender.
-    /// </summary>
+    /// <summary>Returns the latest <see cref="RecordedEvent.NextStepDue"/>.</summary>
     public Task<long?> FindLatestDueTimeAsync(string room, int exceptSender) => database.ReadAsync(connection =>
         connection.ExecuteScalarAsync<long?>($"""
             SELECT MAX(due) FROM told_events
-            WHERE room_id = @room AND sender <> @exceptSender AND sender <> 0 AND game = ({CurrentMatchSql})
-            """, new { room, exceptSender }));
+            WHERE room_id = @room AND sender <> @exceptSender AND sender <> 0 AND game = ({CurrentMatchNumberSql})
+            """, new { room = room, exceptSender }));
 
     public Task<ReplayedMatch> ReplayAsync(string room) =>
         database.ReadAsync(connection => ReplayAsync(connection, room));
 
-    /// <summary>Replays the room's match up to now.</summary>
     public async Task<ReplayedMatch> ReplayAsync(DbConnection connection, string room)
     {
-        var players = await connection.QueryAsync<(string Id, int ViewId, int CreatureId)>(
+        var players = await connection.QueryAsync<(string Id, int ViewId, int KorvuId)>(
             "SELECT player_id, figure, creature FROM match_parts WHERE room_id = @room AND ended IS NULL",
-            new { room });
+            new { room = room });
         var sql = $"""
             SELECT sender, receiver, place, code, content, due FROM told_events
-            WHERE room_id = @room AND game = ({CurrentMatchSql}) AND length(content) > 0 ORDER BY place
+            WHERE room_id = @room AND game = ({CurrentMatchNumberSql}) AND length(content) > 0 ORDER BY place
             """;
         var events = await connection.QueryAsync<
             (int Sender, int Receiver, int EventNumber, int Code, byte[] Content, long NextStepDue)>(
-            sql, new { room });
+            sql, new { room = room });
         return new ReplayedMatch(rules,
-            [.. players.Select(static row => new MatchPlayer(row.Id, row.ViewId, row.CreatureId))],
+            [.. players.Select(static row => new MatchPlayer(row.Id, row.ViewId, row.KorvuId))],
             [.. events.Select(static row => new RecordedEvent(
                 row.Sender, row.Receiver, row.EventNumber, (byte)row.Code, row.Content, row.NextStepDue))]);
     }
 
-    static object CreateParameters(string room, RecordedEvent recordedEvent) => new
+    static object CreateParameters(string roomName, RecordedEvent recordedEvent) => new
     {
-        room,
+        room = roomName,
         recordedEvent.Sender,
         recordedEvent.Receiver,
         recordedEvent.EventNumber,

@@ -16,8 +16,8 @@ public sealed class MatchRules(GameTables tables)
         from isGold in new[] { false, true }
         let id = new CardID(row.currentId, isGold)
         let type = tables.CardTypes.allCardTypes.Find(type => type.currentId == row.cardTypeId)
-        let card = new Card(row, new(), type) { currentId = id }
-        select new FullCatalogCard(id, card, row, new())).ToDictionary(card => card.id));
+        let card = new Card(row, localData: new(), type) { currentId = id }
+        select new FullCatalogCard(id, card, row, localCardData: new())).ToDictionary(card => card.id));
 
     public GameTables Tables { get; } = tables;
 
@@ -27,12 +27,9 @@ public sealed class MatchRules(GameTables tables)
 
     public IReadOnlyDictionary<CardID, FullCatalogCard> Cards => cards.Value;
 
-    /// <summary>
-    /// A hash of the rules and cards. A server can only replay a match that was started with the same hash.
-    /// </summary>
+    /// <summary>A server can replay a match only if the match began on a server with the same hash.</summary>
     public string Hash => hash.Value;
 
-    /// <summary>Whether a game of this version uses the same rules as this server.</summary>
     public bool AreUsedBy(string appVersion) =>
         appVersion.EndsWith(typeof(GameState).Assembly.GetName().Version!.ToString(3), StringComparison.Ordinal);
 
@@ -42,7 +39,7 @@ public sealed class MatchRules(GameTables tables)
     static string ComputeHash(GameTables tables)
     {
         var content = RecordJson.Write(tables.CardCatalogue) + RecordJson.Write(tables.KorvPowers.playfabData);
-        var rules = typeof(GameState).Module.ModuleVersionId;
-        return Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes($"{rules} {content}")));
+        var rulesBuildId = typeof(GameState).Module.ModuleVersionId;
+        return Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes($"{rulesBuildId} {content}")));
     }
 }

@@ -7,24 +7,20 @@ using static Korvu.Records.Backend.PlayfabDataClasses;
 namespace Korvu.Server.Matches;
 
 /// <summary>
-/// Checks whether a player owns the cards, the creature's power and the card back with which he registers for a match.
-/// The server does this, because the referee of the match runs in one player's game.
+/// Checks whether a player owns the cards, the power and the card back with which he registers for a match.
 /// </summary>
 public sealed class OwnershipCheck(PlayerStore players, GameData data)
 {
-    /// <summary>
-    /// Whether the player owns everything in his registration. The power and the card back must also be those of his
-    /// network object, which the opponent sees.
-    /// </summary>
     public async Task<bool> OwnsAllAsync(string playerId, object? registration, NetworkObject playerObject) =>
         registration is object?[] and [int, bool, object?[] deck, int powerId, int cardBackId]
-        && playerObject.Data is [object?[] and [int creatureId, _, int shownPowerId, int shownCardBackId]]
+        && playerObject.Data is [object?[] and [int korvuId, _, int shownPowerId, int shownCardBackId]]
+        // The opponent sees the power and the card back of the network object, not those of the registration.
         && (powerId, cardBackId) == (shownPowerId, shownCardBackId)
         && ReadCards(deck) is { } cards
         && await players.ReadAsync(playerId) is var player
         && player.Cards.ContainsAll(cards)
-        // A player without a creature may only play without cards.
-        && (player.Creatures.Find(creatureId)?.kavomariAttributes.Any(trait => data.FindPowerId(trait) == powerId)
+        // A player without a Korvu may only play without cards.
+        && (player.Creatures.Find(korvuId)?.kavomariAttributes.Any(trait => data.FindPowerId(trait) == powerId)
             ?? cards.Count == 0)
         && GetCardBackIds(player).Contains(cardBackId);
 

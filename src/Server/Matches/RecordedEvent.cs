@@ -2,9 +2,8 @@ using Korvu.Realtime;
 
 namespace Korvu.Server.Matches;
 
-/// <summary>An event that one member of a room has sent to another. It is stored to replay the match.</summary>
+/// <summary>An event between two members of a room, stored to replay their match.</summary>
 /// <param name="Sender">The sender's actor number, or 0 if the event holds the server's random numbers.</param>
-/// <param name="Receiver">The receiver's actor number.</param>
 /// <param name="EventNumber">The number of the event among all events from this sender to this receiver.</param>
 /// <param name="Content">A packed request to the referee, or the hash of a message from the referee.</param>
 /// <param name="NextStepDue">By when the match must continue after this event, in Unix milliseconds.</param>

@@ -60,7 +60,7 @@ public sealed class ReplayedMatch : IMatchEnvironment
         CanBeReplayed = true;
         registrations.ForEach(Register);
         match.ChooseFirstPlayer(firstPlayer);
-        ReachMessage(NetworkProtocol.GameReady, match.CreateGameReady, registrations[^1].NextStepDue);
+        ReachMessage(NetworkProtocol.GameReady, match.CreateGameReadyMessage, registrations[^1].NextStepDue);
         foreach (var choice in handChoices)
             RunIgnoringFailures(() =>
                 match.AcceptHand(choice.Sender, WireRecord.Read<StartingHandSelectionMessage>(choice.ReadContent())));
@@ -69,7 +69,7 @@ public sealed class ReplayedMatch : IMatchEnvironment
             return;
         match.SetUp(matchSeed);
         match.Start(deckSeed);
-        ReachMessage(NetworkProtocol.StartGame, match.CreateStartGame, handChoices[^1].NextStepDue);
+        ReachMessage(NetworkProtocol.StartGame, match.CreateStartGameMessage, handChoices[^1].NextStepDue);
         RunIgnoringFailures(() => StartTurn(handChoices[^1].NextStepDue));
         RunRequests(events.Where(static item => IsAction(item.Code)));
     }
@@ -170,7 +170,7 @@ public sealed class ReplayedMatch : IMatchEnvironment
         wasIdleInPreviousTurn = !match.State.players[match.CurrentPlayer].hasTakenAnyAction;
         match.StartTurn();
         if (LoserId == null)
-            ReachMessage(NetworkProtocol.StartTurn, match.CreateStartTurn, dueTime);
+            ReachMessage(NetworkProtocol.StartTurn, match.CreateStartTurnMessage, dueTime);
     }
 
     /// <summary>
@@ -191,7 +191,7 @@ public sealed class ReplayedMatch : IMatchEnvironment
             || LoserId != null || action.FindRefusal(match.State) != null)
             return;
         if (action is MatchAction.EndTurn)
-            ReachMessage(NetworkProtocol.EndTurn, match.CreateEndTurn, request.NextStepDue);
+            ReachMessage(NetworkProtocol.EndTurn, match.CreateEndTurnMessage, request.NextStepDue);
         match.Execute(action);
         if (action is MatchAction.EndTurn && LoserId == null)
             StartTurn(request.NextStepDue);
@@ -227,6 +227,6 @@ public sealed class ReplayedMatch : IMatchEnvironment
     sealed record Seat(int viewID, int ActorNumber, bool IsMasterClient) : INetworkedPlayer, IRoomMember
     {
         public bool isHuman => true;
-        public bool isMine => false;
+        public bool belongsToThisDevice => false;
     }
 }

@@ -2,19 +2,19 @@ using static Korvu.Records.Backend.PlayfabDataClasses;
 
 namespace Korvu.Server.Players;
 
-/// <summary>The player's cards. Each row counts the standard and the gold copies of one card.</summary>
+/// <summary>Each row counts the standard and the gold copies of one card.</summary>
 public readonly struct CardCollection(List<PlayFabInventoryCardData> rows)
 {
     public int Count(CardID card) => Find(card.id) is not { } row ? 0 : card.isGold ? row.countGold : row.countStandard;
 
-    /// <summary>Whether the player owns all of these cards, counting each copy.</summary>
+    /// <summary>If a card occurs several times, the player must own as many copies.</summary>
     public bool ContainsAll(IEnumerable<CardID> cards)
     {
-        var owned = this;
-        return cards.CountBy(static card => card).All(cardCount => cardCount.Value <= owned.Count(cardCount.Key));
+        var collection = this;
+        return cards.CountBy(static card => card).All(cardCount => cardCount.Value <= collection.Count(cardCount.Key));
     }
 
-    /// <summary>Adds copies of a card and returns a row that counts only the new ones.</summary>
+    /// <summary>Returns a row that counts only the new copies.</summary>
     public PlayFabInventoryCardData Add(CardID card, int copies, bool isBaseCard, DateTime now)
     {
         ArgumentOutOfRangeException.ThrowIfLessThan(copies, 1);
@@ -28,9 +28,9 @@ public readonly struct CardCollection(List<PlayFabInventoryCardData> rows)
                 _isBaseDisciplineCard = isBaseCard,
             });
         ChangeCount(row, card.isGold, copies);
-        var added = new PlayFabInventoryCardData(row) { countStandard = 0, countGold = 0 };
-        ChangeCount(added, card.isGold, copies);
-        return added;
+        var newCopies = new PlayFabInventoryCardData(row) { countStandard = 0, countGold = 0 };
+        ChangeCount(newCopies, card.isGold, copies);
+        return newCopies;
     }
 
     public void Remove(CardID card, int copies)
@@ -45,11 +45,11 @@ public readonly struct CardCollection(List<PlayFabInventoryCardData> rows)
 
     PlayFabInventoryCardData? Find(int cardId) => rows.Find(row => row.itemId == cardId);
 
-    static void ChangeCount(PlayFabInventoryCardData row, bool isGold, int copies)
+    static void ChangeCount(PlayFabInventoryCardData row, bool isGold, int change)
     {
         if (isGold)
-            row.countGold += copies;
+            row.countGold += change;
         else
-            row.countStandard += copies;
+            row.countStandard += change;
     }
 }

@@ -1,6 +1,6 @@
 namespace Korvu.Server.Players;
 
-/// <summary>What the server has already granted and counted, so that it does nothing twice.</summary>
+/// <summary>What the server has already granted and counted for a player.</summary>
 public sealed class Milestones
 {
     public bool TutorialChestGranted { get; set; }
@@ -11,18 +11,14 @@ public sealed class Milestones
     /// <summary>The id of the last report about quests. The game repeats a report if the answer was lost.</summary>
     public string LastQuestReport { get; set; } = "";
 
-    /// <summary>
-    /// The start of a match between players, in Unix milliseconds. It and all earlier ones are already counted.
-    /// </summary>
+    /// <summary>All matches that started until this time are counted. The time is in Unix milliseconds.</summary>
     public long LastMatch { get; set; }
 
-    /// <summary>
-    /// The starts of later matches that are already counted, although an earlier match has no result yet.
-    /// </summary>
+    /// <summary>The start times of the counted matches after <see cref="LastMatch"/>.</summary>
     public HashSet<long> MatchesAhead { get; set; } = [];
 
     public bool HasCounted(long matchStart) => matchStart <= LastMatch || MatchesAhead.Contains(matchStart);
 
-    /// <summary>Whether the player has lost a match while he was away, and does not know it yet.</summary>
+    /// <summary>Whether the player lost a match while away and has not been told yet.</summary>
     public bool MissedAnEnd { get; set; }
 }

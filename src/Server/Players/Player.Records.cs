@@ -3,7 +3,6 @@ using static Korvu.Records.Backend.PlayfabDataClasses;
 
 namespace Korvu.Server.Players;
 
-// The records in which the player's data is stored.
 public sealed partial class Player
 {
     public UserCoreData Core => GetRecord<UserCoreData>(UserDataKeys.UserDataKey);
@@ -24,11 +23,12 @@ public sealed partial class Player
     public PlayerTimeZoneDifference TimeZone => GetRecord<PlayerTimeZoneDifference>(UserDataKeys.TimeZone);
     public GameStartTimeData PracticeStart => GetRecord<GameStartTimeData>(UserDataKeys.GameStartTime);
     public RecentGamesData RecentGames => GetRecord<RecentGamesData>(UserDataKeys.RecentGames);
-    public PackOpeningTracking OpenedPacks => GetRecord<PackOpeningTracking>(UserDataKeys.PackOpeningTracking);
+    public PackOpeningTracking OpenedPacks =>
+        GetRecord<PackOpeningTracking>(UserDataKeys.PackOpeningTracking);
     public CommunityMessageLastClaimedData CommunityMessage =>
         GetRecord<CommunityMessageLastClaimedData>(UserDataKeys.CommunityMessageLastClaimed);
 
-    // Only the server reads these records. Their keys are stored and must not change.
+    // These keys are stored in the database and must not change.
     public Wallet Wallet => GetRecord<Wallet>("Wallet");
     public ItemCollection Items => GetRecord<ItemCollection>("Items");
     public Dictionary<string, int> Statistics => GetRecord<Dictionary<string, int>>("Statistics");
@@ -37,7 +37,6 @@ public sealed partial class Player
 
     public Inventory Inventory => new(Items.Items, Wallet.Balances);
 
-    /// <summary>The records that the game may read by key.</summary>
     public static IReadOnlySet<string> ReadableKeys { get; } = new HashSet<string>([
         UserDataKeys.OwnedDecksKey, UserDataKeys.UserDataKey,
         UserDataKeys.KorvuPowersOwnedDataKey, UserDataKeys.QuestData,

@@ -2,7 +2,6 @@ namespace Korvu.Server.Players;
 
 public sealed partial class Player
 {
-    /// <summary>Pays Zozove, a currency, and adds the amount to the statistics.</summary>
     public void SpendZozove(int amount, string? additionalStatistic = null)
     {
         Wallet.Pay(VirtualCurrencies.Zozove, amount);
@@ -11,6 +10,7 @@ public sealed partial class Player
             AddToStatistic(additionalStatistic, amount);
     }
 
-    void AddToStatistic(string statistic, int amount) =>
-        Statistics[statistic] = (int)Math.Min((long)Statistics.GetValueOrDefault(statistic) + amount, int.MaxValue);
+    void AddToStatistic(string statisticKey, int amount) =>
+        Statistics[statisticKey] =
+            (int)Math.Min((long)Statistics.GetValueOrDefault(statisticKey) + amount, int.MaxValue);
 }

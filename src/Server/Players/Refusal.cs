@@ -2,10 +2,7 @@ using static Korvu.Records.Backend.PlayfabDataClasses;
 
 namespace Korvu.Server.Players;
 
-/// <summary>
-/// Ends a server function without any changes. The player's game receives the message and the record, for example the
-/// current decks if the request was based on older ones.
-/// </summary>
+/// <summary>A server function that throws a refusal changes nothing. It returns the message and the record.</summary>
 public sealed class Refusal(string message, ResultsType result = ResultsType.Failed, object? record = null)
     : Exception(message)
 {

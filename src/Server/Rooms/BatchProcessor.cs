@@ -1,34 +1,29 @@
 namespace Korvu.Server.Rooms;
 
-/// <summary>
-/// Collects requests with the same key and processes them together. While a batch is being processed, new requests wait
-/// for the next batch.
-/// </summary>
+/// <summary>Processes requests with the same key in batches, one batch after another.</summary>
 public sealed class BatchProcessor<TKey, TRequest, TResult>(Func<IReadOnlyList<TRequest>, Task<TResult[]>> process)
     where TKey : notnull
 {
-    /// <summary>
-    /// The requests that wait for the next batch. A key stays here as long as any of its requests are being processed.
-    /// </summary>
-    readonly Dictionary<TKey, List<(TRequest Request, TaskCompletionSource<TResult> Result)>> waitingRequests = [];
+    // A key stays here while its requests are being processed, even if none are waiting.
+    readonly Dictionary<TKey, List<(TRequest Request, TaskCompletionSource<TResult> Completion)>> waitingRequests = [];
 
     public Task<TResult> RunAsync(TKey key, TRequest request)
     {
-        var result = new TaskCompletionSource<TResult>(TaskCreationOptions.RunContinuationsAsynchronously);
+        var completion = new TaskCompletionSource<TResult>(TaskCreationOptions.RunContinuationsAsynchronously);
         lock (waitingRequests)
         {
             if (waitingRequests.TryGetValue(key, out var requests))
             {
-                requests.Add((request, result));
-                return result.Task;
+                requests.Add((request, completion));
+                return completion.Task;
             }
-            waitingRequests[key] = [(request, result)];
+            waitingRequests[key] = [(request, completion)];
         }
-        _ = ProcessAllAsync(key);
-        return result.Task;
+        _ = ProcessWaitingRequestsAsync(key);
+        return completion.Task;
     }
 
-    async Task ProcessAllAsync(TKey key)
+    async Task ProcessWaitingRequestsAsync(TKey key)
     {
         while (true)
         {
@@ -47,17 +42,17 @@ public sealed class BatchProcessor<TKey, TRequest, TResult>(Func<IReadOnlyList<T
         }
     }
 
-    async Task ProcessBatchAsync(List<(TRequest Request, TaskCompletionSource<TResult> Result)> batch)
+    async Task ProcessBatchAsync(List<(TRequest Request, TaskCompletionSource<TResult> Completion)> batch)
     {
         try
         {
             var results = await process(batch.ConvertAll(static item => item.Request));
             for (var i = 0; i < results.Length; i++)
-                batch[i].Result.SetResult(results[i]);
+                batch[i].Completion.SetResult(results[i]);
         }
         catch (Exception error) when (batch.Count == 1)
         {
-            batch[0].Result.SetException(error);
+            batch[0].Completion.SetException(error);
         }
         catch (Exception)
         {

@@ -3,10 +3,7 @@ using Microsoft.AspNetCore.SignalR;
 
 namespace Korvu.Server.Rooms;
 
-/// <summary>
-/// Limits how often a player may call the <see cref="RoomHub"/>. A player who calls more often is disconnected, but
-/// keeps his seat in the room. The filter does not log this, because an attacker could fill the disk with log entries.
-/// </summary>
+/// <summary>Disconnects players who call the <see cref="RoomHub"/> too often.</summary>
 public sealed class CallRateFilter(RateLimits limits, RoomConnections connections) : IHubFilter
 {
     public ValueTask<object?> InvokeMethodAsync(
@@ -14,6 +11,7 @@ public sealed class CallRateFilter(RateLimits limits, RoomConnections connection
     {
         if (limits.TryCountCall(RoomHub.GetCallerId(call.Context)))
             return next(call);
+        // Not logged, because an attacker could fill the disk with log entries.
         connections.Disconnect(call.Context.ConnectionId);
         return default;
     }

@@ -7,8 +7,7 @@ using Microsoft.AspNetCore.SignalR;
 namespace Korvu.Server.Rooms;
 
 /// <summary>
-/// Receives what players request from the rooms. Anybody may connect, but only signed-in players may enter a room. A
-/// player in a room has a seat there, which he keeps for a while if his connection breaks.
+/// Receives the players' requests to rooms. A player whose connection breaks keeps his seat in the room for a while.
 /// </summary>
 public sealed class RoomHub(
     RoomStore rooms, RoomConnections connections, SilenceDetector silenceDetector, Sessions sessions, RateLimits limits,
@@ -16,30 +15,28 @@ public sealed class RoomHub(
 {
     const string SeatLostMessage = "The seat is gone.";
 
-    // The keys of Context.Items, which stores values for each connection.
+    // The keys in Context.Items.
     const string PlayerIdKey = "playerId";
     const string LastSearchKey = "lastSearch";
     const string RoomNameKey = "roomName";
     const string HasRejoinedKey = "hasRejoined";
 
-    /// <summary>The player's id, or the connection's id before he has signed in.</summary>
+    /// <summary>Returns the player's id, or the connection's id if the player has not signed in.</summary>
     public static string GetCallerId(HubCallerContext context) =>
         (string?)context.Items[PlayerIdKey] ?? context.ConnectionId;
 
     public override Task OnConnectedAsync() => connections.AddAsync(Context);
 
-    // There is no exception if the player has disconnected himself, and an OperationCanceledException if his device has
-    // not responded for too long. In both cases he loses his seat. After all other errors he keeps it.
     public override Task OnDisconnectedAsync(Exception? exception)
     {
         silenceDetector.Remove(Context.ConnectionId);
-        return connections.RemoveAsync(Context.ConnectionId,
-            keepsSeat: exception is not (null or OperationCanceledException));
+        var playerHasLeft = exception is null;
+        var deviceHasTimedOut = exception is OperationCanceledException;
+        return connections.RemoveAsync(Context.ConnectionId, keepsSeat: !playerHasLeft && !deviceHasTimedOut);
     }
 
     /// <summary>
-    /// Returns how many players are not in a room. Each device calls this regularly, so the server notices when one
-    /// stops responding.
+    /// Returns how many players are not in a room. Each device calls this regularly, to show that it still responds.
     /// </summary>
     public int CountPlayers()
     {
@@ -58,13 +55,11 @@ public sealed class RoomHub(
         {
             if (!RoomLimits.IsAllowed(request))
                 return null;
-            var name = request.Name.Length > 0 ? request.Name : Guid.NewGuid().ToString();
-            // If the player has searched this lobby without success, RoomStore searches once more before it creates the
-            // room.
-            var lastFilter = Context.Items.Remove(LastSearchKey, out var search)
+            var roomName = request.Name.Length > 0 ? request.Name : Guid.NewGuid().ToString();
+            var lastSearchFilter = Context.Items.Remove(LastSearchKey, out var search)
                 && search is (string lobby, LobbyFilter filter) && lobby == request.Lobby ? filter : null;
             return await rooms.CreateRoomOrFindOpponentAsync(Context.ConnectionId, playerId, verifiedVisitor,
-                request with { Name = name }, lastFilter);
+                request with { Name = roomName }, lastSearchFilter);
         }, "The room cannot be created.");
 
     public Task JoinAsync(Visitor visitor, string name) => EnterAsync(visitor, (playerId, verifiedVisitor) =>
@@ -92,8 +87,7 @@ public sealed class RoomHub(
         }
         catch
         {
-            // Without an answer, the player's game would wait forever. Closing the connection also removes the player
-            // from the room.
+            // If the connection stayed open, the player's game would wait for an answer forever.
             Context.Abort();
             throw;
         }
@@ -104,16 +98,13 @@ public sealed class RoomHub(
         ChangeAsync(changeNumber, (room, _) => room.Change(change));
 
     public Task AddObjectAsync(int changeNumber, string template, object?[] data) =>
-        ChangeAsync(changeNumber, (room, actor) => template is null || data is null ? room
-            : room.AddObject(actor, template, data));
+        ChangeAsync(changeNumber, (room, actorNumber) => template is null || data is null ? room
+            : room.AddObject(actorNumber, template, data));
 
     public Task RemoveObjectAsync(int changeNumber, int viewId) =>
-        ChangeAsync(changeNumber, (room, actor) => room.RemoveObject(actor, viewId));
+        ChangeAsync(changeNumber, (room, actorNumber) => room.RemoveObject(actorNumber, viewId));
 
-    /// <summary>
-    /// Sends the room to the player if it has changed since this version. Also checks whether the opponent keeps him
-    /// waiting.
-    /// </summary>
+    /// <summary>Also updates whether the opponent keeps the player waiting.</summary>
     public async Task RequestNewerRoomAsync(long knownVersion)
     {
         if (await rooms.FindRoomAsync(Context.ConnectionId) is not { } room)
@@ -138,33 +129,34 @@ public sealed class RoomHub(
             || Context.Items[RoomNameKey] is not string roomName)
             return;
         var playerId = (string)Context.Items[PlayerIdKey]!;
-        // The sender's device does not know the earlier events of the match, so he loses the match. This can only
-        // happen after he has returned to his seat, for example on another device.
         if (code == RealtimeClient.HistoryLost)
         {
+            // Only a player who has rejoined the room can have lost the earlier events of the match.
             if (!Context.Items.Remove(HasRejoinedKey))
                 return;
             await eventValidator.ForfeitAsync(roomName, playerId, sender.ActorNumber);
         }
+        var isMatchEvent = code < RealtimeClient.HistoryLost;
         foreach (var member in members)
         {
-            if (recipients.FirstOrDefault(recipient => recipient.Actor == member.ActorNumber) is not { Actor: > 0 } recipient)
+            if (recipients.FirstOrDefault(recipient => recipient.Actor == member.ActorNumber)
+                is not { Actor: > 0 } recipient)
                 continue;
-            var checkedEvent = code < RealtimeClient.HistoryLost
+            var forwardedEvent = isMatchEvent
                 ? await eventValidator.CheckAndRecordAsync(roomName, playerId, sender, member,
                     recipient.EventNumber, code, content)
                 : (code, content);
-            if (checkedEvent is not var (checkedCode, checkedContent))
+            if (forwardedEvent is not var (forwardedCode, forwardedContent))
             {
                 await LeaveAsync();
                 return;
             }
             await connections.SendAsync(member.ConnectionId, nameof(IRoomListener.EventReceived),
-                new EventData(checkedCode, checkedContent, sender.ActorNumber, recipient.EventNumber));
+                new EventData(forwardedCode, forwardedContent, sender.ActorNumber, recipient.EventNumber));
         }
-        var receiverCount = members.Count(member => member != sender
+        var recipientCount = members.Count(member => member != sender
             && recipients.Any(recipient => recipient.Actor == member.ActorNumber));
-        await limits.LimitTrafficAsync(GetCallerId(Context), receiverCount * content.Length);
+        await limits.LimitTrafficAsync(GetCallerId(Context), recipientCount * content.Length);
     }
 
     public async Task DrawRandomNumbersAsync(int count)
@@ -176,18 +168,16 @@ public sealed class RoomHub(
             await connections.SendAsync(Context.ConnectionId, nameof(IRoomListener.RandomNumbersDrawn), numbers);
     }
 
-    /// <param name="enter">Receives the player's id, and the visitor with the name of his account.</param>
-    /// <param name="refusal">The message for the player's game if he cannot enter.</param>
-    /// <param name="roomName">The room to enter. Empty if the room is new or has to be found.</param>
+    /// <param name="roomName">Empty if the room is new or has to be found.</param>
     async Task EnterAsync(Visitor visitor, Func<string, Visitor, Task<RoomUpdate?>> enter,
-        string refusal, string roomName = "")
+        string refusalMessage, string roomName = "")
     {
         RoomUpdate? update = null;
         try
         {
             if (!RoomLimits.IsAllowed(visitor)
                 || await sessions.FindAccountAsync(visitor.Ticket ?? "") is not { } account)
-                refusal = "Please sign in.";
+                refusalMessage = "Please sign in.";
             else
             {
                 Context.Items[PlayerIdKey] = account.PlayerId;
@@ -196,27 +186,26 @@ public sealed class RoomHub(
                 RememberSeat(update);
             }
         }
-        catch when (refusal == SeatLostMessage)
+        catch when (refusalMessage == SeatLostMessage)
         {
-            // The seat may still exist, so the connection is closed. The player's game then reconnects and tries again.
+            // The seat may still exist. When the connection closes, the player's game reconnects and tries again.
             Context.Abort();
             throw;
         }
         catch
         {
-            // The player's game is waiting for an answer.
-            await connections.SendAsync(Context.ConnectionId, nameof(IRoomListener.NotEntered), refusal);
+            await connections.SendAsync(Context.ConnectionId, nameof(IRoomListener.NotEntered), refusalMessage);
             throw;
         }
         if (update == null)
         {
-            await connections.SendAsync(Context.ConnectionId, nameof(IRoomListener.NotEntered), refusal);
+            await connections.SendAsync(Context.ConnectionId, nameof(IRoomListener.NotEntered), refusalMessage);
             return;
         }
         await connections.SendAsync(Context.ConnectionId, nameof(IRoomListener.Entered),
             update.Room, update.EnteredActor);
-        if (update.ReplacedConnection is { } replaced)
-            await connections.SendAsync(replaced, nameof(IRoomListener.Left));
+        if (update.ReplacedConnection is { } replacedConnection)
+            await connections.SendAsync(replacedConnection, nameof(IRoomListener.Left));
         await connections.SendUpdateAsync(update, exceptConnection: Context.ConnectionId);
     }
 

@@ -5,9 +5,6 @@ using Microsoft.AspNetCore.SignalR;
 
 namespace Korvu.Server.Rooms;
 
-/// <summary>
-/// Sets up the rooms in which players meet, and the permanent connections between the players' devices and the server.
-/// </summary>
 public static class RoomServices
 {
     const int MaxMessageBytes = RoomEndpoint.MaxEventSize + 4 * 1024;
@@ -22,9 +19,9 @@ public static class RoomServices
                 hub.AddFilter<CallRateFilter>();
             })
             .AddMessagePackProtocol(format => format.SerializerOptions = RealtimeFormat.Options);
-        if (options.Redis is { Length: > 0 } redis)
+        if (options.Redis is { Length: > 0 } redisAddress)
         {
-            var backplane = new RedisBackplane(redis);
+            var backplane = new RedisBackplane(redisAddress);
             signalR.AddStackExchangeRedis(settings => settings.ConnectionFactory = backplane.ConnectAsync);
             services.AddHealthChecks().AddCheck("redis", backplane);
         }
@@ -43,7 +40,7 @@ public static class RoomServices
     {
         app.Use((http, next) =>
         {
-            // A full server refuses only new connections. A request with an id belongs to an existing one.
+            // A request with an id belongs to an existing connection.
             var isNewConnection = http.Request.Path == $"{RoomEndpoint.Path}/negotiate"
                 || (http.Request.Path == RoomEndpoint.Path && !http.Request.Query.ContainsKey("id"));
             if (!isNewConnection || !http.RequestServices.GetRequiredService<RoomConnections>().RefusesNewPlayers)
@@ -51,8 +48,7 @@ public static class RoomServices
             http.Response.StatusCode = StatusCodes.Status503ServiceUnavailable;
             return Task.CompletedTask;
         });
-        // The RoomHub is set up when the first player connects, because this takes a while and would delay the start of
-        // the server.
+        // MapHub would set up the RoomHub immediately, which would delay the start of the server.
         app.MapConnections(RoomEndpoint.Path,
             new() { Transports = HttpTransportType.WebSockets, AllowStatefulReconnects = true },
             pipeline => pipeline.Run(connection => app.Services.GetRequiredService<HubConnectionHandler<RoomHub>>()

@@ -7,8 +7,7 @@ using Korvu.Server.Storage;
 namespace Korvu.Server.Rooms;
 
 /// <summary>
-/// Stores the players' connections and rooms in the database. Several servers can share it, and each of them is a node.
-/// A player in a room has a seat there, which he keeps for a while if his connection breaks.
+/// Stores the players' connections and their seats in rooms. Each server that uses the same database is a node.
 /// </summary>
 public sealed partial class RoomStore
 {
@@ -26,19 +25,17 @@ public sealed partial class RoomStore
         ON CONFLICT (id) DO UPDATE SET seen = excluded.seen
         """;
 
-    // The column "seen" contains when a node last reported that it is alive. After an outage, all these times are moved
-    // forward, so that the outage does not count.
+    // Moves the times of all nodes forward by the length of an outage, so that no node looks dead after the outage.
     string SkipOutageSql =>
         $"UPDATE nodes SET seen = seen + {database.CurrentTimeSql} - (SELECT MAX(seen) FROM nodes)";
 
-    // Does not change the row of an existing node. A change would lock the row, and players who connect at the same
-    // time would have to wait for each other.
+    // DO NOTHING avoids a lock on the node's row, for which other connecting players would have to wait.
     public Task AddConnectionAsync(string connection, string node) => database.WriteAsync(db => db.ExecuteAsync($"""
         INSERT INTO nodes (id, seen) VALUES (@node, {database.CurrentTimeSql}) ON CONFLICT DO NOTHING;
         INSERT INTO connections (id, node) VALUES (@connection, @node)
         """, new { connection, node }));
 
-    /// <summary>Saves which player uses the connection. Does nothing if he is in a room.</summary>
+    /// <summary>Does nothing if the connection belongs to a room.</summary>
     public Task SetPlayerAsync(string connection, string playerId) => database.WriteAsync(db =>
         db.ExecuteAsync("UPDATE connections SET player_id = @playerId WHERE id = @connection AND room IS NULL",
             new { connection, playerId }));
@@ -47,7 +44,6 @@ public sealed partial class RoomStore
         db.QueryAsync<string>("SELECT id FROM connections WHERE player_id = @playerId AND room IS NULL",
             new { playerId }));
 
-    /// <summary>Deletes the connection. The player also leaves his room, if he is in one.</summary>
     public Task<RoomUpdate?> LeaveRoomAndDeleteConnectionAsync(string connection) => database.WriteAsync(async db =>
     {
         var update = await LeaveAsync(db, connection);
@@ -55,24 +51,21 @@ public sealed partial class RoomStore
         return update;
     });
 
-    /// <summary>
-    /// Keeps the seat of a broken connection for a while. The connection is moved to a new node with the same id, which
-    /// no server keeps alive. When this node counts as dead, the seat is lost.
-    /// </summary>
+    // The connection becomes a node of its own, which no server keeps alive. So the seat is lost after a while.
     public Task KeepSeatAsync(string connection) => database.WriteAsync(db => db.ExecuteAsync($"""
         {KeepNodeAliveSql};
         UPDATE connections SET node = @node WHERE id = @node
         """, new { node = connection }));
 
-    /// <summary>Returns the player's connections that belong to a room, including broken ones.</summary>
+    /// <summary>Includes broken connections that have kept their seats.</summary>
     public Task<IEnumerable<string>> FindSeatedConnectionsAsync(string playerId, string exceptRoom = "") =>
         database.ReadAsync(db =>
             db.QueryAsync<string>("SELECT id FROM connections WHERE player_id = @playerId AND room <> @exceptRoom",
                 new { playerId, exceptRoom }));
 
     /// <summary>
-    /// Creates a room and puts the player into it. Returns null if the name is taken. If there is a filter, the player
-    /// may instead meet somebody who is searching at the same moment.
+    /// With a filter, the player may instead enter the room of another player who is searching at the same moment.
+    /// Returns null if the name of the new room is taken.
     /// </summary>
     public Task<RoomUpdate?> CreateRoomOrFindOpponentAsync(string connection, string playerId, Visitor visitor,
         EnterRoomParams request, LobbyFilter? filter = null)
@@ -81,35 +74,35 @@ public sealed partial class RoomStore
             return FindOpponentAsync(new Searcher(connection, playerId, visitor, request, filter));
         return EnterIfUnseatedAsync(connection, async db =>
         {
-            var addedRows = await db.ExecuteAsync($"""
+            var addedRowCount = await db.ExecuteAsync($"""
                 INSERT INTO rooms (name, created, state) VALUES (@Name, {database.CurrentTimeSql}, @state)
                 ON CONFLICT DO NOTHING
                 """, new { request.Name, state = Array.Empty<byte>() });
             var room = Room.Create(request, visitor.AppVersion).Enter(playerId, visitor.NickName);
-            return addedRows == 1 ? await TakeSeatAsync(db, connection, playerId, room, room.MasterClient) : null;
+            return addedRowCount == 1 ? await TakeSeatAsync(db, connection, playerId, room, room.MasterClient) : null;
         });
     }
 
-    /// <summary>Puts the player back in his seat in the room. Returns null if he has none.</summary>
+    /// <summary>Returns null if the player has no seat in the room.</summary>
     public Task<RoomUpdate?> RejoinAsync(string connection, string playerId, Visitor visitor, string name) =>
-        EnterIfUnseatedAsync(connection, db => EnterAsync(db, connection, playerId, visitor, name, mayJoin: false));
+        EnterIfUnseatedAsync(connection, db =>
+            EnterAsync(db, connection, playerId, visitor, name, mayTakeNewSeat: false));
 
     /// <summary>
     /// Puts the player into a private room, or back in his seat in any room. Returns null if he may not enter.
     /// </summary>
     public Task<RoomUpdate?> EnterAsync(string connection, string playerId, Visitor visitor, string name) =>
-        EnterIfUnseatedAsync(connection, db => EnterAsync(db, connection, playerId, visitor, name, mayJoin: true));
+        EnterIfUnseatedAsync(connection, db =>
+            EnterAsync(db, connection, playerId, visitor, name, mayTakeNewSeat: true));
 
-    /// <summary>
-    /// Puts the player into the oldest room that matches the filter and has a free seat. Returns null if there is none.
-    /// </summary>
+    /// <summary>Returns null if no matching room has a free seat.</summary>
     public async Task<RoomUpdate?> EnterMatchingRoomAsync(string connection, string playerId, Visitor visitor,
         string lobby, LobbyFilter filter)
     {
-        // Most searches find nothing. This quick check does not have to wait for other transactions.
-        var matchingRoom = await database.ReadAsync(db => db.QueryFirstOrDefaultAsync<string?>(
+        // Most searches end with this check, which does not wait for other transactions.
+        var matchingRoomName = await database.ReadAsync(db => db.QueryFirstOrDefaultAsync<string?>(
             CreateSearchSql(filter), CreateSearchParameters(playerId, visitor, lobby, filter)));
-        return matchingRoom == null ? null
+        return matchingRoomName == null ? null
             : await EnterIfUnseatedAsync(connection, db =>
                 EnterOldestRoomAsync(db, connection, playerId, visitor, lobby, filter));
     }
@@ -117,49 +110,46 @@ public sealed partial class RoomStore
     public Task<RoomUpdate?> LeaveAsync(string connection) => database.WriteAsync(db => LeaveAsync(db, connection));
 
     /// <summary>
-    /// Applies a change by a member to his room. Each member numbers his changes, and only the next number is accepted.
-    /// A change that makes the room too large has no effect, but its number counts as used.
+    /// Each member numbers his changes, and only the next number is accepted. A change that makes the room too large
+    /// only uses up its number.
     /// </summary>
     /// <param name="change">Receives the room and the member's actor number.</param>
     public Task<RoomUpdate?> ChangeAsync(string connection, int changeNumber, Func<Room, int, Room> change) =>
         database.WriteAsync(async db =>
         {
-            if (await FindSeatAsync(db, connection) is not { Room: { } name } seat
-                || await LockAndReadRoomAsync(db, name) is not { } room)
+            if (await FindSeatAsync(db, connection) is not { RoomName: { } roomName } seat
+                || await LockAndReadRoomAsync(db, roomName) is not { } room)
                 return null;
-            return await SaveAsync(db, room.ChangeInOrder(seat.Actor, changeNumber, current =>
-                change(current, seat.Actor) is var changed && RoomLimits.IsAllowed(changed) ? changed : current));
+            return await SaveAsync(db, room.ChangeInOrder(seat.ActorNumber, changeNumber, current =>
+                change(current, seat.ActorNumber) is var changed && RoomLimits.IsAllowed(changed)
+                    ? changed : current));
         });
 
     /// <summary>Saves whether the member's device has stopped sending messages.</summary>
     public Task<RoomUpdate?> SetSilentAsync(string connection, bool isSilent) => database.WriteAsync(async db =>
-        await FindSeatAsync(db, connection) is { Room: { } name } seat
-            && await LockAndReadRoomAsync(db, name) is { } room
-            && room.Find(seat.Actor) is { } player
+        await FindSeatAsync(db, connection) is { RoomName: { } roomName } seat
+            && await LockAndReadRoomAsync(db, roomName) is { } room
+            && room.Find(seat.ActorNumber) is { } player
             ? await SaveAsync(db, room.Replace(player with { IsSilent = isSilent }))
             : null);
 
-    /// <summary>
-    /// Saves whether the match has been waiting too long for the player with this actor number. He is in the same room
-    /// as the connection.
-    /// </summary>
+    /// <summary>Saves whether the match has been waiting too long for a member of the connection's room.</summary>
     public Task<RoomUpdate?> SetKeepsWaitingAsync(string connection, int actor, bool keepsWaiting) =>
         database.WriteAsync(async db =>
-            await FindSeatAsync(db, connection) is { Room: { } name }
-                && await LockAndReadRoomAsync(db, name) is { } room
+            await FindSeatAsync(db, connection) is { RoomName: { } roomName }
+                && await LockAndReadRoomAsync(db, roomName) is { } room
                 && room.Find(actor) is { } player
                 ? await SaveAsync(db, room.Replace(player with { KeepsWaiting = keepsWaiting }))
                 : null);
 
-    /// <summary>Returns all members of the room that the connection is in.</summary>
     public async Task<IReadOnlyList<Member>> FindMembersAsync(string connection) =>
-        [.. (await database.ReadAsync(db => db.QueryAsync<(string Connection, int Actor, int Referee)>("""
+        [.. (await database.ReadAsync(db => db.QueryAsync<(string Connection, int ActorNumber, int RefereeNumber)>("""
             SELECT member.id, member.actor, rooms.master
             FROM connections me JOIN rooms ON rooms.name = me.room JOIN connections member ON member.room = me.room
             WHERE me.id = @connection
-            """, new { connection }))).Select(row => new Member(row.Connection, row.Actor, row.Actor == row.Referee))];
+            """, new { connection })))
+            .Select(row => new Member(row.Connection, row.ActorNumber, row.ActorNumber == row.RefereeNumber))];
 
-    /// <summary>Returns the room that the connection is in.</summary>
     public async Task<Room?> FindRoomAsync(string connection)
     {
         var state = await database.ReadAsync(db => db.QueryFirstOrDefaultAsync<byte[]?>(
@@ -167,32 +157,23 @@ public sealed partial class RoomStore
         return state == null ? null : RealtimeFormat.Read<Room>(state);
     }
 
-    /// <summary>
-    /// Adds a node that starts. If no other node was running, players could not return to their seats, so this outage
-    /// does not count.
-    /// </summary>
+    // Skips the time in which no node was running, because no player could return to his seat.
     public Task AddNodeAsync(string node) =>
         database.WriteAsync(db => db.ExecuteAsync($"{SkipOutageSql}; {KeepNodeAliveSql}", new { node }));
 
-    /// <summary>
-    /// Saves that the node is alive, and returns how many players on all nodes are not in a room. If no node has called
-    /// this for a while, the database was unavailable. This outage does not count, so that no node looks dead after it.
-    /// </summary>
+    // If no node has been seen for a while, the database was unavailable.
     public Task<int> KeepNodeAliveAndCountUnseatedPlayersAsync(string node) => database.WriteAsync(db =>
         db.QuerySingleAsync<int>($"""
-            {SkipOutageSql} WHERE (SELECT MAX(seen) FROM nodes) < {database.CurrentTimeSql} - @outage;
+            {SkipOutageSql} WHERE (SELECT MAX(seen) FROM nodes) < {database.CurrentTimeSql} - @shortestOutage;
             {KeepNodeAliveSql};
             SELECT COUNT(*) FROM connections WHERE room IS NULL
-            """, new { node, outage = (long)RoomEndpoint.ReconnectTimeout.TotalMilliseconds / 2 }));
+            """, new { node, shortestOutage = (long)RoomEndpoint.ReconnectTimeout.TotalMilliseconds / 2 }));
 
-    /// <summary>Returns the connections that are stored for a node.</summary>
     public async Task<HashSet<string>> FindConnectionsAsync(string node) =>
         [.. await database.ReadAsync(db =>
             db.QueryAsync<string>("SELECT id FROM connections WHERE node = @node", new { node }))];
 
-    /// <summary>
-    /// Deletes the nodes that have not reported for the given time. Returns all connections without a node.
-    /// </summary>
+    /// <summary>Returns all connections without a node.</summary>
     public Task<IEnumerable<string>> DeleteDeadNodesAsync(TimeSpan timeout) => database.WriteAsync(async db =>
     {
         await db.ExecuteAsync($"DELETE FROM nodes WHERE seen < {database.CurrentTimeSql} - @timeout",
@@ -200,46 +181,45 @@ public sealed partial class RoomStore
         return await db.QueryAsync<string>("SELECT id FROM connections WHERE node NOT IN (SELECT id FROM nodes)");
     });
 
-    // A connection can have only one seat at a time. If another server has considered this one dead and deleted its
-    // connections, they get no seat, because nobody would free it.
+    // If the connection was deleted because this server looked dead, nobody would free its seat.
     Task<RoomUpdate?> EnterIfUnseatedAsync(string connection, Func<DbConnection, Task<RoomUpdate?>> enter) =>
         database.WriteAsync(async db =>
             await db.ExecuteScalarAsync<bool>(
-                "SELECT EXISTS (SELECT 1 FROM connections WHERE id = @connection AND room IS NULL)", new { connection })
+                "SELECT EXISTS (SELECT 1 FROM connections WHERE id = @connection AND room IS NULL)",
+                new { connection })
                 ? await enter(db) : null);
 
-    /// <param name="mayJoin">Whether a player without a seat may enter the room.</param>
     static async Task<RoomUpdate?> EnterAsync(DbConnection db, string connection, string playerId, Visitor visitor,
-        string name, bool mayJoin)
+        string roomName, bool mayTakeNewSeat)
     {
-        if (await LockAndReadRoomAsync(db, name) is not { } room || room.AppVersion != visitor.AppVersion)
+        if (await LockAndReadRoomAsync(db, roomName) is not { } room || room.AppVersion != visitor.AppVersion)
             return null;
-        var seat = Array.Find(room.Players, player => player.UserId == playerId);
-        if (seat == null)
-            return mayJoin && room is { IsOpen: true, Lobby: Lobbies.Private } && room.PlayerCount < room.MaxPlayers
+        var returningPlayer = Array.Find(room.Players, player => player.UserId == playerId);
+        if (returningPlayer == null)
+            return mayTakeNewSeat && room is { IsOpen: true, Lobby: Lobbies.Private }
+                && room.PlayerCount < room.MaxPlayers
                 ? await TakeSeatAsync(db, connection, playerId,
                     room.Enter(playerId, visitor.NickName), room.LastActor + 1)
                 : null;
 
-        var replaced = await db.QuerySingleOrDefaultAsync<string?>(
-            "UPDATE connections SET room = NULL WHERE room = @name AND actor = @ActorNumber RETURNING id",
-            new { name, seat.ActorNumber });
-        room = room.Replace(seat with { HasRejoined = true, IsSilent = false });
-        var update = await TakeSeatAsync(db, connection, playerId, room, seat.ActorNumber);
-        return update with { ReplacedConnection = replaced };
+        var replacedConnection = await db.QuerySingleOrDefaultAsync<string?>(
+            "UPDATE connections SET room = NULL WHERE room = @roomName AND actor = @ActorNumber RETURNING id",
+            new { roomName, returningPlayer.ActorNumber });
+        room = room.Replace(returningPlayer with { HasRejoined = true, IsSilent = false });
+        var update = await TakeSeatAsync(db, connection, playerId, room, returningPlayer.ActorNumber);
+        return update with { ReplacedConnection = replacedConnection };
     }
 
     static async Task<RoomUpdate> TakeSeatAsync(DbConnection db, string connection, string playerId, Room room,
-        int actor)
+        int actorNumber)
     {
         const string sql =
-            "UPDATE connections SET player_id = @playerId, room = @Name, actor = @actor WHERE id = @connection;";
-        var update = await SaveAsync(db, room, sql, new { connection, playerId, actor });
-        return update with { EnteredActor = actor };
+            "UPDATE connections SET player_id = @playerId, room = @Name, actor = @actorNumber WHERE id = @connection;";
+        var update = await SaveAsync(db, room, sql, new { connection, playerId, actorNumber });
+        return update with { EnteredActor = actorNumber };
     }
 
-    // The update changes nothing, but it locks the room. Rooms that another player is entering at this moment are
-    // skipped, so that nobody has to wait.
+    // The update changes nothing, but locks the room. Rooms that another player is entering are skipped.
     async Task<RoomUpdate?> EnterOldestRoomAsync(DbConnection db, string connection, string playerId, Visitor visitor,
         string lobby, LobbyFilter filter)
     {
@@ -276,33 +256,32 @@ public sealed partial class RoomStore
 
     async Task<RoomUpdate?> LeaveAsync(DbConnection db, string connection)
     {
-        if (await FindSeatAsync(db, connection) is not { Room: { } name } seat
-            || await LockAndReadRoomAsync(db, name) is not { } room)
+        if (await FindSeatAsync(db, connection) is not { RoomName: { } roomName } seat
+            || await LockAndReadRoomAsync(db, roomName) is not { } room)
             return null;
         await db.ExecuteAsync("UPDATE connections SET room = NULL WHERE id = @connection", new { connection });
-        if (room.Find(seat.Actor) is { } player)
+        if (room.Find(seat.ActorNumber) is { } player)
         {
-            await matches.ForfeitAsync(db, name, player.UserId);
-            if (room.Lobby != Lobbies.Private && Array.Find(room.Players, other => other != player) is { } other)
-                await SaveMissedMatchAsync(db, name, player.UserId, other.UserId);
+            await matches.ForfeitAsync(db, roomName, player.UserId);
+            if (room.Lobby != Lobbies.Private && Array.Find(room.Players, other => other != player) is { } opponent)
+                await SaveMissedMatchAsync(db, roomName, player.UserId, opponent.UserId);
         }
-        return await SaveAsync(db, room.Leave(seat.Actor));
+        return await SaveAsync(db, room.Leave(seat.ActorNumber));
     }
 
-    static Task<(string? Room, int Actor)> FindSeatAsync(DbConnection db, string connection) =>
+    static Task<(string? RoomName, int ActorNumber)> FindSeatAsync(DbConnection db, string connection) =>
         db.QuerySingleOrDefaultAsync<(string?, int)>(
             "SELECT room, actor FROM connections WHERE id = @connection", new { connection });
 
-    // The update changes nothing, but it locks the row until the end of the transaction.
-    static async Task<Room?> LockAndReadRoomAsync(DbConnection db, string name)
+    // The update changes nothing, but locks the room until the end of the transaction.
+    static async Task<Room?> LockAndReadRoomAsync(DbConnection db, string roomName)
     {
         var state = await db.QuerySingleOrDefaultAsync<byte[]?>(
-            "UPDATE rooms SET master = master WHERE name = @name RETURNING state", new { name });
+            "UPDATE rooms SET master = master WHERE name = @roomName RETURNING state", new { roomName });
         return state == null ? null : RealtimeFormat.Read<Room>(state);
     }
 
     /// <summary>Saves a changed room, or deletes it if all players have left.</summary>
-    /// <param name="firstSql">Other statements to run first, in the same round trip to the database.</param>
     static async Task<RoomUpdate> SaveAsync(DbConnection db, Room room, string firstSql = "",
         object? firstParameters = null)
     {

@@ -2,10 +2,7 @@ using System.Collections.Concurrent;
 
 namespace Korvu.Server.Rooms;
 
-/// <summary>
-/// Notices when a player's device has stopped sending its regular messages, and marks him as silent in his room. The
-/// opponent's game can then show why nothing happens. A silent player keeps his seat.
-/// </summary>
+/// <summary>Marks players in rooms as silent while their devices send no messages.</summary>
 public sealed class SilenceDetector(RoomStore rooms, RoomConnections connections, ILogger<SilenceDetector> log)
     : BackgroundService
 {
@@ -13,20 +10,19 @@ public sealed class SilenceDetector(RoomStore rooms, RoomConnections connections
 
     readonly ConcurrentDictionary<string, Device> devices = [];
 
-    /// <summary>Called when a device has sent its regular message.</summary>
     public void RecordActivity(string connectionId) =>
-        devices.GetOrAdd(connectionId, static _ => new Device()).LastActivity = Environment.TickCount64;
+        devices.GetOrAdd(connectionId, static _ => new Device()).LastActivityTickCount = Environment.TickCount64;
 
     public void Remove(string connectionId) => devices.TryRemove(connectionId, out _);
 
     protected override async Task ExecuteAsync(CancellationToken stoppingToken)
     {
         using var timer = new PeriodicTimer(CheckInterval);
-        for (var lastCheck = Environment.TickCount64; await timer.WaitForNextTickAsync(stoppingToken);
-            lastCheck = Environment.TickCount64)
+        for (var lastTick = Environment.TickCount64; await timer.WaitForNextTickAsync(stoppingToken);
+            lastTick = Environment.TickCount64)
         {
-            // If this check is late, it is skipped. The server was busy, and messages may still wait to be handled.
-            if (Environment.TickCount64 - lastCheck < 2 * CheckInterval.TotalMilliseconds)
+            // After a late tick, the server may not have handled all messages from the devices yet.
+            if (Environment.TickCount64 - lastTick < 2 * CheckInterval.TotalMilliseconds)
                 await CheckDevicesAsync();
         }
     }
@@ -35,7 +31,7 @@ public sealed class SilenceDetector(RoomStore rooms, RoomConnections connections
     {
         foreach (var (connectionId, device) in devices)
         {
-            var isSilent = Environment.TickCount64 - device.LastActivity > SilenceLimit.TotalMilliseconds;
+            var isSilent = Environment.TickCount64 - device.LastActivityTickCount > SilenceLimit.TotalMilliseconds;
             if (device.IsSilent == isSilent)
                 continue;
             try
@@ -53,8 +49,7 @@ public sealed class SilenceDetector(RoomStore rooms, RoomConnections connections
 
     sealed class Device
     {
-        /// <summary>In milliseconds since the start of the system.</summary>
-        public long LastActivity { get; set; }
+        public long LastActivityTickCount { get; set; }
 
         public bool IsSilent { get; set; }
     }

@@ -3,7 +3,6 @@ using Korvu.Server.Web;
 
 namespace Korvu.Server.Social;
 
-/// <summary>Answers the call for a player's list of friends.</summary>
 public static class FriendCalls
 {
     public static void MapFriends(this Calls calls, IServiceProvider services)

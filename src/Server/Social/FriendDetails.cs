@@ -1,8 +1,7 @@
 namespace Korvu.Server.Social;
 
-/// <summary>
-/// A friend or a friend request. For a friend, it also contains what he is doing and his first creature.
-/// </summary>
+/// <summary>A friend or a friend request.</summary>
+/// <param name="CustomData">Contains only the id of a friend's first Korvu.</param>
 public sealed record FriendDetails(
     string Id, string DisplayName, FriendStatus Status, FriendGameState GameState,
     Dictionary<string, string> CustomData);

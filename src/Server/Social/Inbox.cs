@@ -11,8 +11,8 @@ public sealed class Inbox(Database database, TimeProvider time)
     long Now => time.GetUtcNow().ToUnixTimeMilliseconds();
 
     /// <summary>
-    /// Adds a message for the player. It replaces messages of the same type that have the same content or the same
-    /// sender, so that nobody can flood the inbox.
+    /// Replaces messages of the same type that have the same content or the same sender, so that nobody can flood the
+    /// inbox.
     /// </summary>
     public Task SendAsync(DbConnection connection, string senderId, string playerId,
         NotificationType type, object content) =>
@@ -34,32 +34,33 @@ public sealed class Inbox(Database database, TimeProvider time)
     /// <summary>Returns the oldest messages and deletes them.</summary>
     public async Task<List<Notification>> TakeAsync(string playerId)
     {
-        // The inbox is usually empty. Reading first avoids a write transaction, which would block others.
-        var count = await database.ReadAsync(connection => connection.ExecuteScalarAsync<int>(
+        // The inbox is usually empty. Counting first avoids a write transaction, which would block other players.
+        var messageCount = await database.ReadAsync(connection => connection.ExecuteScalarAsync<int>(
             "SELECT COUNT(*) FROM notifications WHERE player_id = @playerId", new { playerId }));
-        if (count == 0)
+        if (messageCount == 0)
             return [];
         var rows = await database.WriteAsync(connection =>
-            connection.QueryAsync<(string Id, string Sender, int Type, string Content, long Created)>("""
+            connection.QueryAsync<(string Id, string SenderId, int Type, string Content, long CreatedMilliseconds)>("""
                 DELETE FROM notifications
                 WHERE id IN (SELECT id FROM notifications WHERE player_id = @playerId ORDER BY created LIMIT @limit)
                 RETURNING id, sender_id, type, content, created
                 """, new { playerId, limit = ServerConstants.NOTIFICATIONS_MAX_TAKE }));
-        return [.. rows.OrderBy(row => row.Created).Select(row => new Notification
+        return [.. rows.OrderBy(row => row.CreatedMilliseconds).Select(row => new Notification
         {
-            playfabId = row.Sender,
+            playfabId = row.SenderId,
             notificationId = row.Id,
-            timestamp = DateTimeOffset.FromUnixTimeMilliseconds(row.Created),
+            timestamp = DateTimeOffset.FromUnixTimeMilliseconds(row.CreatedMilliseconds),
             type = (NotificationType)row.Type,
             content = row.Content,
         })];
     }
 
     public Task DeleteExpiredAsync(string playerId) => database.WriteAsync(connection => connection.ExecuteAsync(
-        "DELETE FROM notifications WHERE player_id = @playerId AND created < @oldestKept",
+        "DELETE FROM notifications WHERE player_id = @playerId AND created < @oldestKeptTime",
         new
         {
             playerId,
-            oldestKept = Now - (long)TimeSpan.FromHours(ServerConstants.NOTIFICATION_TIMEOUT_HOURS).TotalMilliseconds,
+            oldestKeptTime =
+                Now - (long)TimeSpan.FromHours(ServerConstants.NOTIFICATION_TIMEOUT_HOURS).TotalMilliseconds,
         }));
 }

@@ -3,7 +3,7 @@ using Dapper;
 
 namespace Korvu.Server.Storage;
 
-/// <summary>The server's database: either SQLite or PostgreSQL. SQL in other classes must work in both.</summary>
+/// <summary>The server's database. All SQL must work on both SQLite and PostgreSQL.</summary>
 public abstract class Database : IAsyncDisposable
 {
     public static Database Open(ServerOptions options) =>
@@ -11,10 +11,6 @@ public abstract class Database : IAsyncDisposable
             ? new PostgreSqlDatabase(connectionString)
             : new SqliteDatabase(Path.Combine(options.DataFolder, "korvu.db"));
 
-    /// <summary>
-    /// Runs all migration scripts that have not run in this database yet. Fails if a newer server has already changed
-    /// the database.
-    /// </summary>
     public virtual Task UpdateTablesAsync() => WriteAsync(async connection =>
     {
         await connection.ExecuteAsync(
@@ -22,24 +18,25 @@ public abstract class Database : IAsyncDisposable
         var appliedScripts = (await connection.QueryAsync<string>("SELECT ScriptName FROM SchemaVersions")).ToHashSet();
         var assembly = typeof(Database).Assembly;
         var availableScripts = assembly.GetManifestResourceNames().Where(name => name.EndsWith(".sql")).ToList();
-        if (appliedScripts.Except(availableScripts).Max(StringComparer.Ordinal) is { } newerScript)
-            throw new InvalidDataException($"A newer server has changed this database ({newerScript}). Start that one, "
-                + "or restore the backup from before.");
-        foreach (var name in availableScripts.Except(appliedScripts).Order(StringComparer.Ordinal))
+        if (appliedScripts.Except(availableScripts).Max(StringComparer.Ordinal) is { } unknownScript)
+            throw new InvalidDataException($"A newer server has changed this database ({unknownScript}). "
+                + "Start that one, or restore the backup from before.");
+        var newScripts = availableScripts.Except(appliedScripts).Order(StringComparer.Ordinal).ToList();
+        foreach (var scriptName in newScripts)
         {
-            using var script = new StreamReader(assembly.GetManifestResourceStream(name)!);
-            await connection.ExecuteAsync(await script.ReadToEndAsync());
+            using var reader = new StreamReader(assembly.GetManifestResourceStream(scriptName)!);
+            await connection.ExecuteAsync(await reader.ReadToEndAsync());
             await connection.ExecuteAsync(
-                "INSERT INTO SchemaVersions (ScriptName, Applied) VALUES (@name, CURRENT_TIMESTAMP)", new { name });
+                "INSERT INTO SchemaVersions (ScriptName, Applied) VALUES (@scriptName, CURRENT_TIMESTAMP)",
+                new { scriptName });
         }
-        return true;
+        return newScripts.Count;
     });
 
     public Task<T> ReadAsync<T>(Func<DbConnection, Task<T>> read) => UseConnectionAsync(read);
 
-    /// <summary>Runs <paramref name="write"/> as one transaction.</summary>
     public Task<T> WriteAsync<T>(Func<DbConnection, Task<T>> write) =>
-        RunTransactionAsync(() => UseConnectionAsync(async connection =>
+        ScheduleWriteAsync(() => UseConnectionAsync(async connection =>
         {
             await using var transaction = await connection.BeginTransactionAsync();
             var result = await write(connection);
@@ -47,26 +44,15 @@ public abstract class Database : IAsyncDisposable
             return result;
         }));
 
-    /// <summary>
-    /// An SQL expression for the current time in Unix milliseconds. It uses the clock of the database, which is the
-    /// same for all servers.
-    /// </summary>
+    /// <summary>The SQL expression results in Unix milliseconds.</summary>
     public abstract string CurrentTimeSql { get; }
 
-    /// <summary>
-    /// SQL to add at the end of a query. It locks the rows found, and skips rows that other transactions have locked.
-    /// </summary>
     public abstract string SkipLockedSql { get; }
 
-    /// <summary>Returns SQL that follows a column name and checks whether the column's value is in an array.</summary>
-    /// <param name="array">The name of the query parameter with the array.</param>
-    public abstract string IsInSql(string array);
+    public abstract string IsInArraySql(string array);
 
-    /// <summary>
-    /// Locks a key until the current transaction ends, after waiting for other transactions that have locked it. Such
-    /// transactions do not wait for the disk, so the latest ones may be lost if the database crashes.
-    /// </summary>
-    public abstract Task LockAsync(DbConnection connection, string key);
+    /// <summary>The key is locked until the transaction ends. A crash soon afterwards may lose the changes.</summary>
+    public abstract Task LockAndRelaxDurabilityAsync(DbConnection connection, string key);
 
     public abstract ValueTask DisposeAsync();
 
@@ -74,8 +60,7 @@ public abstract class Database : IAsyncDisposable
 
     protected virtual ValueTask ReleaseAsync(DbConnection connection) => connection.DisposeAsync();
 
-    /// <summary>Runs a transaction at once. A database with only one writer lets it wait for its turn.</summary>
-    protected virtual Task<T> RunTransactionAsync<T>(Func<Task<T>> transact) => transact();
+    protected virtual Task<T> ScheduleWriteAsync<T>(Func<Task<T>> write) => write();
 
     async Task<T> UseConnectionAsync<T>(Func<DbConnection, Task<T>> use)
     {

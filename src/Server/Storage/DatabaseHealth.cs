@@ -3,7 +3,7 @@ using Microsoft.Extensions.Diagnostics.HealthChecks;
 
 namespace Korvu.Server.Storage;
 
-/// <summary>Checks whether the server can write to the database. If the disk is full, it can only read.</summary>
+/// <summary>Checks whether the server can write to the database. On a full disk, only reading works.</summary>
 public sealed class DatabaseHealth(Database database) : IHealthCheck
 {
     public async Task<HealthCheckResult> CheckHealthAsync(HealthCheckContext context,

@@ -18,17 +18,18 @@ public sealed class DatabaseTime(Database database, TimeProvider localTime) : Ti
     {
         await MeasureClockDifferenceAsync();
         // Repeated, because the local clock may be changed while the server runs.
-        updateTimer = CreateTimer(_ => _ = MeasureClockDifferenceAsync(), null, UpdateInterval, UpdateInterval);
+        updateTimer = CreateTimer(state => _ = MeasureClockDifferenceAsync(), null, UpdateInterval, UpdateInterval);
     }
 
     public async Task StopAsync(CancellationToken cancellationToken) => await updateTimer!.DisposeAsync();
 
     async Task MeasureClockDifferenceAsync()
     {
-        var start = localTime.GetUtcNow();
-        var databaseTime = await database.ReadAsync(connection =>
+        var queryStart = localTime.GetUtcNow();
+        var databaseMilliseconds = await database.ReadAsync(connection =>
             connection.ExecuteScalarAsync<long>($"SELECT {database.CurrentTimeSql}"));
-        clockDifference = DateTimeOffset.FromUnixTimeMilliseconds(databaseTime) - start
-            - (localTime.GetUtcNow() - start) / 2;
+        var halfQueryDuration = (localTime.GetUtcNow() - queryStart) / 2;
+        clockDifference =
+            DateTimeOffset.FromUnixTimeMilliseconds(databaseMilliseconds) - queryStart - halfQueryDuration;
     }
 }

@@ -29,11 +29,11 @@ public sealed class PostgreSqlDatabase : Database
 
     public override string SkipLockedSql => "FOR UPDATE SKIP LOCKED";
 
-    public override string IsInSql(string array) => $"= ANY(@{array})";
+    public override string IsInArraySql(string array) => $"= ANY(@{array})";
 
-    // The commit releases the lock. Without synchronous_commit, it does not wait for the disk first, so the next
+    // The commit releases the lock. With synchronous_commit = off, the commit does not wait for the disk, so the next
     // transaction with the same key can start sooner.
-    public override Task LockAsync(DbConnection connection, string key) =>
+    public override Task LockAndRelaxDurabilityAsync(DbConnection connection, string key) =>
         connection.ExecuteAsync(
             "SET LOCAL synchronous_commit = off; SELECT pg_advisory_xact_lock(hashtext(@key))", new { key });
 

@@ -5,16 +5,14 @@ using Microsoft.Data.Sqlite;
 
 namespace Korvu.Server.Storage;
 
-/// <summary>A database file in the data folder, for a single server.</summary>
+/// <summary>Only one server can use this database.</summary>
 public sealed class SqliteDatabase : Database
 {
     readonly string connectionString;
-
-    // Connections are reused. The driver could do this as well, but it is slower and discards their settings.
     readonly ConcurrentStack<DbConnection> idleConnections = [];
 
-    // SQLite allows only one writer at a time, so all changes run one after the other. Callers continue on other
-    // threads, so that they cannot delay the next change.
+    // SQLite allows only one writer at a time. Without RunContinuationsAsynchronously, code that awaits a write would
+    // delay the next write.
     readonly TaskFactory writeQueue = new(
         CancellationToken.None, TaskCreationOptions.HideScheduler | TaskCreationOptions.RunContinuationsAsynchronously,
         TaskContinuationOptions.None, new ConcurrentExclusiveSchedulerPair().ExclusiveScheduler);
@@ -22,13 +20,13 @@ public sealed class SqliteDatabase : Database
     public SqliteDatabase(string file)
     {
         Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(file))!);
-        // The file contains personal data, so other users of the machine may not read it. SQLite gives its additional
-        // files the same permissions.
+        // The file contains personal data, so other users of the machine may not read it.
         if (!OperatingSystem.IsWindows())
         {
             File.Open(file, FileMode.OpenOrCreate).Dispose();
             File.SetUnixFileMode(file, UnixFileMode.UserRead | UnixFileMode.UserWrite);
         }
+        // The driver's own pooling is slower and loses the PRAGMA settings of a connection.
         connectionString = new SqliteConnectionStringBuilder
         {
             DataSource = file, ForeignKeys = true, Pooling = false,
@@ -37,12 +35,12 @@ public sealed class SqliteDatabase : Database
 
     public override string CurrentTimeSql => "CAST(unixepoch('subsec') * 1000 AS INTEGER)";
 
-    // There is only one writer at a time, so no row is ever locked by others.
+    // SQLite does not lock single rows.
     public override string SkipLockedSql => "";
 
-    public override string IsInSql(string array) => $"IN @{array}";
+    public override string IsInArraySql(string array) => $"IN @{array}";
 
-    public override Task LockAsync(DbConnection connection, string key) => Task.CompletedTask;
+    public override Task LockAndRelaxDurabilityAsync(DbConnection connection, string key) => Task.CompletedTask;
 
     public override async ValueTask DisposeAsync()
     {
@@ -56,7 +54,7 @@ public sealed class SqliteDatabase : Database
             return idleConnection;
         var connection = new SqliteConnection(connectionString);
         await connection.OpenAsync();
-        // With the write-ahead log (WAL), changes do not wait for the disk, but still survive a crash of the server.
+        // With synchronous = NORMAL, a power failure may lose the latest changes, but a crash of the server does not.
         await connection.ExecuteAsync(
             "PRAGMA journal_mode = WAL; PRAGMA synchronous = NORMAL; PRAGMA wal_autocheckpoint = 10000");
         return connection;
@@ -68,6 +66,6 @@ public sealed class SqliteDatabase : Database
         return ValueTask.CompletedTask;
     }
 
-    protected override Task<T> RunTransactionAsync<T>(Func<Task<T>> transact) =>
-        writeQueue.StartNew(() => transact().GetAwaiter().GetResult());
+    protected override Task<T> ScheduleWriteAsync<T>(Func<Task<T>> write) =>
+        writeQueue.StartNew(() => write().GetAwaiter().GetResult());
 }

@@ -2,10 +2,7 @@ using Microsoft.AspNetCore.HttpOverrides;
 
 namespace Korvu.Server.Web;
 
-/// <summary>
-/// Reads the players' addresses from the headers of trusted load balancers. Otherwise all players would seem to have
-/// the balancer's address.
-/// </summary>
+/// <summary>Reads the addresses of players from the headers of trusted load balancers.</summary>
 public static class BalancerExtensions
 {
     public static void UseBalancerHeaders(this WebApplication app, ServerOptions options)

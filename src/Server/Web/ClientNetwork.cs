@@ -3,12 +3,10 @@ using System.Net.Sockets;
 
 namespace Korvu.Server.Web;
 
-/// <summary>
-/// Finds the address for which connections and calls are counted. All IPv6 addresses of a household count as one.
-/// </summary>
+/// <summary>Gives all IPv6 addresses of a household the same address, so that limits apply to all together.</summary>
 public static class ClientNetwork
 {
-    const int HouseholdPrefixBytes = 8;
+    const int HouseholdPrefixByteCount = 8;
 
     public static IPAddress GetNetworkAddress(IPAddress? address)
     {
@@ -17,7 +15,7 @@ public static class ClientNetwork
         if (address.IsIPv4MappedToIPv6)
             return address.MapToIPv4();
         var bytes = address.GetAddressBytes();
-        bytes.AsSpan(HouseholdPrefixBytes).Clear();
+        bytes.AsSpan(HouseholdPrefixByteCount).Clear();
         return new IPAddress(bytes);
     }
 }

@@ -4,7 +4,7 @@ using System.Text;
 
 namespace Korvu.Server.Web;
 
-/// <summary>Creates secrets that cannot be guessed, and hashes of secrets. Only the hashes are stored.</summary>
+/// <summary>Creates secrets that cannot be guessed. The server stores only their hashes.</summary>
 public static class Secret
 {
     public static string Create() => Base64Url.EncodeToString(RandomNumberGenerator.GetBytes(32));

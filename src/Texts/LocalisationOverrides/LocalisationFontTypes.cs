@@ -1,6 +1,6 @@
 namespace LocalisationOverrides;
 
-/// <summary>The text styles of labels. A language can have its own font for a style.</summary>
+/// <summary>The text styles for which a language can have its own font.</summary>
 public enum LocalisationFontTypes
 {
     Default = 0,

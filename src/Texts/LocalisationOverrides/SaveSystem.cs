@@ -1,6 +1,6 @@
 namespace LocalisationOverrides;
 
-/// <summary>Stores the selected language. The game sets a <see cref="Store"/> that uses its preferences.</summary>
+/// <summary>Stores the selected language.</summary>
 public static class SaveSystem
 {
     public static IPreferencesStore Store { get; set; } = new MemoryStore();
@@ -15,7 +15,7 @@ public static class SaveSystem
 
     public static void Save() => Store.Save();
 
-    /// <summary>For tools and tests, which have no preferences.</summary>
+    /// <summary>For tools and tests.</summary>
     class MemoryStore : IPreferencesStore
     {
         readonly Dictionary<string, object> values = [];

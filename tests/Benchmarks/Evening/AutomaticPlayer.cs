@@ -10,44 +10,31 @@ using Korvu.Screens.Tests.Tutorial;
 
 namespace Korvu.Benchmarks.Evening;
 
-/// <summary>
-/// Plays the whole game with pointer and keyboard. Between matches it visits random menu screens and presses random
-/// buttons there.
-/// </summary>
-/// <param name="hasOpponent">Whether a second game is running as an opponent.</param>
+/// <summary>Plays matches with pointer and keyboard, and presses random buttons in the menus between them.</summary>
 /// <param name="createsDeck">
 /// Whether to open a chest and to create a deck before the first match, instead of pressing random buttons.
 /// </param>
 sealed class AutomaticPlayer(
     World world, PlayerInput input, EveningReport report, Random random, bool hasOpponent, bool createsDeck)
 {
-    /// <summary>
-    /// If the player has not reached the main menu after this many actions and after <see cref="ServerTimeout"/>, this
-    /// is reported as a dead end.
-    /// </summary>
-    const int MaxActionsToMainMenu = 40;
-
-    /// <summary>While waiting for the second game, the player refuses this many matches against the computer.</summary>
-    const int RefusedComputerOffers = 4;
-
-    /// <summary>How long an answer of the server may take on a busy machine, in real seconds.</summary>
-    const double ServerTimeout = 15;
+    const int MaxActionsToMainMenu = 40, RefusedComputerMatchCount = 4;
+    const double ServerTimeoutInRealSeconds = 15;
 
     /// <summary>After the tutorial, popups with news appear within this time.</summary>
     const float MaxNewsDelaySeconds = 10;
 
-    /// <summary>How long nothing may change before a dead end is reported. No turn is this long.</summary>
+    /// <summary>Must be longer than any turn.</summary>
     const double DeadEndSeconds = 240;
 
-    static string State => GameFSM.FSM.CurrentStatePath;
+    static string StatePath => GameFSM.FSM.CurrentStatePath;
 
-    static bool IsInMatch => State.StartsWith("CardGame");
+    static bool IsInMatch => StatePath.StartsWith("CardGame");
 
-    static bool IsNewCreatureShown => Panels.PanelIsActive(Hub_UIPanelIds.KavomariCreation);
+    static bool IsNewKorvuShown => Panels.PanelIsActive(Hub_UIPanelIds.KavomariCreation);
 
     static UIPanelService Panels => Service.Get<UIPanelService>();
 
-    /// <param name="visitsBetweenMatches">The number of menu screens to visit. If null, it is random.</param>
+    /// <param name="visitsBetweenMatches">How many menu screens to visit, or null for a random number.</param>
     public void Play(Func<bool> isOver, int? visitsBetweenMatches)
     {
         while (!isOver())
@@ -73,11 +60,12 @@ sealed class AutomaticPlayer(
         }
     }
 
-    void VisitMenus(int? visits)
+    void VisitMenus(int? visitCount)
     {
-        if (visits is { } count)
+        if (visitCount is not null)
         {
-            for (var targetCount = report.VisitCount + count; !IsInMatch && report.VisitCount < targetCount;)
+            for (var finalVisitCount = report.VisitCount + visitCount;
+                !IsInMatch && report.VisitCount < finalVisitCount;)
                 DoRandomAction();
             return;
         }
@@ -129,13 +117,13 @@ sealed class AutomaticPlayer(
     void GoToMainMenu()
     {
         var stopwatch = Stopwatch.StartNew();
-        for (var i = 0; !MainMenu.IsUncovered && !IsInMatch; i++)
+        for (var actionCount = 0; !MainMenu.IsUncovered && !IsInMatch; actionCount++)
         {
-            if (i > MaxActionsToMainMenu && stopwatch.Elapsed.TotalSeconds > ServerTimeout)
+            if (actionCount > MaxActionsToMainMenu && stopwatch.Elapsed.TotalSeconds > ServerTimeoutInRealSeconds)
             {
                 var buttons = input.FindButtons().Select(static found => GetLabel(found.Button));
                 report.AddDeadEnd($"no way home, where one can press {string.Join(", ", buttons)}");
-                (i, stopwatch) = (0, Stopwatch.StartNew());
+                (actionCount, stopwatch) = (0, Stopwatch.StartNew());
                 GameFSM.FSM.ChangeState("Hub");
             }
             EnterName();
@@ -143,9 +131,9 @@ sealed class AutomaticPlayer(
             var choice = random.Next(3);
             if (choice == 0)
                 PressKey(Key.Enter);
-            else if (choice == 1 && IsNewCreatureShown)
-                TapCreature();
-            else if (choice == 1 && i > MaxActionsToMainMenu / 2)
+            else if (choice == 1 && IsNewKorvuShown)
+                TapNewKorvu();
+            else if (choice == 1 && actionCount > MaxActionsToMainMenu / 2)
                 PressRandomButton();
             else
                 PressKey(Key.Escape);
@@ -159,31 +147,30 @@ sealed class AutomaticPlayer(
             input.Type("Momo");
     }
 
-    /// <summary>The game reveals a new creature step by step, and each step needs a tap.</summary>
-    void TapCreature() => input.Tap(world.Screen.Size / 2);
+    void TapNewKorvu() => input.Tap(world.Screen.Size / 2);
 
     void FindMatch()
     {
         if (IsInMatch)
             return;
         var wantedMode = hasOpponent ? GameModeType.Unranked : GameModeType.Practice;
-        var modes = world.FindAll<UI_MainMenu_GameModeItem>().ToList();
-        var mode = modes.Find(item => item.gameMode == wantedMode) ?? modes[0];
-        input.Tap(PlayerInput.GetCenter(mode.Object));
+        var modeItems = world.FindAll<UI_MainMenu_GameModeItem>().ToList();
+        var modeItem = modeItems.Find(item => item.gameMode == wantedMode) ?? modeItems[0];
+        input.Tap(PlayerInput.GetCenter(modeItem.Object));
         input.WaitOneFrame(1);
         if (world.FindAll<UI_MainMenu_AiMastersItem>().ToList() is { Count: > 0 } masters)
             input.Tap(PlayerInput.GetCenter(masters[random.Next(masters.Count)].Object));
         input.WaitOneFrame(0.5f);
         PressKey(Key.Enter);
-        var refusalsLeft = hasOpponent ? RefusedComputerOffers : 0;
-        for (var end = world.Clock.Now + DeadEndSeconds; !IsInMatch; input.WaitOneFrame(1))
+        var refusalsLeft = hasOpponent ? RefusedComputerMatchCount : 0;
+        for (var deadline = world.Clock.Now + DeadEndSeconds; !IsInMatch; input.WaitOneFrame(1))
         {
-            if (world.Clock.Now > end)
+            if (world.Clock.Now > deadline)
             {
                 report.AddDeadEnd("no match comes");
                 return;
             }
-            // The panel VerseAI offers a match against the computer, because no opponent was found.
+            // VerseAI offers a match against the computer.
             if (Panels.PanelIsActive(General_UIPanelIds.VerseAI))
                 PressKey(refusalsLeft-- > 0 ? Key.Escape : Key.Enter);
             else if (!Panels.PanelIsActive(Hub_UIPanelIds.MatchMakingPopup))
@@ -193,14 +180,14 @@ sealed class AutomaticPlayer(
 
     void PlayMatch()
     {
-        var (lastSituation, lastChange) = ("", world.Clock.Now);
+        var (lastSituation, lastChangeTime) = ("", world.Clock.Now);
         while (IsInMatch)
         {
             var match = GameplayService.gameState;
-            var situation = $"{State} {match.turn} {string.Join(" ", Panels.ActivePanels)}";
+            var situation = $"{StatePath} {match.turn} {string.Join(" ", Panels.ActivePanels)}";
             if (situation != lastSituation)
-                (lastSituation, lastChange) = (situation, world.Clock.Now);
-            else if (world.Clock.Now > lastChange + DeadEndSeconds)
+                (lastSituation, lastChangeTime) = (situation, world.Clock.Now);
+            else if (world.Clock.Now > lastChangeTime + DeadEndSeconds)
             {
                 report.AddDeadEnd(situation);
                 GameFSM.FSM.ChangeState("Hub");
@@ -212,16 +199,15 @@ sealed class AutomaticPlayer(
                 TakeAction(battle, match.currentPlayer);
             else if (ShouldPressRandomButton(oneIn: 4))
                 PressRandomButton();
-            // After the match, a new level can bring a new creature.
-            else if (IsNewCreatureShown && random.Next(2) == 0)
-                TapCreature();
+            // After a match, the player can get a new Korvu for a new level.
+            else if (IsNewKorvuShown && random.Next(2) == 0)
+                TapNewKorvu();
             else if (!match.gameStarted || match.gameEnded)
                 PressKey(Key.Enter);
             input.WaitOneFrame(random.NextSingle());
         }
     }
 
-    /// <summary>Plays a card, attacks, or ends the turn.</summary>
     void TakeAction(GameplayUIManager battle, PlayerInfo player)
     {
         if (ShouldPressRandomButton(oneIn: 40))
@@ -229,24 +215,25 @@ sealed class AutomaticPlayer(
             PressRandomButton();
             return;
         }
-        var cards = player.HandCards.OfType<CardView>().Where(static card => card.CardPlayable(true)).ToList();
+        var playableCards = player.HandCards.OfType<CardView>()
+            .Where(static card => card.CardPlayable(checkEndTurnAction: true)).ToList();
         var attackers = player.BoardCards.OfType<BoardCreature>()
             .Append(battle.playerPlinthTarget)
             .Append(battle.playerPowerHolder)
-            .Where(static attacker => attacker.IsAlive() && attacker.CardPlayable(true)
+            .Where(static attacker => attacker.IsAlive() && attacker.CardPlayable(checkEndTurnAction: true)
                 && attacker.GetTargets().Count > 0)
             .ToList();
-        if (cards.Count + attackers.Count == 0 || ShouldPressRandomButton(oneIn: 15))
+        if (playableCards.Count + attackers.Count == 0 || ShouldPressRandomButton(oneIn: 15))
         {
             report.AddAction("the gong");
             input.Tap(PlayerInput.GetCenter(Panels.GetPanel<PNL_GameplayUI>().GetPlayerEndTurnButton().Object));
             return;
         }
-        var choice = random.Next(cards.Count + attackers.Count);
-        if (choice < cards.Count)
-            PlayCard(cards[choice], PlayerInput.GetScreenPosition(battle.playerBoard.Position));
+        var choice = random.Next(playableCards.Count + attackers.Count);
+        if (choice < playableCards.Count)
+            PlayCard(playableCards[choice], PlayerInput.GetScreenPosition(battle.playerBoard.Position));
         else
-            Attack(attackers[choice - cards.Count]);
+            Attack(attackers[choice - playableCards.Count]);
     }
 
     void PlayCard(CardView view, Vector2 boardPosition)
@@ -271,7 +258,7 @@ sealed class AutomaticPlayer(
         input.Drag(GetScreenPosition(attacker), GetScreenPosition(targets[random.Next(targets.Count)]));
     }
 
-    static Vector2 GetScreenPosition(BoardCreature creature) => PlayerInput.GetScreenPosition(creature.Object.Position);
+    static Vector2 GetScreenPosition(BoardCreature view) => PlayerInput.GetScreenPosition(view.Object.Position);
 
     Vector2 GetRandomPosition() => world.Screen.Size * new Vector2(random.NextSingle(), random.NextSingle());
 }

@@ -4,60 +4,53 @@ using Korvu.Records.Content;
 
 namespace Korvu.Benchmarks.Soak;
 
-/// <summary>
-/// Creates random decks for a player. First grants the player currency and crafts the missing cards, because the
-/// server refuses decks with cards that the player does not own.
-/// </summary>
 static class DeckFactory
 {
-    const int NewCreatureCount = 3, CurrencyAmount = 1_000_000;
+    const int NewKorvuCount = 3, GrantedCurrency = 1_000_000;
 
     // A new player can choose only between these disciplines.
-    static readonly int[] startingDisciplines =
+    static readonly int[] StartingDisciplineIds =
         [(int)GameEnums.DisciplineEnum.Raderidaz, (int)GameEnums.DisciplineEnum.Taekwondoje];
 
-    /// <summary>
-    /// Creates a deck for each creature of the player. A player without creatures first gets three of them.
-    /// </summary>
     public static async Task<List<Deck>> CreateDecksAsync(BackendConnection connection)
     {
-        await connection.CallAsync(new GrantCurrency(VirtualCurrencies.Zozove, CurrencyAmount));
-        await connection.CallAsync(new GrantCurrency(VirtualCurrencies.Essence, CurrencyAmount));
-        var creatures = (await connection.CallAsync(new GetPlayerData(UserDataKeys.GetAllCollectionKeys()))).Values
+        await connection.CallAsync(new GrantCurrency(VirtualCurrencies.Zozove, GrantedCurrency));
+        await connection.CallAsync(new GrantCurrency(VirtualCurrencies.Essence, GrantedCurrency));
+        var allKorvu = (await connection.CallAsync(new GetPlayerData(UserDataKeys.GetAllCollectionKeys()))).Values
             .SelectMany(json => RecordJson.Read<Dictionary<int, KavomariCharacterPlayfabData>>(json).Values)
-            .Where(creature => creature.hasCompletedKorvuCreation).ToList();
-        if (creatures.Count == 0)
-            for (var i = 0; i < NewCreatureCount; i++)
-                creatures.Add(await CreateCreatureAsync(connection));
+            .Where(korvu => korvu.hasCompletedKorvuCreation).ToList();
+        if (allKorvu.Count == 0)
+            for (var i = 0; i < NewKorvuCount; i++)
+                allKorvu.Add(await CreateKorvuAsync(connection));
         var decks = new List<Deck>();
-        foreach (var creature in creatures)
-            decks.Add(await CreateDeckAsync(connection, creature));
+        foreach (var korvu in allKorvu)
+            decks.Add(await CreateDeckAsync(connection, korvu));
         return decks;
     }
 
-    static async Task<KavomariCharacterPlayfabData> CreateCreatureAsync(BackendConnection connection)
+    static async Task<KavomariCharacterPlayfabData> CreateKorvuAsync(BackendConnection connection)
     {
         var reply = await CallFunctionAsync<CreateKorvuResultData>(connection, "CreateKorvu", new { });
-        var creature = reply.newKorvu!.korvuItem!.newKorvuData;
-        creature.diciplineID = startingDisciplines[Random.Shared.Next(startingDisciplines.Length)];
+        var korvu = reply.newKorvu!.korvuItem!.newKorvuData;
+        korvu.diciplineID = StartingDisciplineIds[Random.Shared.Next(StartingDisciplineIds.Length)];
         await CallFunctionAsync<SelectDisciplineResultData>(connection, "DisciplineSelection",
-            new SelectDisciplineRequestData { korvuID = creature.kavomariID, disciplineID = creature.diciplineID });
-        return creature;
+            new SelectDisciplineRequestData { korvuID = korvu.kavomariID, disciplineID = korvu.diciplineID });
+        return korvu;
     }
 
-    static async Task<Deck> CreateDeckAsync(BackendConnection connection, KavomariCharacterPlayfabData creature)
+    static async Task<Deck> CreateDeckAsync(BackendConnection connection, KavomariCharacterPlayfabData korvu)
     {
         var tables = GameTables.Shipped;
         var cards = tables.CardCatalogue
-            .Where(card => card.cardSetID == creature.diciplineID
-                || creature.kavomariAttributes.Contains(card.cardSetID))
+            .Where(card => card.cardSetID == korvu.diciplineID
+                || korvu.kavomariAttributes.Contains(card.cardSetID))
             .SelectMany(card => Enumerable.Repeat(card, card.maxCopies))
             .OrderBy(_ => Random.Shared.Next())
             .Take(tables.MatchSettings.MaxNumCardsInDeck).ToList();
         await CraftMissingCardsAsync(connection, cards.ConvertAll(card => card.currentId));
         var powerId = tables.KorvPowerTraits.allTraits
-            .First(group => group.traits.Intersect(creature.kavomariAttributes).Any()).id;
-        return new Deck(creature.kavomariID, cards.Select(card => new CardID(card.currentId, false)))
+            .First(group => group.traits.Intersect(korvu.kavomariAttributes).Any()).id;
+        return new Deck(korvu.kavomariID, cards.Select(card => new CardID(card.currentId, _isGold: false)))
         {
             kavomariPower = powerId,
         };
@@ -65,23 +58,25 @@ static class DeckFactory
 
     static async Task CraftMissingCardsAsync(BackendConnection connection, List<int> cardIds)
     {
-        var data = await connection.CallAsync(new GetPlayerData([UserDataKeys.CardInventoryData]));
-        var inventory = RecordJson.Read<AllPlayfabCardInventoryData>(data[UserDataKeys.CardInventoryData]);
+        var playerData = await connection.CallAsync(new GetPlayerData([UserDataKeys.CardInventoryData]));
+        var inventory = RecordJson.Read<AllPlayfabCardInventoryData>(playerData[UserDataKeys.CardInventoryData]);
         var missingCards = cardIds.CountBy(id => id)
             .Select(cardCount => (Id: cardCount.Key, Amount: cardCount.Value - CountOwned(cardCount.Key)))
             .Where(card => card.Amount > 0).ToList();
         if (missingCards.Count > 0)
             await CallFunctionAsync<CraftCardsResultData>(connection, "CraftCards",
-                new CardCraftingData([.. missingCards.Select(card => new CardIDData(card.Id, false, "", false))],
+                new CardCraftingData(
+                    [.. missingCards.Select(card => new CardIDData(
+                        card.Id, _isGold: false, _cardInstanceID: "", _isBaseDisciplineCard: false))],
                     [.. missingCards.Select(card => card.Amount)]));
 
         int CountOwned(int id) => inventory.allInventoryCards.Find(row => row.itemId == id)?.countStandard ?? 0;
     }
 
-    static async Task<T> CallFunctionAsync<T>(BackendConnection connection, string function, object request)
+    static async Task<T> CallFunctionAsync<T>(BackendConnection connection, string functionName, object request)
     {
-        var reply = RecordJson.Read<ResultsData>(await connection.CallFunctionAsync(function, request));
+        var reply = RecordJson.Read<ResultsData>(await connection.CallFunctionAsync(functionName, request));
         return reply.results == ResultsType.Success ? RecordJson.Read<T>(reply.returningData)
-            : throw new InvalidOperationException($"{function}: {reply.failedMessage}");
+            : throw new InvalidOperationException($"{functionName}: {reply.failedMessage}");
     }
 }

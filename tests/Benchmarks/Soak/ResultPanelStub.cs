@@ -2,9 +2,7 @@ using Korvu.Game.Battle.Match;
 
 namespace Korvu.Benchmarks.Soak;
 
-/// <summary>
-/// Replaces the panel that tells the player who has won. The stub only remembers whether the game has opened it.
-/// </summary>
+/// <summary>Replaces the panel that tells the player who has won.</summary>
 [TestService]
 public sealed class ResultPanelStub : IMatchPanels, IServiceStandard
 {

@@ -6,8 +6,7 @@ using Newtonsoft.Json;
 namespace Korvu.Benchmarks.Soak;
 
 /// <summary>
-/// Plays many matches over a real server. Each player is a <see cref="SoakDevice"/> in its own process, which prints
-/// messages for this class. Before every step of a match, both devices and the referee must have the same state.
+/// Plays many matches over a real server, and checks that both devices and the referee agree at every step.
 /// </summary>
 sealed class SoakCommand : IDisposable
 {
@@ -21,20 +20,12 @@ sealed class SoakCommand : IDisposable
     readonly Stopwatch stopwatch = Stopwatch.StartNew();
     readonly ManualResetEventSlim endSignal = new();
 
-    /// <summary>
-    /// Protects the four collections below, because the messages of the devices arrive on several threads.
-    /// </summary>
-    readonly Lock stateLock = new();
+    readonly Lock collectionsLock = new();
     readonly List<Process> devices = [];
-
-    /// <summary>By room: the report of one device, until the opponent's device has reported too.</summary>
-    readonly Dictionary<string, MatchReport> waitingReports = [];
-
-    /// <summary>Rooms that one player has abandoned, so that only the opponent's device reports.</summary>
+    readonly Dictionary<string, MatchReport> firstReportByRoom = [];
     readonly HashSet<string> abandonedRooms = [];
+    readonly Dictionary<string, string> firstServerResultByRoom = [];
 
-    /// <summary>By room: the server's result for one player, until the opponent's result is known too.</summary>
-    readonly Dictionary<string, string> waitingServerResults = [];
     int matchCount;
     int faultCount;
     int lostSeatCount;
@@ -53,32 +44,29 @@ sealed class SoakCommand : IDisposable
     /// </summary>
     public static int Run(string[] args)
     {
-        var matches = args.Length > 0 ? int.Parse(args[0]) : 1000;
+        var matchLimit = args.Length > 0 ? int.Parse(args[0]) : 1000;
         if (args.Contains("offline"))
-            return OfflineSoak.Run(matches);
-        using var soak = new SoakCommand(matches, args.Contains("trouble"), args.Contains("outages"));
+            return OfflineSoak.Run(matchLimit);
+        using var soak = new SoakCommand(matchLimit, args.Contains("trouble"), args.Contains("outages"));
         // With trouble, the devices often wait for a connection, so more of them can run at once.
-        for (var i = 0; i < (soak.hasTrouble ? 16 : 8); i++)
+        var deviceCount = soak.hasTrouble ? 16 : 8;
+        for (var i = 0; i < deviceCount; i++)
             soak.StartDevice($"Device-{Guid.NewGuid()}");
         soak.endSignal.Wait();
         Console.WriteLine($"{soak.matchCount} matches in {soak.stopwatch.Elapsed.TotalSeconds:N0} s, "
             + $"{soak.faultCount} faults, {soak.lostSeatCount} seats lost, "
             + $"{soak.missingResultCount} times a match that counts for nobody");
-        // During outages, disconnected players may lose their seats in a match. Otherwise this is a fault.
+        // Players may lose their seats in a match only during outages.
         return soak.faultCount == 0 && (soak.hasOutages || soak.lostSeatCount == 0) ? 0 : 1;
     }
 
-    /// <summary>
-    /// Whether a line of the game's error output reports a real error. Some other lines there are harmless, for example
-    /// about sounds that are not loaded.
-    /// </summary>
     public static bool IsUnexpectedError([NotNullWhen(true)] string? line) =>
         !string.IsNullOrWhiteSpace(line) && !line.StartsWith("Added Mod") && !line.StartsWith("tried to load audio")
         && !line.StartsWith("Trying to deactivate controller");
 
     public void Dispose()
     {
-        lock (stateLock)
+        lock (collectionsLock)
             devices.ForEach(device => device.Kill());
         server.Dispose();
         folder.Delete(recursive: true);
@@ -97,16 +85,16 @@ sealed class SoakCommand : IDisposable
         }
     }
 
-    void StartDevice(string id)
+    void StartDevice(string deviceId)
     {
         var program = Path.Combine(AppContext.BaseDirectory, "Korvu.Benchmarks.dll");
         var device = Process.Start(new ProcessStartInfo("dotnet",
-            [program, "soak-device", server.Address, folder.FullName, id, hasTrouble ? "trouble" : ""])
+            [program, "soak-device", server.Address, folder.FullName, deviceId, hasTrouble ? "trouble" : ""])
         {
             RedirectStandardOutput = true,
             RedirectStandardError = true,
         })!;
-        lock (stateLock)
+        lock (collectionsLock)
             devices.Add(device);
         device.OutputDataReceived += (_, output) => HandleMessage(output.Data?.Split(' ') ?? []);
         device.ErrorDataReceived += (_, output) =>
@@ -115,14 +103,14 @@ sealed class SoakCommand : IDisposable
                 AddFault(output.Data);
         };
         device.EnableRaisingEvents = true;
-        device.Exited += (_, _) => RestartDevice(device, id);
+        device.Exited += (_, _) => RestartDevice(device, deviceId);
         device.BeginOutputReadLine();
         device.BeginErrorReadLine();
     }
 
-    void RestartDevice(Process device, string id)
+    void RestartDevice(Process device, string deviceId)
     {
-        lock (stateLock)
+        lock (collectionsLock)
         {
             if (endSignal.IsSet)
                 return;
@@ -136,45 +124,43 @@ sealed class SoakCommand : IDisposable
         }
         if (!hasTrouble)
             AddFault("A device has died.");
-        StartDevice(id);
+        StartDevice(deviceId);
     }
 
     void HandleMessage(string[] words)
     {
-        lock (stateLock)
+        lock (collectionsLock)
         {
             if (endSignal.IsSet)
                 return;
             switch (words)
             {
                 case ["abandoned", var room]:
-                    AbandonRoom(room);
+                    MarkAsAbandoned(room);
                     break;
                 case ["seat-lost", var room]:
-                    AbandonRoom(room);
+                    MarkAsAbandoned(room);
                     lostSeatCount++;
                     break;
                 case ["outcome", var room, var deviceResult, var serverResult]:
                     CheckServerResult(room, deviceResult, serverResult);
                     break;
-                case ["report", var room, var file, var result]:
-                    var report = JsonConvert.DeserializeObject<MatchReport>(File.ReadAllText(file))!;
-                    File.Delete(file);
+                case ["report", var room, var reportFile, var result]:
+                    var report = JsonConvert.DeserializeObject<MatchReport>(File.ReadAllText(reportFile))!;
+                    File.Delete(reportFile);
                     AddReport(room, report, result);
                     break;
             }
         }
     }
 
-    void AbandonRoom(string room)
+    void MarkAsAbandoned(string room)
     {
         abandonedRooms.Add(room);
-        waitingReports.Remove(room);
+        firstReportByRoom.Remove(room);
     }
 
-    /// <param name="result">
-    /// "won", "defeated" if the player's hero was defeated, or "lost" if the player lost for another reason.
-    /// </param>
+    /// <param name="result">"won", "defeated", or "lost" if the player lost without being defeated.</param>
     void AddReport(string room, MatchReport report, string result)
     {
         if (result == "lost" && !hasTrouble)
@@ -182,18 +168,13 @@ sealed class SoakCommand : IDisposable
         if (abandonedRooms.Contains(room))
             FinishMatch(room, report.RefereeStates, [report],
                 result == "lost" ? "whoever stayed has lost without being beaten" : null);
-        else if (waitingReports.Remove(room, out var opponentReport))
+        else if (firstReportByRoom.Remove(room, out var opponentReport))
             FinishMatch(room, report.RefereeStates.Count > 0 ? report.RefereeStates : opponentReport.RefereeStates,
                 [report, opponentReport], fault: null);
         else
-            waitingReports[room] = report;
+            firstReportByRoom[room] = report;
     }
 
-    /// <summary>
-    /// Checks that the server and the player's device report the same result, and that a match does not have two
-    /// winners or two losers.
-    /// </summary>
-    /// <param name="deviceResult">"won", "lost", "left", "crashed", or "not-started".</param>
     /// <param name="serverResult">"Won", "Lost", or empty if the match does not count.</param>
     void CheckServerResult(string room, string deviceResult, string serverResult)
     {
@@ -201,7 +182,7 @@ sealed class SoakCommand : IDisposable
         {
             "won" => serverResult == "Won",
             "lost" => serverResult == "Lost",
-            // During an outage, a match can start on the server before the device is told.
+            // During an outage, a match can start on the server but not on the device.
             "not-started" => serverResult == "" || (hasOutages && serverResult == "Lost"),
             // A player who left or whose device crashed may have won shortly before.
             _ => serverResult is "Won" or "Lost",
@@ -212,24 +193,23 @@ sealed class SoakCommand : IDisposable
         else if (!isCorrect)
             AddFault($"Room {room}: for the server a player has \"{serverResult}\", "
                 + $"and his device says that he has {deviceResult}");
-        if (!waitingServerResults.Remove(room, out var opponentResult))
-            waitingServerResults[room] = serverResult;
-        else if (serverResult == opponentResult && serverResult.Length > 0)
+        if (!firstServerResultByRoom.Remove(room, out var opponentServerResult))
+            firstServerResultByRoom[room] = serverResult;
+        else if (serverResult == opponentServerResult && serverResult.Length > 0)
             AddFault($"Room {room}: for the server both players have \"{serverResult}\"");
     }
 
-    /// <summary>Compares the states on the devices with those of the referee, and counts the match.</summary>
     void FinishMatch(string room, MatchLog.StatesByPlayer refereeStates, MatchReport[] reports, string? fault)
     {
         fault ??= reports.Select(report => MatchLog.FindDifference(refereeStates, report.ShownStates))
             .FirstOrDefault(difference => difference is not null);
         if (fault is not null)
         {
-            var file = Path.Combine(Path.GetTempPath(), $"korvu-{room}.json");
-            File.WriteAllText(file, JsonConvert.SerializeObject(new { refereeStates, reports }, Formatting.Indented));
-            var script = reports.Select(report => report.Script).FirstOrDefault(script => script is not null);
-            AddFault($"Room {room}: {fault}. All that the devices knew is in {file}; "
-                + ReplayCommand.Save(room, script));
+            var path = Path.Combine(Path.GetTempPath(), $"korvu-{room}.json");
+            File.WriteAllText(path, JsonConvert.SerializeObject(new { refereeStates, reports }, Formatting.Indented));
+            var recording = reports.Select(report => report.Script).FirstOrDefault(script => script is not null);
+            AddFault($"Room {room}: {fault}. All that the devices knew is in {path}; "
+                + ReplayCommand.Save(room, recording));
         }
         matchCount++;
         if (matchCount % 10 == 0)

@@ -43,7 +43,7 @@ public sealed class AsyncResultTests : IDisposable
     [Fact]
     public void A_failed_result_reports_its_message()
     {
-        var failedResult = AsyncResult<string>.CreateAlreadyFailed("no bone", "crumbs");
+        var failedResult = AsyncResult<string>.CreateAlreadyFailed("no bone", _result: "crumbs");
         failedResult.OnError += error => log.Add(error!);
         Assert.Equal(["no bone"], log);
         Assert.Equal("crumbs", failedResult.Result);
@@ -52,7 +52,7 @@ public sealed class AsyncResultTests : IDisposable
     }
 
     [Fact]
-    public void An_exception_fails_the_result_and_is_thrown_once()
+    public void FailWithException_throws_only_the_first_time()
     {
         var result = new AsyncResult<string>();
         var error = new IOException("no power");
@@ -76,7 +76,7 @@ public sealed class AsyncResultTests : IDisposable
     }
 
     [Fact]
-    public void The_exception_of_a_task_is_reported_by_its_result_and_logged_once()
+    public void AsAsyncResult_reports_the_exception_of_a_task_and_logs_it_once()
     {
         var loggedLineCount = 0;
         Log.MessageLogged += CountLine;

@@ -6,11 +6,12 @@ namespace Korvu.Framework.Tests.Async;
 public class ThreadUtilitiesTests
 {
     [Fact]
-    public async Task The_thread_that_resets_the_framework_counts_as_the_main_thread()
+    public async Task Only_the_thread_that_resets_the_framework_is_the_main_thread()
     {
         GameFrameworkBootstrapper.ResetStatics();
         Assert.True(ThreadUtilities.IsEngineMainThread);
-        Assert.False(await Task.Factory.StartNew(() => ThreadUtilities.IsEngineMainThread,
-            TaskCreationOptions.LongRunning));
+        var isNewThreadMainThread = await Task.Factory.StartNew(() => ThreadUtilities.IsEngineMainThread,
+            TaskCreationOptions.LongRunning);
+        Assert.False(isNewThreadMainThread);
     }
 }

@@ -4,7 +4,7 @@ namespace Korvu.Framework.Tests.Events;
 
 public sealed class EventManagerTests : IDisposable
 {
-    readonly List<string> log = [];
+    readonly List<string> calledListeners = [];
     readonly Dictionary<string, Listener> listeners = [];
 
     public void Dispose() => EventManager.Init();
@@ -21,9 +21,9 @@ public sealed class EventManagerTests : IDisposable
     public void Listeners_can_be_added_and_removed_during_an_event(
         string changesByA, string calledByFirstEvent, string calledBySecondEvent)
     {
-        Listen("A", () => ChangeListeners(changesByA));
-        Listen("B");
-        Listen("C");
+        AddListener("A", () => ChangeListeners(changesByA));
+        AddListener("B");
+        AddListener("C");
 
         Assert.Equal(calledByFirstEvent, FireAndGetCalledListeners());
         Assert.Equal(calledBySecondEvent, FireAndGetCalledListeners());
@@ -33,8 +33,8 @@ public sealed class EventManagerTests : IDisposable
     public void Removing_a_listener_during_a_nested_event_does_not_repeat_or_skip_other_listeners()
     {
         var isNestedEvent = false;
-        Listen("A");
-        Listen("B", () =>
+        AddListener("A");
+        AddListener("B", () =>
         {
             if (isNestedEvent)
             {
@@ -44,68 +44,68 @@ public sealed class EventManagerTests : IDisposable
             isNestedEvent = true;
             EventManager.Fire(this, new Ping(1));
         });
-        Listen("C");
+        AddListener("C");
         Assert.Equal("A B A B C C", FireAndGetCalledListeners());
     }
 
     [Fact]
-    public void A_listeners_error_reaches_the_caller_and_does_not_affect_the_next_event()
+    public void An_error_in_a_listener_does_not_affect_the_next_event()
     {
-        var fails = true;
-        Listen("A");
-        Listen("B", () =>
+        var shouldThrow = true;
+        AddListener("A");
+        AddListener("B", () =>
         {
-            if (fails)
+            if (shouldThrow)
                 throw new InvalidDataException();
         });
-        Listen("C");
+        AddListener("C");
         Assert.Throws<InvalidDataException>(() => FireAndGetCalledListeners());
-        Assert.Equal(["A", "B"], log);
-        fails = false;
-        log.Clear();
+        Assert.Equal(["A", "B"], calledListeners);
+        shouldThrow = false;
+        calledListeners.Clear();
         Assert.Equal("A B C", FireAndGetCalledListeners());
     }
 
     [Fact]
     public void A_listener_without_arguments_that_is_added_twice_is_called_twice()
     {
-        var count = 0;
-        void Count() => count++;
-        EventManager.Listen<Ping>(Count);
-        EventManager.Listen<Ping>(Count);
+        var callCount = 0;
+        void CountCall() => callCount++;
+        EventManager.Listen<Ping>(CountCall);
+        EventManager.Listen<Ping>(CountCall);
         FireAndGetCalledListeners();
-        Assert.Equal(2, count);
+        Assert.Equal(2, callCount);
         EventManager.RemoveAllListeners<Ping>();
         FireAndGetCalledListeners();
-        Assert.Equal(2, count);
+        Assert.Equal(2, callCount);
     }
 
     [Fact]
-    public void An_event_with_a_text_id_calls_only_its_own_listeners()
+    public void An_event_with_a_string_id_calls_only_its_own_listeners()
     {
-        Action<object?> listener = _ => log.Add("text");
+        Action<object?> listener = _ => calledListeners.Add("listener");
         EventManager.Listen("tap", listener);
         EventManager.Listen("tap", listener);
         EventManager.Fire("tap", null);
         EventManager.Fire("other", null);
-        Assert.Equal(["text"], log);
+        Assert.Equal(["listener"], calledListeners);
         EventManager.RemoveListener("tap", listener);
         EventManager.Fire("tap", null);
-        Assert.Single(log);
+        Assert.Single(calledListeners);
     }
 
     [Fact]
-    public void Removing_listeners_during_an_event_with_a_text_id_throws()
+    public void Removing_listeners_during_an_event_with_a_string_id_throws()
     {
         EventManager.Listen("tap", _ => EventManager.RemoveAllListeners("tap"));
         Assert.Throws<InvalidOperationException>(() => EventManager.Fire("tap", null));
     }
 
     [Fact]
-    public void All_listeners_of_all_events_can_be_removed_together()
+    public void The_listeners_of_all_events_can_be_removed_at_once()
     {
-        Listen("A");
-        EventManager.Listen("tap", _ => log.Add("text"));
+        AddListener("A");
+        EventManager.Listen("tap", _ => calledListeners.Add("listener"));
         EventManager.RemoveAllListeners();
         EventManager.Fire("tap", null);
         Assert.Equal("", FireAndGetCalledListeners());
@@ -123,7 +123,7 @@ public sealed class EventManagerTests : IDisposable
     [Fact]
     public void Removing_null_from_the_listeners_does_nothing()
     {
-        Listen("A");
+        AddListener("A");
         EventManager.RemoveListener<Ping>(null);
         Assert.Equal("A", FireAndGetCalledListeners());
     }
@@ -134,8 +134,8 @@ public sealed class EventManagerTests : IDisposable
         var sum = 0;
         for (var i = 0; i < 10; i++)
         {
-            var weight = i;
-            EventManager.Listen<Ping>((_, ping) => sum += ping.Value * weight);
+            var factor = i;
+            EventManager.Listen<Ping>((_, ping) => sum += ping.Value * factor);
         }
         EventManager.Fire(this, new Ping(1));
         var allocatedBytesBefore = GC.GetAllocatedBytesForCurrentThread();
@@ -146,15 +146,15 @@ public sealed class EventManagerTests : IDisposable
 
     string FireAndGetCalledListeners()
     {
-        log.Clear();
+        calledListeners.Clear();
         EventManager.Fire(this, new Ping(1));
-        return string.Join(' ', log);
+        return string.Join(' ', calledListeners);
     }
 
-    void Listen(string name, Action? action = null)
+    void AddListener(string name, Action? callback = null)
     {
         if (!listeners.TryGetValue(name, out var listener))
-            listeners[name] = listener = new Listener(name, log, action);
+            listeners[name] = listener = new Listener(name, calledListeners, callback);
         EventManager.Listen<Ping>(listener.OnPing);
     }
 
@@ -163,7 +163,7 @@ public sealed class EventManagerTests : IDisposable
         foreach (var change in changes.Split(' ', StringSplitOptions.RemoveEmptyEntries))
         {
             if (change[0] == '+')
-                Listen(change[1..]);
+                AddListener(change[1..]);
             else
                 EventManager.RemoveListener<Ping>(listeners[change[1..]].OnPing);
         }
@@ -171,12 +171,12 @@ public sealed class EventManagerTests : IDisposable
 
     readonly record struct Ping(int Value);
 
-    sealed class Listener(string name, List<string> log, Action? action)
+    sealed class Listener(string name, List<string> calledListeners, Action? callback)
     {
         public void OnPing(object sender, Ping ping)
         {
-            log.Add(name);
-            action?.Invoke();
+            calledListeners.Add(name);
+            callback?.Invoke();
         }
     }
 }

@@ -9,44 +9,60 @@ public sealed class MappingTests : IDisposable
 {
     readonly World world = new();
 
+    readonly GenericMapping<string, string?>[] mappings =
+    [
+        new() { key = "a", value = "1" },
+        new() { key = null!, value = "2" },
+        new() { key = "a", value = "3" },
+    ];
+
     public void Dispose() => world.Dispose();
 
     [Fact]
-    public void A_mapping_returns_values_by_their_keys()
+    public void ToDictionary_skips_null_keys_and_keeps_the_last_value_of_a_key()
     {
-        GenericMapping<string, string?>[] table = [new() { key = "a", value = "1" }, new() { key = null!, value = "2" },
-            new() { key = "a", value = "3" }];
-        Assert.Equal("3", Assert.Single(table.ToDictionary()).Value);
-        Assert.Equal("1", table.Get("a"));
-        Assert.Equal("none", table.Get("b", "none"));
-        table[0].value = null;
-        Assert.False(table.ForValue("a", _ => Assert.Fail()));
-        Assert.True(table.ForValue("a", Assert.Null, _nullCheck: false));
+        Assert.Equal("3", Assert.Single(mappings.ToDictionary()).Value);
+    }
+
+    [Fact]
+    public void Get_returns_the_first_value_of_a_key_or_the_default()
+    {
+        Assert.Equal("1", mappings.Get("a"));
+        Assert.Equal("none", mappings.Get("b", "none"));
+    }
+
+    [Fact]
+    public void ForValue_passes_on_a_null_value_only_without_null_check()
+    {
+        mappings[0].value = null;
+        Assert.False(mappings.ForValue("a", _ => Assert.Fail()));
+        Assert.True(mappings.ForValue("a", Assert.Null, _nullCheck: false));
     }
 
     [Theory]
     [InlineData(true, 0)]
     [InlineData(false, 1)]
-    public void An_object_in_the_old_and_the_new_group_is_disabled_only_if_states_do_not_persist(
-        bool persistStates, int disableCount)
+    public void Activating_a_group_briefly_disables_objects_it_shares_with_another_unless_states_persist(
+        bool persistStates, int expectedDisableCount)
     {
-        var (oldObject, sharedObject, newObject) =
-            (new SceneObject("old"), new SceneObject("shared"), new SceneObject("new"));
-        var counter = sharedObject.Add<DisableCounter>();
+        var objectInA = new SceneObject("in a");
+        var objectInBoth = new SceneObject("in both");
+        var objectInB = new SceneObject("in b");
+        var counter = objectInBoth.Add<DisableCounter>();
         ToggleMapping<char>[] groups =
         [
-            new() { key = 'a', value = [oldObject, sharedObject] },
-            new() { key = 'b', value = [sharedObject, newObject] },
+            new() { key = 'a', value = [objectInA, objectInBoth] },
+            new() { key = 'b', value = [objectInBoth, objectInB] },
         ];
         Assert.True(groups.SetActiveToggle('b', persistStates));
-        Assert.Equal((false, true, true), (oldObject.IsActive, sharedObject.IsActive, newObject.IsActive));
-        Assert.Equal(disableCount, counter.Count);
+        Assert.Equal((false, true, true), (objectInA.IsActive, objectInBoth.IsActive, objectInB.IsActive));
+        Assert.Equal(expectedDisableCount, counter.Count);
         Assert.False(groups.SetActiveToggle('c', persistStates));
-        Assert.False(sharedObject.IsActive || newObject.IsActive);
+        Assert.False(objectInBoth.IsActive || objectInB.IsActive);
     }
 
     [Fact]
-    public void A_component_is_disabled_even_if_another_object_of_its_group_is_destroyed()
+    public void A_component_is_disabled_even_if_an_object_in_its_group_is_destroyed()
     {
         var component = new SceneObject("component").Add<DisableCounter>();
         var destroyedObject = new SceneObject("destroyed");
@@ -54,15 +70,28 @@ public sealed class MappingTests : IDisposable
         destroyedObject.DestroyNow();
         Assert.False(groups.SetActiveToggle('b'));
         Assert.False(component.Enabled);
-        Assert.Equal("[Null]", groups[0].value[1].ToString());
     }
 
     [Fact]
-    public void A_dictionary_is_stored_as_two_lists()
+    public void A_toggle_target_is_written_as_null_after_its_object_is_destroyed()
+    {
+        var destroyedObject = new SceneObject("destroyed");
+        var target = new ToggleTarget(destroyedObject);
+        destroyedObject.DestroyNow();
+        Assert.Equal("[Null]", target.ToString());
+    }
+
+    [Fact]
+    public void A_dictionary_is_stored_as_a_list_of_keys_and_a_list_of_values()
     {
         var json = JsonConvert.SerializeObject(new SerialisableDictionary<int, string> { [3] = "c" });
         Assert.Equal("""{"keys":[3],"values":["c"]}""", json);
         Assert.Equal("c", JsonConvert.DeserializeObject<SerialisableDictionary<int, string>>(json)![3]);
+    }
+
+    [Fact]
+    public void A_stored_dictionary_without_values_is_refused()
+    {
         Assert.ThrowsAny<Exception>(() =>
             JsonConvert.DeserializeObject<SerialisableDictionary<int, string>>("""{"keys":[3]}"""));
     }

@@ -10,14 +10,21 @@ public sealed class SingletonTests : IDisposable
     public void Dispose() => world.Dispose();
 
     [Fact]
-    public void The_first_instance_stays_and_a_second_one_is_destroyed()
+    public void Only_the_first_of_two_instances_survives()
     {
         var first = new SceneObject("first").Add<UniqueComponent>();
         var second = new SceneObject("second").Add<UniqueComponent>();
         world.RunFrame(0.1f);
         Assert.False(second.IsAlive());
         Assert.Same(first, UniqueComponent.Instance);
-        Assert.Same(world.PersistentScene, first.Object.Scene);
+    }
+
+    [Fact]
+    public void An_instance_moves_to_the_persistent_scene()
+    {
+        var instance = new SceneObject("instance").Add<UniqueComponent>();
+        world.RunFrame(0.1f);
+        Assert.Same(world.PersistentScene, instance.Object.Scene);
     }
 
     [Fact]

@@ -28,7 +28,7 @@ public sealed class ProfileTests : IDisposable
     }
 
     [Fact]
-    public void Damaged_entries_are_skipped_and_all_others_keep_their_type()
+    public void Invalid_and_duplicate_entries_are_skipped()
     {
         var profile = new DataProfile
         {
@@ -42,9 +42,19 @@ public sealed class ProfileTests : IDisposable
             ],
         };
         Assert.Equal(42, profile.ReadKeyedInt("level"));
-        Assert.Equal(1.5f, profile.ReadKeyedFloat("level", 1.5f));
         Assert.False(profile.ContainsKey("half"));
         Assert.Equal(4, errors.Count);
+    }
+
+    [Fact]
+    public void Reading_an_integer_as_a_float_returns_the_default_value()
+    {
+        var profile = new DataProfile
+        {
+            keyedData = [new() { key = "level", type = KeyedDataType.Int, data = "42" }],
+        };
+        Assert.Equal(1.5f, profile.ReadKeyedFloat("level", _defaultValue: 1.5f));
+        Assert.Empty(errors);
     }
 
     [Fact]
@@ -57,15 +67,15 @@ public sealed class ProfileTests : IDisposable
     }
 
     [Fact]
-    public void A_file_can_only_be_read_with_the_processors_that_wrote_it()
+    public void A_file_can_only_be_read_with_the_processors_that_have_written_it()
     {
         var encryption = new EncryptionProcessor { PrimaryKey = "one", SecondaryKey = "two" };
-        var block = new DataProcessingBlock { Processors = [new CompressionProcessor(), null!, encryption] };
+        var processingBlock = new DataProcessingBlock { Processors = [new CompressionProcessor(), null!, encryption] };
         var path = Path.Combine(folder, "deep", "a.data");
-        DataIOUtility.SaveProfile(path, CreateProfile(count: 3), block);
+        DataIOUtility.SaveProfile(path, CreateProfile(count: 3), processingBlock);
         byte[] gzipSignature = [0x1F, 0x8B];
         Assert.Equal(gzipSignature, File.ReadAllBytes(path)[..2]);
-        var loadedProfile = DataIOUtility.LoadProfile<HeroProfile>(path, block)!;
+        var loadedProfile = DataIOUtility.LoadProfile<HeroProfile>(path, processingBlock)!;
         Assert.Equal("Torvik 3", $"{loadedProfile.ReadKeyedString("name")} {loadedProfile.Count}");
         Assert.ThrowsAny<Exception>(() => DataIOUtility.LoadProfile<HeroProfile>(
             path, new() { Processors = [encryption, new CompressionProcessor()] }));
@@ -84,18 +94,17 @@ public sealed class ProfileTests : IDisposable
     {
         var path = Path.Combine(folder, "a.data");
         DataIOUtility.SaveProfile(path, CreateProfile(count: 3));
-        // Without padding, the encryption fails.
-        var encryption = new EncryptionProcessor
+        var failingEncryption = new EncryptionProcessor
         {
             PrimaryKey = "one", SecondaryKey = "two", PaddingMode = System.Security.Cryptography.PaddingMode.None,
         };
         Assert.ThrowsAny<Exception>(() =>
-            DataIOUtility.SaveProfile(path, CreateProfile(count: 4), new() { Processors = [encryption] }));
+            DataIOUtility.SaveProfile(path, CreateProfile(count: 4), new() { Processors = [failingEncryption] }));
         Assert.Equal(3, DataIOUtility.LoadProfile<HeroProfile>(path)!.Count);
     }
 
     [Fact]
-    public void The_profile_is_saved_at_the_end_of_the_game()
+    public void The_profile_is_saved_when_the_game_ends()
     {
         using (new World())
         {
@@ -109,9 +118,9 @@ public sealed class ProfileTests : IDisposable
     }
 
     [Fact]
-    public void A_loaded_profile_cannot_be_requested_as_another_class()
+    public void A_loaded_profile_can_only_be_requested_as_its_own_class_or_a_base_class()
     {
-        using var game = new World();
+        using var gameWorld = new World();
         var manager = DataManager.Instance!;
         var profile = manager.GetProfile<HeroProfile>();
         Assert.Same(profile, manager.GetProfile<DataProfile>());
@@ -121,7 +130,7 @@ public sealed class ProfileTests : IDisposable
     [Fact]
     public void A_damaged_file_is_not_loaded_but_can_be_deleted()
     {
-        using var game = new World();
+        using var gameWorld = new World();
         var manager = DataManager.Instance!;
         Assert.NotNull(manager.GetProfile<HeroProfile>());
         Assert.True(manager.CloseProfile(_saveBeforeClose: false));
@@ -132,9 +141,9 @@ public sealed class ProfileTests : IDisposable
     }
 
     [Fact]
-    public void Only_new_profiles_start_with_the_values_that_are_configured_for_their_class()
+    public void Only_new_profiles_get_the_default_values_of_their_class()
     {
-        using var game = new World();
+        using var gameWorld = new World();
         var manager = MultiDataManager.Instance!;
         manager.DefaultDataProfiles = [new(typeof(HeroProfile), new HeroProfile { Count = 7 })];
         manager.GetProfile<HeroProfile>("a")!.Count++;
@@ -147,7 +156,7 @@ public sealed class ProfileTests : IDisposable
     [Fact]
     public void A_closed_profile_cannot_be_saved()
     {
-        using var game = new World();
+        using var gameWorld = new World();
         var manager = MultiDataManager.Instance!;
         var profile = manager.GetProfile<HeroProfile>("a")!;
         profile.Count = 8;
@@ -158,17 +167,20 @@ public sealed class ProfileTests : IDisposable
     }
 
     [Fact]
-    public void Each_profile_has_its_own_file_and_all_are_deleted_together()
+    public void Each_profile_has_its_own_file()
     {
-        using var game = new World();
-        var manager = MultiDataManager.Instance!;
-        manager.GetProfile<HeroProfile>("a");
-        manager.GetProfile<HeroProfile>("b");
-        manager.GetProfile<VillainProfile>("c");
-        Assert.True(manager.CloseAllProfiles());
+        using var gameWorld = new World();
+        SaveThreeProfiles();
         Assert.Equal(3, Directory.GetFiles(folder).Length);
-        Assert.True(manager.DeleteProfileData());
-        Assert.False(manager.DeleteProfileData());
+    }
+
+    [Fact]
+    public void All_profiles_are_deleted_together()
+    {
+        using var gameWorld = new World();
+        SaveThreeProfiles();
+        Assert.True(MultiDataManager.Instance!.DeleteProfileData());
+        Assert.False(MultiDataManager.Instance!.DeleteProfileData());
     }
 
     [Fact]
@@ -177,6 +189,12 @@ public sealed class ProfileTests : IDisposable
         DataProfileType type = typeof(HeroProfile);
         Assert.Equal($"{typeof(HeroProfile).FullName}, Korvu.Framework.Tests", type.typeName);
         Assert.Equal(typeof(HeroProfile), new DataProfileType { typeName = type.typeName }.Type);
+    }
+
+    [Fact]
+    public void A_profile_type_must_be_a_profile_class()
+    {
+        DataProfileType type = typeof(HeroProfile);
         Assert.Throws<ArgumentException>(() => type.Type = typeof(string));
     }
 
@@ -185,6 +203,15 @@ public sealed class ProfileTests : IDisposable
         var profile = new HeroProfile { Count = count };
         profile.WriteKey("name", "Torvik");
         return profile;
+    }
+
+    static void SaveThreeProfiles()
+    {
+        var manager = MultiDataManager.Instance!;
+        manager.GetProfile<HeroProfile>("a");
+        manager.GetProfile<HeroProfile>("b");
+        manager.GetProfile<VillainProfile>("c");
+        Assert.True(manager.CloseAllProfiles());
     }
 
     void CollectError(LogLevel level, string message)

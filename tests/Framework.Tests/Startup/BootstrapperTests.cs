@@ -8,12 +8,12 @@ namespace Korvu.Framework.Tests.Startup;
 
 public sealed class BootstrapperTests : IDisposable
 {
-    static readonly List<string> log = [];
+    static readonly List<string> events = [];
     readonly World world = new();
 
     public BootstrapperTests()
     {
-        log.Clear();
+        events.Clear();
         GameFrameworkBootstrapper.ResetStatics();
     }
 
@@ -25,33 +25,39 @@ public sealed class BootstrapperTests : IDisposable
     }
 
     [Fact]
-    public void The_root_state_machine_starts_before_the_services_and_continues_when_they_are_ready()
+    public void Only_the_first_state_starts_before_the_services()
     {
-        var bootstrapper = Bootstrap(new GameSettings { ServicePrefabs = [ServicePrefab.Create<Ticker>()] });
-        Assert.Equal(["First builds", "Second builds", "enter Splash without services"], log);
-        StepUntil(() => log[^1] == "update Menu");
+        Bootstrap(new GameSettings { ServicePrefabs = [ServicePrefab.Create<Ticker>()] });
+        Assert.Equal(["First builds", "Second builds", "enter Splash without services"], events);
+        StepUntil(() => events[^1] == "update Menu");
         Assert.True(GameFrameworkBootstrapper.FrameworkInitialised);
         Assert.Equal("Menu", GameFSM.FSM.CurrentStatePath);
         Assert.Null(FullScreenError.CurrentMessage);
-
-        bootstrapper.Object.DestroyNow();
-        Assert.Equal("exit Menu", log[^1]);
     }
 
     [Fact]
-    public void A_second_bootstrapper_is_destroyed_and_does_not_disturb_the_first()
+    public void Destroying_the_bootstrapper_exits_the_current_state()
+    {
+        var bootstrapper = Bootstrap(new GameSettings { ServicePrefabs = [ServicePrefab.Create<Ticker>()] });
+        StepUntil(() => events[^1] == "update Menu");
+        bootstrapper.Object.DestroyNow();
+        Assert.Equal("exit Menu", events[^1]);
+    }
+
+    [Fact]
+    public void A_second_bootstrapper_does_not_disturb_the_first()
     {
         var settings = new GameSettings { ServicePrefabs = [ServicePrefab.Create<Ticker>()] };
         var first = Bootstrap(settings);
         var second = Bootstrap(settings);
         StepUntil(() => GameFrameworkBootstrapper.FrameworkInitialised && !second.IsAlive());
         Assert.Same(first, GameFrameworkBootstrapper.Instance);
-        Assert.DoesNotContain(log, line => line.StartsWith("exit"));
-        Assert.Single(log, "enter Splash without services");
+        Assert.DoesNotContain(events, text => text.StartsWith("exit"));
+        Assert.Single(events, "enter Splash without services");
     }
 
     [Fact]
-    public void A_failed_start_is_shown_to_the_player_and_logged_once()
+    public void A_missing_service_prefab_shows_and_logs_one_error()
     {
         var errors = new List<string>();
         Log.MessageLogged += CollectError;
@@ -64,17 +70,17 @@ public sealed class BootstrapperTests : IDisposable
         Assert.False(GameFrameworkBootstrapper.FrameworkInitialised);
         Assert.Equal("Splash", GameFSM.FSM.CurrentStatePath);
 
-        void CollectError(Engine.Diagnostics.LogLevel level, string line)
+        void CollectError(Engine.Diagnostics.LogLevel level, string message)
         {
             if (level == Engine.Diagnostics.LogLevel.Error)
-                errors.Add(line);
+                errors.Add(message);
         }
     }
 
     [Fact]
     public void Without_settings_nothing_starts()
     {
-        Bootstrap(null);
+        Bootstrap(settings: null);
         Assert.Contains("gameSettings has not been set", FullScreenError.CurrentMessage);
         Assert.False(GameFSM.FSMReady);
     }
@@ -92,27 +98,28 @@ public sealed class BootstrapperTests : IDisposable
         }
     }
 
-    // Both Build methods have the call order 0, so they are called in the order of their class names.
+    // Both Build methods have the same call order, so the alphabetical order of their classes decides.
     static class Second
     {
-        [FSMContructor(0)]
+        [FSMContructor(_callOrder: 0)]
         static void Build(StateMachineConstructor constructor)
         {
-            log.Add("Second builds");
-            constructor.AddState(new State("Menu", null, _ => log.Add("update Menu"), _ => log.Add("exit Menu")));
+            events.Add("Second builds");
+            constructor.AddState(
+                new State("Menu", _onUpdate: _ => events.Add("update Menu"), _onExit: _ => events.Add("exit Menu")));
         }
     }
 
     static class First
     {
-        [FSMContructor(0)]
+        [FSMContructor(_callOrder: 0)]
         static void Build(StateMachineConstructor constructor)
         {
-            log.Add("First builds");
+            events.Add("First builds");
             constructor
                 .AddTransitionOnEvent<GameStartupCompleteEvent>("Splash", "Menu")
                 .AddState(new State("Splash", (_, _) =>
-                    log.Add($"enter Splash with{(Service.TryGet<Ticker>() is null ? "out" : "")} services")))
+                    events.Add($"enter Splash with{(Service.TryGet<Ticker>() is null ? "out" : "")} services")))
                 .SetStartState("Splash");
         }
     }

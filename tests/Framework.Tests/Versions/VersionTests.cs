@@ -11,12 +11,16 @@ public class VersionTests
     [InlineData(" 1.2 ", 10200)]
     [InlineData("3", 30000)]
     [InlineData("1.2.345", 10545)]
-    public void A_version_is_stored_as_a_single_number(string text, uint number)
-    {
-        var version = new Version(text);
-        Assert.Equal(new Version(number, false), version);
-        Assert.Equal(text, version.ToString());
-    }
+    public void A_version_is_stored_as_a_single_number(string text, uint number) =>
+        Assert.Equal(new Version(number, _scaleVersion: false), new Version(text));
+
+    [Theory]
+    [InlineData("1.2.5")]
+    [InlineData(" 1.2 ")]
+    [InlineData("3")]
+    [InlineData("1.2.345")]
+    public void A_version_keeps_the_text_from_which_it_was_read(string text) =>
+        Assert.Equal(text, new Version(text).ToString());
 
     [Theory]
     [InlineData("", typeof(ArgumentNullException))]
@@ -26,8 +30,8 @@ public class VersionTests
         Assert.Throws(error, () => { _ = new Version(text); });
 
     [Fact]
-    public void A_version_created_from_a_major_number_is_written_as_this_number() =>
-        Assert.Equal("2", new Version(2, true).ToString());
+    public void A_version_from_a_major_number_is_written_without_other_numbers() =>
+        Assert.Equal("2", new Version(2, _scaleVersion: true).ToString());
 
     [Fact]
     public void The_highest_version_is_written_as_its_major_number()
@@ -41,11 +45,12 @@ public class VersionTests
     [InlineData("1.0.0", "90", true, true)]
     [InlineData("1.0.0-1.2.0", "1.1.9", true, true)]
     [InlineData("1.0.0-1.2.0", "1.2.0", true, false)]
-    public void A_range_supports_the_versions_between_its_limits(string range, string version,
-        bool isSupportedIfInclusive, bool isSupportedIfExclusive)
+    public void A_range_supports_the_versions_between_its_limits(string rangeText, string versionText,
+        bool isSupportedWithInclusiveMaximum, bool isSupportedWithExclusiveMaximum)
     {
-        Assert.Equal(isSupportedIfInclusive, new VersionRange(range).IsSupported(new Version(version), true));
-        Assert.Equal(isSupportedIfExclusive, new VersionRange(range).IsSupported(new Version(version), false));
+        var (range, version) = (new VersionRange(rangeText), new Version(versionText));
+        Assert.Equal(isSupportedWithInclusiveMaximum, range.IsSupported(version, _maxVersionInclusive: true));
+        Assert.Equal(isSupportedWithExclusiveMaximum, range.IsSupported(version, _maxVersionInclusive: false));
     }
 
     [Theory]
@@ -58,13 +63,13 @@ public class VersionTests
     [Theory]
     [InlineData("2.10", "2.10.0")]
     [InlineData("1.2.3.4", "1.2.3")]
-    public void An_ObjectsVersion_sets_missing_parts_to_0_and_ignores_extra_ones(string text, string expected) =>
+    public void An_ObjectsVersion_always_has_three_parts(string text, string expected) =>
         Assert.Equal(expected, ObjectsVersion.FromString(text).ToString());
 
     [Theory]
     [InlineData("1.x")]
     [InlineData("70000")]
     [InlineData(null)]
-    public void An_ObjectsVersion_from_invalid_text_is_the_highest_one(string? text) =>
+    public void Invalid_text_becomes_the_highest_ObjectsVersion(string? text) =>
         Assert.Equal("65535.65535.65535", ObjectsVersion.FromString(text).ToString());
 }

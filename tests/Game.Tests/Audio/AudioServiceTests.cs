@@ -11,17 +11,17 @@ public sealed class AudioServiceTests : IDisposable
 {
     readonly World world = new();
     readonly AudioService service;
-    readonly List<string> playedSounds = [];
+    readonly List<string> playedSoundIds = [];
 
     public AudioServiceTests()
     {
         GameFrameworkBootstrapper.ResetStatics();
-        // Earlier tests may not have unloaded the sounds of their cards.
+        // Tests of other classes may have left sounds of cards loaded.
         StaticAudioLoadingManager.UnloadAllInGameAudioData();
         service = AudioService.Prefab.Template.Instantiate<AudioService>();
         service.InitEssentials();
         world.Audio.HasOutput = true;
-        world.Audio.Played += (item, _) => playedSounds.Add(item);
+        world.Audio.Played += (id, _) => playedSoundIds.Add(id);
     }
 
     public void Dispose()
@@ -31,31 +31,34 @@ public sealed class AudioServiceTests : IDisposable
         world.Dispose();
     }
 
-    /// <summary>A cue is an event that tells the audio service to play a sound.</summary>
     [Fact]
-    public void Every_cue_is_heard_unless_it_is_meant_to_be_silent()
+    public void Every_audio_event_plays_a_sound_unless_it_is_meant_to_be_silent()
     {
-        string[] silentCues = ["Au_AttackWhoosh", "Au_EORChestObtained", "Au_HideDeckBuildingScreen", "Au_MusicSplash",
-            "Au_RemoveCardFromDeck", "Au_KorvuCreation",
-            "Au_StopSleepingZs", "Au_KorvuTraitType", "Au_SpellCardTrigger"];
-        var fire = typeof(EventManager).GetMethods()
+        string[] silentEvents =
+        [
+            "Au_AttackWhoosh", "Au_EORChestObtained", "Au_HideDeckBuildingScreen", "Au_MusicSplash",
+            "Au_RemoveCardFromDeck", "Au_KorvuCreation", "Au_StopSleepingZs", "Au_KorvuTraitType",
+            "Au_SpellCardTrigger",
+        ];
+        var fireMethod = typeof(EventManager).GetMethods()
             .Single(method => method is { Name: "Fire", IsGenericMethod: true });
-        foreach (var cueType in typeof(Au_In).Assembly.GetTypes()
+        foreach (var eventType in typeof(Au_In).Assembly.GetTypes()
             .Where(type => type.Namespace == "Korvu.Audio" && type.Name.StartsWith("Au_")))
         {
-            world.RunFrame(1);
-            playedSounds.Clear();
-            var cue = cueType == typeof(Au_DisciplineSelection)
-                ? new Au_DisciplineSelection(disciplineType: 88) : Activator.CreateInstance(cueType)!;
-            fire.MakeGenericMethod(cueType).Invoke(null, [this, cue]);
-            Assert.True(playedSounds.Count > 0 != silentCues.Contains(cueType.Name), cueType.Name);
+            world.RunFrame(realSeconds: 1);
+            playedSoundIds.Clear();
+            var audioEvent = eventType == typeof(Au_DisciplineSelection)
+                ? new Au_DisciplineSelection(disciplineType: 88) : Activator.CreateInstance(eventType)!;
+            fireMethod.MakeGenericMethod(eventType).Invoke(null, [this, audioEvent]);
+            var isSilent = playedSoundIds.Count == 0;
+            Assert.True(isSilent == silentEvents.Contains(eventType.Name), eventType.Name);
         }
     }
 
     [Fact]
-    public void Every_sound_that_is_played_by_name_exists()
+    public void Every_sound_named_in_the_code_exists()
     {
-        string[] soundNames =
+        string[] soundIds =
         [
             "Claim_Reward", "FTUE_Attention_1", "Kavomari_PetLoopStart", "OpenEmotePanel", "CancelEmote", "PlayerEmote",
             "EnemyEmote", "SpellActivate", "XPTick",
@@ -67,15 +70,14 @@ public sealed class AudioServiceTests : IDisposable
             .. Enum.GetNames<KorvPower>().Select(power => "KorvuAbilities_" + power),
             .. Enum.GetNames<EnvironmentId>().SelectMany(arena => new[] { "Music_" + arena, "AMB_" + arena }),
         ];
-        Assert.DoesNotContain(soundNames, name => !world.Audio.Has(name));
+        Assert.DoesNotContain(soundIds, id => !world.Audio.Has(id));
     }
 
-    /// <summary>Every button plays a click, unless its action already plays a sound.</summary>
     [Fact]
-    public void Every_button_is_heard_once()
+    public void Every_button_plays_exactly_one_sound()
     {
         var screen = new SceneObject("Screen");
-        (Button Button, string Sound)[] buttons =
+        (Button Button, string SoundId)[] buttons =
         [
             (screen.AddButton(LocIDs.Confirm_Next, Tone.Gold).WithShortcut(Key.Enter)
                 .WithShortcut(Key.Escape), "UI_Confirm"),
@@ -85,12 +87,12 @@ public sealed class AudioServiceTests : IDisposable
             (screen.AddButton(LocIDs.Confirm_Ok, Tone.Green,
                 () => EventManager.Fire(this, new Au_NotEnough())), "NotEnough"),
         ];
-        foreach (var (button, sound) in buttons)
+        foreach (var (button, soundId) in buttons)
         {
-            world.RunFrame(1);
-            playedSounds.Clear();
+            world.RunFrame(realSeconds: 1);
+            playedSoundIds.Clear();
             button.Click();
-            Assert.Equal([sound], playedSounds);
+            Assert.Equal([soundId], playedSoundIds);
         }
     }
 
@@ -101,68 +103,71 @@ public sealed class AudioServiceTests : IDisposable
     {
         EventManager.Fire(this, new Au_FightPlayer(damage));
         EventManager.Fire(this, new Au_FightCreature(damage));
-        Assert.Equal(["Player_AttackUnderlayer_" + weight, "AttackUnderlayer_" + weight], playedSounds);
+        Assert.Equal(["Player_AttackUnderlayer_" + weight, "AttackUnderlayer_" + weight], playedSoundIds);
     }
 
     [Fact]
-    public void An_event_can_play_two_sounds()
+    public void A_revealed_trait_and_a_fireball_play_two_sounds_each()
     {
-        service.TraitRevealRarity(3);
+        service.TraitRevealRarity(traitRarity: 3);
         EventManager.Fire(this, new Au_FireBallActivate());
         Assert.Equal(["RevealTrait_Legendary", "PFX_TraitReveal_Legendary", "FireBallActivate",
-            "DogVOFireBallActivate"], playedSounds);
+            "DogVOFireBallActivate"], playedSoundIds);
     }
 
     [Fact]
     public void Unknown_rarities_and_disciplines_are_silent()
     {
-        service.TraitRevealRarity(4);
-        service.DisciplineSelection(95);
-        Assert.Empty(playedSounds);
+        service.TraitRevealRarity(traitRarity: 4);
+        service.DisciplineSelection(disciplineType: 95);
+        Assert.Empty(playedSoundIds);
     }
 
     [Fact]
     public void A_selected_discipline_plays_its_sound()
     {
-        service.DisciplineSelection(94);
-        Assert.Equal(["Select_Shyjitsyu"], playedSounds);
+        service.DisciplineSelection(disciplineType: 94);
+        Assert.Equal(["Select_Shyjitsyu"], playedSoundIds);
     }
 
     [Fact]
-    public void Every_card_has_sounds()
+    public void Every_card_has_sounds_that_can_be_unloaded()
     {
         foreach (var card in GameTables.Shipped.CardCatalogue)
         {
             var key = $"{card.cardSetID}_{card.currentId}";
             Assert.NotNull(StaticAudioLoadingManager.LoadInGameAudioData(key));
-            Assert.Equal($"Play_{key}", playedSounds[^1]);
-            Assert.All(["Play_", "Attack_"], action => Assert.NotEmpty(world.Audio.Find(action + key)!.SubItems));
+            var soundPlayedOnLoading = playedSoundIds[^1];
+            Assert.Equal($"Play_{key}", soundPlayedOnLoading);
+            Assert.All(["Play_", "Attack_"], prefix => Assert.NotEmpty(world.Audio.Find(prefix + key)!.SubItems));
         }
-        Assert.Null(StaticAudioLoadingManager.LoadInGameAudioData("0_none"));
         StaticAudioLoadingManager.UnloadAllInGameAudioData();
         Assert.Empty(StaticAudioLoadingManager.ingameAudioResourceDictionary!);
     }
 
     [Fact]
-    public void Sounds_of_a_card_are_turned_off_after_their_last_use()
+    public void An_unknown_card_has_no_sounds() =>
+        Assert.Null(StaticAudioLoadingManager.LoadInGameAudioData("0_none"));
+
+    [Fact]
+    public void Sounds_of_a_card_are_deactivated_after_their_last_use()
     {
-        // The key "0_2" stands for card 2 of set 0.
-        var (first, second) = (StaticAudioLoadingManager.LoadInGameAudioData("0_2")!,
-            StaticAudioLoadingManager.LoadInGameAudioData("0_2")!);
-        Assert.Same(first, second);
-        for (var uses = first.linkedCards; uses > 0; uses--)
+        const string cardKey = "0_2", soundId = "Attack_" + cardKey;
+        var sounds = StaticAudioLoadingManager.LoadInGameAudioData(cardKey)!;
+        Assert.Same(sounds, StaticAudioLoadingManager.LoadInGameAudioData(cardKey));
+        for (var remainingUses = sounds.linkedCards; remainingUses > 0; remainingUses--)
         {
-            Assert.True(world.Audio.Has("Attack_0_2"));
-            StaticAudioLoadingManager.RemoveInGameAudioUse(first);
+            Assert.True(world.Audio.Has(soundId));
+            StaticAudioLoadingManager.RemoveInGameAudioUse(sounds);
         }
-        Assert.False(world.Audio.Has("Attack_0_2"));
+        Assert.False(world.Audio.Has(soundId));
     }
 
     [Fact]
     public void Every_text_of_the_tutorial_has_a_voice()
     {
         StaticAudioLoadingManager.LoadFTUEAudioData("VO/_Au_FTUEDialogue");
-        Assert.All(FTUEIDFinder.SoundNames.Values, voice => Assert.True(world.Audio.Has(voice)));
+        Assert.All(FTUEIDFinder.SoundNames.Values, soundId => Assert.True(world.Audio.Has(soundId)));
     }
 
     [Fact]
@@ -170,13 +175,13 @@ public sealed class AudioServiceTests : IDisposable
     {
         StaticAudioLoadingManager.LoadFTUEAudioData("VO/_Au_FTUEDialogue");
         world.Audio.Play("Tut_Cost");
-        Assert.True(SpinWait.SpinUntil(() => GetPeakLevel() > 0.1f, TimeSpan.FromSeconds(60)));
+        Assert.True(SpinWait.SpinUntil(() => RenderPeakLevel() > 0.1f, TimeSpan.FromSeconds(60)));
         StaticAudioLoadingManager.UnloadFTUEAudioData();
-        world.RunFrame(0.1f);
+        world.RunFrame(realSeconds: 0.1f);
         Assert.False(world.Audio.Has("Tut_Cost"));
     }
 
-    float GetPeakLevel()
+    float RenderPeakLevel()
     {
         var samples = new float[9600];
         world.Audio.Mixer.Render(samples);

@@ -31,57 +31,56 @@ public sealed class AccountTests : IDisposable
     [Fact]
     public void Two_devices_of_one_player_keep_each_others_decks()
     {
-        using var game = StartWithDeck(out var creatureId);
+        using var game = StartGameWithDeck(out var korvuId);
         using var otherDevice = ConnectOtherDevice();
-        AddDeck(otherDevice, new() { DeckID = 2, kavomariID = creatureId, name = "Theirs" });
+        AddDeck(otherDevice, new() { DeckID = 2, kavomariID = korvuId, name = "Other device" });
 
-        var newDeck = CardService.instance.CreateNewDeck(creatureId, addCards: false);
-        newDeck.name = "Mine";
+        var newDeck = CardService.instance.CreateNewDeck(korvuId, addCards: false);
+        newDeck.name = "This device";
         Assert.True(game.Wait(CardService.instance.AddNewDeckToData(newDeck)));
 
-        Assert.Equal([(1, "Deck 1"), (2, "Theirs"), (3, "Mine")],
+        Assert.Equal([(1, "Deck 1"), (2, "Other device"), (3, "This device")],
             ReadStoredDecks(otherDevice).Select(deck => (deck.DeckID, deck.name)));
         Assert.Equal([1, 2, 3], CardService.instance.userDecks.Select(deck => deck.id));
         Assert.Equal(3, newDeck.id);
     }
 
-    /// <summary>The game receives a deck from another device before it knows the deck's creature.</summary>
     [Fact]
-    public void A_device_keeps_the_deck_of_a_creature_that_another_device_created()
+    public void A_deck_is_kept_although_the_game_does_not_know_its_Korvu_yet()
     {
-        using var game = StartWithDeck(out var creatureId);
+        using var game = StartGameWithDeck(out var korvuId);
         using var otherDevice = ConnectOtherDevice();
         game.Wait(otherDevice.CallAsync(new GrantCurrency(VirtualCurrencies.Zozove, 10_000)));
-        var newCreatureId = game.Wait(otherDevice.CreateFirstCreatureAsync());
-        AddDeck(otherDevice, new() { DeckID = 2, kavomariID = newCreatureId, name = "Theirs" });
+        var unknownKorvuId = game.Wait(otherDevice.CreateFirstCreatureAsync());
+        AddDeck(otherDevice, new() { DeckID = 2, kavomariID = unknownKorvuId, name = "Other device" });
         game.Wait(ServerService.User.FetchPlayerData());
 
         CreateDeck();
         CreateDeck();
-        // Renaming any creature also adds the new one to the game's list of creatures.
+        // Renaming any Korvu updates the game's list of Korvu, which then contains the unknown one.
         Assert.True(game.Wait(KorvuService.instance.UpdateKorvuName(
-            new(KorvuService.instance.GetFullKorvuItemFromInventory(creatureId)!) { name = "Biscuit" })));
+            new(KorvuService.instance.GetFullKorvuItemFromInventory(korvuId)!) { name = "Biscuit" })));
         CreateDeck();
 
-        Assert.Equal(["Deck 1", "Theirs", "Deck 2", "Deck 4", "Deck 5"],
+        Assert.Equal(["Deck 1", "Other device", "Deck 2", "Deck 4", "Deck 5"],
             ReadStoredDecks(otherDevice).Select(deck => deck.name));
         Assert.Equal([1, 2, 3, 4, 5], CardService.instance.userDecks.Select(deck => deck.id));
 
         void CreateDeck() =>
             Assert.True(game.Wait(CardService.instance.AddNewDeckToData(CardService.instance.CreateNewDeck(
-                creatureId, addCards: false))));
+                korvuId, addCards: false))));
     }
 
     [Fact]
     public void A_new_deck_does_not_replace_a_deck_that_another_device_has_just_created()
     {
-        using var game = StartWithDeck(out var creatureId);
+        using var game = StartGameWithDeck(out var korvuId);
         using var otherDevice = ConnectOtherDevice();
         game.PlayUntil(static () => GameFSM.FSMReady && GameFSM.FSM.CurrentStatePath.EndsWith("MainMenu"));
-        var newDeck = CardService.instance.CreateNewDeck(creatureId, addCards: true);
+        var newDeck = CardService.instance.CreateNewDeck(korvuId, addCards: true);
         FSM_Hub.FSM.ChangeState("DeckSelection");
         FSM_Hub.FSM.ChangeState("DeckBuilding", newDeck);
-        AddDeck(otherDevice, new() { DeckID = newDeck.id, kavomariID = creatureId, name = "Theirs" });
+        AddDeck(otherDevice, new() { DeckID = newDeck.id, kavomariID = korvuId, name = "Other device" });
         Assert.True(game.Wait(ServerService.RefreshPlayer()));
 
         var panels = Service.Get<UIPanelService>();
@@ -90,19 +89,17 @@ public sealed class AccountTests : IDisposable
         panels.GetPanel<PNL_YesNoPopup>().OnYesButtonPressed();
         game.PlayUntil(static () => CardService.instance.userDecks.Count == 3);
 
-        Assert.Equal(["Deck 1", "Theirs", "Deck 2"], ReadStoredDecks(otherDevice).Select(deck => deck.name));
+        Assert.Equal(["Deck 1", "Other device", "Deck 2"], ReadStoredDecks(otherDevice).Select(deck => deck.name));
     }
 
-    /// <summary>Starts the game and waits until it has created the player's first deck.</summary>
-    HeadlessGame StartWithDeck(out int creatureId)
+    HeadlessGame StartGameWithDeck(out int korvuId)
     {
         var game = new HeadlessGame(server, Path.Combine(devicesFolder.FullName, "old"), hasCreature: true);
         game.PlayUntil(static () => CardService.instance.userDecks.Count == 1);
-        creatureId = CardService.instance.userDecks[0].kavomariID;
+        korvuId = CardService.instance.userDecks[0].kavomariID;
         return game;
     }
 
-    /// <summary>Connects another device with the same account.</summary>
     BackendConnection ConnectOtherDevice() =>
         new(server.Address) { Session = Authentication.PlayFabAuthenticationContext.Session };
 
@@ -162,20 +159,18 @@ public sealed class AccountTests : IDisposable
         }
         using (var game = StartGame("new"))
         {
-            // Players switch accounts in the menu, which opens only after the first creature has been created.
             game.WaitForFirstCreature();
             newPlayerId = PlayerId;
             Assert.NotEqual(momoId, newPlayerId);
             Assert.Equal(LocIDs.EmailSignin_EmailAlreadyTaken,
                 (int)game.Wait(Authentication.LinkService(LinkingServices.PlayFab, SignInDetails)).Warning);
 
-            // If signing in fails, the player stays signed in to the current account.
-            foreach (var (service, details) in new[]
+            foreach (var (authService, details) in new[]
             {
                 (AuthenticationServices.PlayFab, new UserSigninDetails(SignInDetails.username, "a wild guess")),
                 (AuthenticationServices.Google, default), (AuthenticationServices.Apple, default),
             })
-                Assert.False(game.Wait(Authentication.SigninWithAuthenticator(service, details)).Success);
+                Assert.False(game.Wait(Authentication.SigninWithAuthenticator(authService, details)).Success);
             Assert.Equal((newPlayerId, newPlayerId), (PlayerId, Authentication.ActiveUser.UserMasterId));
             Assert.Equal(AuthenticationServices.Anonymous, Authentication.ActiveAuthService);
 
@@ -195,9 +190,9 @@ public sealed class AccountTests : IDisposable
         using (var game = StartGame("new"))
         {
             Assert.Equal(momoId, PlayerId);
-            var service = game.World.Find<ServerService>()!;
-            service.Logout();
-            game.Wait(service.Login());
+            var serverService = game.World.Find<ServerService>()!;
+            serverService.Logout();
+            game.Wait(serverService.Login());
             Assert.Equal(momoId, PlayerId);
         }
         Assert.DoesNotContain(SignInDetails.password,

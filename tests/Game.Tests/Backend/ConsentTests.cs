@@ -6,7 +6,6 @@ using Quorvell.Privacy;
 
 namespace Korvu.Game.Tests.Backend;
 
-/// <summary>Tests when the game asks for permission to record what the player does.</summary>
 public sealed class ConsentTests : IDisposable
 {
     readonly string folder = Directory.CreateTempSubdirectory("korvu-analytics-").FullName;
@@ -20,7 +19,7 @@ public sealed class ConsentTests : IDisposable
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void The_game_asks_after_the_first_match_and_records_only_with_consent(bool agrees)
+    public void The_game_records_only_if_the_player_agrees_after_the_first_match(bool agrees)
     {
         var analyticsFile = AnalyticsManager.Destination = new AnalyticsFile(Path.Combine(folder, "analytics"),
             () => TrackingConsent.IsGranted);
@@ -35,7 +34,7 @@ public sealed class ConsentTests : IDisposable
         Assert.False(consentPopup.Object.IsActive, "The question appeared before the first match.");
         FSM_Hub.HasJustWon = true;
         game.Wait(ServerService.Server.ServerScript.ExecuteAzureFunctionAsync(
-            AzureFunctionKeys.SetGameStartTime, false));
+            AzureFunctionKeys.SetGameStartTime, _generatePlayStreamEvent: false));
         game.Wait(ServerService.User.UserPlayerData.EndMatchResults(new()
         {
             korvuID = KorvuService.instance.GetFullKorvuInventoryItemList()[0].playfabData.kavomariID,
@@ -49,11 +48,12 @@ public sealed class ConsentTests : IDisposable
         game.PlayUntil(() => consentPopup.CurrentState == UIPanel.PanelOnState, speed: 5);
         Assert.False(FSM_Hub.MayAskQuestion, "The menu would ask another question directly after this one.");
 
-        // If the question is closed without an answer, it is asked again.
+        // A question that is closed without an answer appears again.
         panels.Hide(consentPopup.PanelId);
         game.PlayUntil(() => consentPopup.CurrentState == UIPanel.PanelOffState, speed: 5);
         game.PlayUntil(() => consentPopup.CurrentState == UIPanel.PanelOnState, speed: 5);
-        Assert.False(Directory.Exists(Path.GetDirectoryName(analyticsFile.Path)));
+        Assert.False(Directory.Exists(Path.GetDirectoryName(analyticsFile.Path)),
+            "The game recorded something before the player agreed.");
 
         if (agrees)
             consentPopup.OnYesButtonPressed();

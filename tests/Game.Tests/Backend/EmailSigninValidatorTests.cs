@@ -11,23 +11,24 @@ public sealed class EmailSigninValidatorTests
     [InlineData("\"mo mo\"@dojo.example.org", "12345678", "12345678", 0, 0, 0)]
     [InlineData("momo..x@example.org", "", "", LocIDs.EmailSignin_EmailInvalid, LocIDs.EmailSignin_PasswordCriteria, 0)]
     [InlineData("momo@example.org", "longenough", "LongEnough", 0, 0, LocIDs.EmailSignin_PasswordMismatch)]
-    public void Each_field_shows_its_own_error(
-        string email, string password, string confirmation, int emailError, int passwordError, int confirmationError)
+    public void When_registering_each_field_shows_its_own_error(string email, string password, string confirmation,
+        int emailErrorId, int passwordErrorId, int confirmationErrorId)
     {
         var result = new EmailSigninValidator().ValidateEmailSigninInput(email, password, confirmation);
-        Assert.Equal((emailError, passwordError, confirmationError),
+        Assert.Equal((emailErrorId, passwordErrorId, confirmationErrorId),
             ((int)result.emailError, (int)result.passwordError, (int)result.passwordConfirmationError));
-        Assert.Equal(emailError + passwordError + confirmationError == 0, result.valid);
+        Assert.Equal(emailErrorId + passwordErrorId + confirmationErrorId == 0, result.valid);
     }
 
     [Fact]
-    public void Overlong_and_malformed_addresses_are_refused()
-    {
-        var validator = new EmailSigninValidator();
-        Assert.False(validator.IsValidEmail("a@" + string.Concat(Enumerable.Repeat("a.", 100)) + "!"));
+    public void A_malformed_address_is_refused() =>
+        Assert.False(new EmailSigninValidator().IsValidEmail(
+            "a@" + string.Concat(Enumerable.Repeat("a.", 100)) + "!"));
+
+    [Fact]
+    public void An_overlong_address_is_refused() =>
         Assert.Equal(LocIDs.EmailSignin_EmailTooLong,
-            (int)validator.ValidateEmailSigninInput(new string('a', 255)).emailError);
-    }
+            (int)new EmailSigninValidator().ValidateEmailSigninInput(new string('a', 255)).emailError);
 
     [Fact]
     public void An_address_must_be_lowercase_when_signing_in() =>

@@ -4,8 +4,6 @@ namespace Korvu.Game.Tests.Backend;
 public enum Fault
 {
     None,
-
-    /// <summary>The connection breaks before the server receives the call.</summary>
     Unreachable,
 
     /// <summary>The server carries out the call, but the answer is lost.</summary>
@@ -14,12 +12,10 @@ public enum Fault
     Forbidden,
     ServerFull,
 
-    /// <summary>A web page arrives instead of an answer, for example from a public Wi-Fi network.</summary>
+    /// <summary>A public Wi-Fi network answers with its own web page.</summary>
     InvalidAnswer,
+
     EmptyAnswer,
-
-    /// <summary>The answer is the JSON value <c>null</c>.</summary>
     NullAnswer,
-
     Slow,
 }

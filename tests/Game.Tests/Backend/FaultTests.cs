@@ -8,11 +8,11 @@ using Quorvell.Server;
 
 namespace Korvu.Game.Tests.Backend;
 
-/// <summary>
-/// Tests that the game never hangs, never shows wrong data, and recovers by itself, whatever the server answers.
-/// </summary>
+/// <summary>Simulates faults between the game and its server.</summary>
 public sealed class FaultTests : IDisposable
 {
+    const string StackTraceLineStart = "   at ";
+
     static readonly UserSigninDetails SignInDetails = new("momo@example.org", "biscuits for all");
 
     readonly PrivateServer server = new();
@@ -31,7 +31,7 @@ public sealed class FaultTests : IDisposable
 
     static CardService Cards => CardService.instance;
 
-    static KorvuService Creatures => KorvuService.instance;
+    static KorvuService KorvuCollection => KorvuService.instance;
 
     static SocialsService Socials => Service.Get<SocialsService>();
 
@@ -47,48 +47,50 @@ public sealed class FaultTests : IDisposable
     void OnLogWritten(Engine.Diagnostics.LogLevel level, string line) => log.Add(line);
 
     /// <summary>
-    /// All requests that screens can make, in an order in which each of them is possible. Each returns whether the game
-    /// reported success.
+    /// Later requests need the results of earlier ones. Each request returns whether the game reported success.
     /// </summary>
-    (string Name, Func<Task<bool>> SendRequest)[] CreateRequests(int creatureId) =>
+    (string Name, Func<Task<bool>> SendRequest)[] CreateRequests(int korvuId) =>
     [
-        ("deck", AsRequest(() => Cards.AddNewDeckToData(Cards.CreateNewDeck(creatureId, addCards: true)))),
+        ("add deck", AsRequest(() => Cards.AddNewDeckToData(Cards.CreateNewDeck(korvuId, addCards: true)))),
         ("craft", AsRequest(() =>
-            Cards.SaveCardCraftingAction([new CardIDData(GetCraftableCardId(), false, "", false)], [1]))),
+            Cards.SaveCardCraftingAction(
+                [new CardIDData(GetCraftableCardId(), _isGold: false, _cardInstanceID: "",
+                    _isBaseDisciplineCard: false)], [1]))),
         ("burn",
             AsRequest(() => Cards.SaveCardDismantlingAction(
-                [new CardIDData(Cards.userDecks.FirstOrDefault()?.cards[0].id ?? GetOwnedCardId(), "")], [1]))),
-        ("pack",
+                [new CardIDData(Cards.userDecks.FirstOrDefault()?.cards[0].id ?? GetOwnedCardId(),
+                    _cardInstanceID: "")], [1]))),
+        ("open pack",
             AsRequest(() => Player.OpenPack(new OpenPackRequest { packItemID = "sc_korvu_cardpack", amount = 1 }))),
-        ("shop", AsRequest(() => ServerService.Shop.PurchaseItem("sc_korvu_cardpack1"))),
-        ("name",
-            AsRequest(() => Creatures.UpdateKorvuName(
-                new SimpleKorvuItem(Creatures.GetFullKorvuItemFromInventory(creatureId)!) { name = "Biscuit" }))),
+        ("buy pack", AsRequest(() => ServerService.Shop.PurchaseItem("sc_korvu_cardpack1"))),
+        ("rename Korvu",
+            AsRequest(() => KorvuCollection.UpdateKorvuName(
+                new SimpleKorvuItem(KorvuCollection.GetFullKorvuItemFromInventory(korvuId)!) { name = "Biscuit" }))),
         ("match",
             AsRequest(() => Player.EndMatchResults(new EndMatchRequestData
             {
-                victory = true, korvuID = creatureId, opponentName = "Master", opponentKorvuId = 10_001,
+                victory = true, korvuID = korvuId, opponentName = "Master", opponentKorvuId = 10_001,
             }))),
-        ("chest",
+        ("start unlocking chest",
             AsRequest(() =>
                 Player.StartUnlockingChest(Player.UserTrackedChests.allKorvuChestsData.Values.First().allChests[0]))),
-        ("open",
+        ("open chest",
             AsRequest(() =>
                 Player.UnlockChestReward(Player.UserTrackedChests.allKorvuChestsData.Values.First().allChests[0]))),
         ("tutorial chest", AsRequest(Player.GrantFTUEChest)),
-        ("claim",
+        ("claim quest reward",
             AsRequest(() => Player.ClaimQuestReward(GetQuests()
                 .First(quest => !quest.claimed && quest.currentAmount >= quest.playfabQuestData!.requiredAmount)))),
-        ("reroll",
+        ("reroll quest",
             AsRequest(() =>
-                Player.RerollQuest(new RerollQuestRequestData(0,
+                Player.RerollQuest(new RerollQuestRequestData(questType: 0,
                     Player.UserTrackedQuests.allQuests[0].allActiveQuests.Values.First().playfabQuestData!.questID,
-                    false)))),
+                    forceReroll: false)))),
         ("quest debugging", AsRequest(() => Player.UpdateQuestsDebug(new UpdateQuestDataDebug([], [])))),
         ("recruit", AsRequest(() => ServerService.User.CreateKorvu())),
         ("discipline", AsRequest(() => ServerService.User.DisciplineSelection(CreateDisciplineChoice()))),
-        ("retire", AsRequest(() => Creatures.RemoveKorvu(FindSecondCreature(creatureId)))),
-        ("activate", AsRequest(() => Creatures.MoveKorvuToActive(FindSecondCreature(creatureId)))),
+        ("retire", AsRequest(() => KorvuCollection.RemoveKorvu(FindSecondKorvu(korvuId)))),
+        ("activate", AsRequest(() => KorvuCollection.MoveKorvuToActive(FindSecondKorvu(korvuId)))),
         ("news", async () =>
         {
             await FSM_Hub.DisplayCommunityMessage();
@@ -111,7 +113,6 @@ public sealed class FaultTests : IDisposable
         ("remove friend", () => SendSocialRequest(yukiId, Socials.RemoveFriend)),
     ];
 
-    /// <summary>Sends the requests that the game makes in the background.</summary>
     static Task[] SendBackgroundRequests()
     {
         StatisticsService.instance!.AddToStatistic(UserStatisticKeys.SuspiciousActivity, 1);
@@ -137,17 +138,15 @@ public sealed class FaultTests : IDisposable
 
     static Task<bool> SendSocialRequest(Action<Action, Action<int>> request)
     {
-        var answer = MainThread.CreateCompletionSource<bool>();
-        request(() => answer.SetResult(true), _ => answer.SetResult(false));
-        return answer.Task;
+        var resultSource = MainThread.CreateCompletionSource<bool>();
+        request(() => resultSource.SetResult(true), _ => resultSource.SetResult(false));
+        return resultSource.Task;
     }
 
-    /// <summary>Returns false if the other player is not in the friends list.</summary>
     static async Task<bool> SendSocialRequest(string playerId, Action<IFriend, Action, Action<int>> request) =>
         Socials.FriendsList.Find(friend => friend.Id == playerId) is { } friend
         && await SendSocialRequest((succeed, fail) => request(friend, succeed, fail));
 
-    /// <summary>Creates another player and returns the id.</summary>
     string AddOtherPlayer(string name, bool sendsFriendRequest = true)
     {
         using var connection = new BackendConnection(server.Address);
@@ -161,43 +160,43 @@ public sealed class FaultTests : IDisposable
 
     static SelectDisciplineRequestData CreateDisciplineChoice()
     {
-        var unfinishedCreature = Player.userKorvuCollectionData.Values.SelectMany(block => block.Values)
-            .First(creature => !creature.hasCompletedKorvuCreation);
+        var unfinishedKorvu = Player.userKorvuCollectionData.Values.SelectMany(korvuById => korvuById.Values)
+            .First(korvu => !korvu.hasCompletedKorvuCreation);
         return new()
         {
-            korvuID = unfinishedCreature.kavomariID,
-            disciplineID = unfinishedCreature.diciplineID > 0 ? unfinishedCreature.diciplineID
+            korvuID = unfinishedKorvu.kavomariID,
+            disciplineID = unfinishedKorvu.diciplineID > 0 ? unfinishedKorvu.diciplineID
                 : (int)DisciplineEnum.Raderidaz,
         };
     }
 
-    static SimpleKorvuItem FindSecondCreature(int firstCreatureId) =>
-        Creatures.GetSimpleKorvuInventoryItemList().First(creature => creature.korvuID != firstCreatureId);
+    static SimpleKorvuItem FindSecondKorvu(int firstKorvuId) =>
+        KorvuCollection.GetSimpleKorvuInventoryItemList().First(korvu => korvu.korvuID != firstKorvuId);
 
     static IEnumerable<AllTrackedQuestData.TrackedQuestData> GetQuests() =>
         Player.UserTrackedQuests.allQuests.Values.SelectMany(period => period.allActiveQuests.Values);
 
     static CardID GetOwnedCardId() =>
-        new(Cards.inventoryCards.allInventoryDataList[0].playfabInventoryCardData!.itemId, false);
+        new(Cards.inventoryCards.allInventoryDataList[0].playfabInventoryCardData!.itemId, _isGold: false);
 
     static int GetCraftableCardId() =>
-        Cards.catalogCards.allCatalogDataList.First(entry => Cards.GetNumOwnedCards(entry.id) == 0
-            && Cards.CanAffordToCraftCard(entry.id)).id.id;
+        Cards.catalogCards.allCatalogDataList.First(catalogCard => Cards.GetNumOwnedCards(catalogCard.id) == 0
+            && Cards.CanAffordToCraftCard(catalogCard.id)).id.id;
 
     [Fact]
     public void The_game_recovers_from_every_fault_during_every_request()
     {
         game = new HeadlessGame(server);
-        var creatureId = game.WaitForFirstCreature();
+        var korvuId = game.WaitForFirstCreature();
         game.Wait(ServerService.User.DisciplineSelection(new SelectDisciplineRequestData
         {
-            korvuID = creatureId, disciplineID = (int)DisciplineEnum.Raderidaz,
+            korvuID = korvuId, disciplineID = (int)DisciplineEnum.Raderidaz,
         }));
         game.Wait(ServerService.Server.Inventory.GrantVirtualCurrencyAsync(VirtualCurrencies.Zozove, 1000));
         game.Wait(ServerService.RefreshPlayer());
         // Simulates a match of eight minutes.
         game.Wait(ServerService.Server.ServerScript.ExecuteAzureFunctionAsync(
-            AzureFunctionKeys.SetGameStartTime, false));
+            AzureFunctionKeys.SetGameStartTime, _generatePlayStreamEvent: false));
         server.Clock.Now += TimeSpan.FromMinutes(8);
         var quest = GetQuests().Last().playfabQuestData!;
         QuestsService.instance.UpdateQuestData(quest.trackedStat, quest.requiredAmount);
@@ -207,42 +206,41 @@ public sealed class FaultTests : IDisposable
         AddOtherPlayer("Kiko", sendsFriendRequest: false);
         game.Wait(Socials.RefreshFriendsList());
 
-        foreach (var (name, sendRequest) in CreateRequests(creatureId))
+        foreach (var (name, sendRequest) in CreateRequests(korvuId))
         {
             foreach (var fault in Enum.GetValues<Fault>().Except([Fault.None, Fault.Slow, Fault.AnswerLost]))
-                AssertFails(fault);
+                AssertRequestFails(fault);
             server.Faults.Fault = Fault.None;
             AssertRecovers(name);
 
-            // The server carries out the request, but the game does not learn this and reports a failure.
-            AssertFails(Fault.AnswerLost);
+            AssertRequestFails(Fault.AnswerLost);
             server.Faults.Fault = Fault.None;
             AssertRecovers($"{name} with a lost answer");
 
-            // The game must continue to run while an answer is delayed.
             server.Faults.Fault = Fault.Slow;
             var pendingRequest = sendRequest();
             game.PlayUntil(() => server.Faults.PendingAnswerCount > 0 || pendingRequest.IsCompleted);
-            var start = game.World.Clock.Now;
-            game.PlayUntil(() => game.World.Clock.Now > start + 5, speed: 100);
+            var startTime = game.World.Clock.Now;
+            game.PlayUntil(() => game.World.Clock.Now > startTime + 5, speed: 100);
             server.Faults.Fault = Fault.None;
             // The result does not matter, because some requests are possible only once.
             game.Wait(pendingRequest);
             AssertRecovers(name);
 
-            void AssertFails(Fault fault)
+            void AssertRequestFails(Fault fault)
             {
-                var before = PlayerSnapshot.FromGame();
+                var dataBefore = PlayerSnapshot.FromGame();
                 server.Faults.Fault = fault;
                 Assert.False(game.Wait(sendRequest()), $"{name} with {fault}");
-                Assert.True(before.SequenceEqual(PlayerSnapshot.FromGame()), $"{name} with {fault} changed something");
+                Assert.True(dataBefore.SequenceEqual(PlayerSnapshot.FromGame()),
+                    $"{name} with {fault} changed something");
                 Assert.False(Service.Get<UIPanelService>().PanelIsActive(General_UIPanelIds.WaitForServer));
             }
         }
 
-        Assert.True(game.Wait(Creatures.RemoveKorvu(FindSecondCreature(creatureId))));
+        Assert.True(game.Wait(KorvuCollection.RemoveKorvu(FindSecondKorvu(korvuId))));
         // The server carries out these requests, but the connection breaks before the game has read the new data.
-        foreach (var (name, sendRequest) in CreateRequests(creatureId)
+        foreach (var (name, sendRequest) in CreateRequests(korvuId)
             .Where(request => request.Name is "match" or "activate" or "sign-in"))
         {
             (server.Faults.CallsBeforeFault, server.Faults.Fault) = (1, Fault.Unreachable);
@@ -251,7 +249,7 @@ public sealed class FaultTests : IDisposable
             AssertRecovers($"{name} after a connection lost in between");
         }
         Assert.NotNull(Player.userKorvuSlotsData.allActiveSlots.Find(slot =>
-            slot.korvuID == FindSecondCreature(creatureId).korvuID));
+            slot.korvuID == FindSecondKorvu(korvuId).korvuID));
 
         foreach (var fault in Enum.GetValues<Fault>().Except([Fault.Slow]))
         {
@@ -272,7 +270,7 @@ public sealed class FaultTests : IDisposable
             game.Wait(settings.DeletePlayfabAccount());
             Assert.Equal(fault == Fault.None, game.World.IsQuitRequested);
         }
-        Assert.DoesNotContain(log, line => line.Contains("   at "));
+        Assert.DoesNotContain(log, line => line.Contains(StackTraceLineStart));
     }
 
     [Fact]
@@ -280,14 +278,14 @@ public sealed class FaultTests : IDisposable
     {
         game = new HeadlessGame(server, hasCreature: true);
         var statusManager = game.World.Find<ServerStatusManager>()!;
-        var maintenance = statusManager.MaintenanceModeStatus(new ServerStatusData
+        var maintenanceTask = statusManager.MaintenanceModeStatus(new ServerStatusData
         {
             MaintenanceModeEnabled = true, StartTime = DateTime.UtcNow.AddHours(-1),
         });
         var panels = Service.Get<UIPanelService>();
         game.PlayUntil(() => panels.PanelIsActive(General_UIPanelIds.GameStatus) && game.World.Clock.Scale == 0);
         // The server reports no maintenance, so the game continues after its next check.
-        game.PlayUntil(() => maintenance.IsCompleted && !panels.PanelIsActive(General_UIPanelIds.GameStatus),
+        game.PlayUntil(() => maintenanceTask.IsCompleted && !panels.PanelIsActive(General_UIPanelIds.GameStatus),
             speed: 20);
         Assert.Equal(1, game.World.Clock.Scale);
     }
@@ -301,13 +299,13 @@ public sealed class FaultTests : IDisposable
     {
         server.Faults.Fault = fault;
         game = new HeadlessGame(server, waitForStart: false);
-        var start = game.World.Clock.RealNow;
-        game.PlayUntil(() => game.World.Clock.RealNow > start + 3, speed: 10);
+        var startTime = game.World.Clock.RealNow;
+        game.PlayUntil(() => game.World.Clock.RealNow > startTime + 3, speed: 10);
         Assert.False(ServerService.UserSignedIn);
         server.Faults.Fault = Fault.None;
         game.PlayUntil(() => GameFrameworkBootstrapper.FrameworkInitialised, speed: 5);
         Assert.True(ServerService.UserSignedIn);
-        Assert.DoesNotContain(log, line => line.Contains("   at "));
+        Assert.DoesNotContain(log, line => line.Contains(StackTraceLineStart));
     }
 
     [Fact]
@@ -333,8 +331,8 @@ public sealed class FaultTests : IDisposable
         game.WaitForStart();
         Assert.Empty(ServerService.ConnectionProblem);
         // The message that the server is full must not appear after the start.
-        var start = game.World.Clock.Now;
-        game.PlayUntil(() => game.World.Clock.Now > start + 1);
+        var startTime = game.World.Clock.Now;
+        game.PlayUntil(() => game.World.Clock.Now > startTime + 1);
         Assert.False(Service.Get<UIPanelService>().PanelIsActive(General_UIPanelIds.GameStatus));
         Assert.NotEqual(0, game.World.Audio.Volume);
     }
@@ -345,19 +343,16 @@ public sealed class FaultTests : IDisposable
         game = new HeadlessGame(server);
         static AllTrackedQuestData.TrackedQuestData GetLongestQuest() =>
             GetQuests().MaxBy(quest => quest.playfabQuestData!.requiredAmount)!;
-        var statistic = GetLongestQuest().playfabQuestData!.trackedStat;
+        var trackedStat = GetLongestQuest().playfabQuestData!.trackedStat;
         foreach (var fault in new[] { Fault.Unreachable, Fault.AnswerLost, Fault.InvalidAnswer, Fault.None })
         {
             server.Faults.Fault = fault;
-            QuestsService.instance.UpdateQuestData(statistic, 1);
+            QuestsService.instance.UpdateQuestData(trackedStat, 1);
             game.Wait(QuestsService.instance.SendUpdatedTrackedQuestData());
         }
         Assert.Equal(4, GetLongestQuest().currentAmount);
     }
 
-    /// <summary>
-    /// The game reads data for a page while the player changes the same data. The older answer arrives last.
-    /// </summary>
     [Fact]
     public void A_late_answer_does_not_overwrite_newer_data()
     {
@@ -367,37 +362,37 @@ public sealed class FaultTests : IDisposable
             QuestsService.instance.UpdateQuestData(quest.playfabQuestData!.trackedStat,
                 quest.playfabQuestData.requiredAmount);
         game.Wait(QuestsService.instance.SendUpdatedTrackedQuestData());
-        foreach (var (delayedCall, change) in ((string, Func<Task>)[])
+        foreach (var (unansweredCall, changeData) in ((string, Func<Task>)[])
         [
             (nameof(GetPlayerData), () =>
-                Creatures.UpdateKorvuName(new SimpleKorvuItem(Creatures.GetFullKorvuInventoryItemList()[0]) { name =
-                    "Biscuit" })),
+                KorvuCollection.UpdateKorvuName(
+                    new SimpleKorvuItem(KorvuCollection.GetFullKorvuInventoryItemList()[0]) { name = "Biscuit" })),
             (nameof(GetInventory), () =>
                 Player.OpenPack(new OpenPackRequest { packItemID = "sc_korvu_cardpack", amount = 1 })),
             (AzureFunctionKeys.GetQuestData, ClaimQuest),
             (AzureFunctionKeys.UpdateQuestData, ClaimQuest),
         ])
         {
-            server.Faults.UnansweredCall = delayedCall;
+            server.Faults.UnansweredCall = unansweredCall;
             QuestsService.instance.UpdateQuestData((int)QuestTrackedStat.GamesPlayed, 1);
             var pendingRequests = Task.WhenAll(ServerService.User.FetchPlayerData(),
                 ServerService.User.FetchInventory(), Player.GetQuestData(),
                 QuestsService.instance.SendUpdatedTrackedQuestData());
             game.PlayUntil(() => server.Faults.PendingAnswerCount > 0);
-            game.Wait(change());
+            game.Wait(changeData());
             server.Faults.UnansweredCall = null;
             game.Wait(pendingRequests);
-            AssertSame(delayedCall, game.Wait(PlayerSnapshot.FromServer()), PlayerSnapshot.FromGame());
+            AssertSameData(unansweredCall, game.Wait(PlayerSnapshot.FromServer()), PlayerSnapshot.FromGame());
         }
 
         static Task ClaimQuest() => Player.ClaimQuestReward(GetQuests().First(static quest => !quest.claimed));
     }
 
-    /// <summary>Checks that the game soon has the same data as the server again.</summary>
     void AssertRecovers(string situation)
     {
+        const double maxSeconds = 100_000;
         List<string> serverData = [], gameData = [];
-        // Updates the friends, as the friends page does when it opens.
+        // The game updates the friends only when the friends page opens.
         Socials.SyncSocials();
         // The game would otherwise notice a lost answer only at its next regular check.
         game.Wait(game.World.Find<ServerStatusManager>()!.NoInternetStatus());
@@ -405,12 +400,12 @@ public sealed class FaultTests : IDisposable
         {
             (serverData, gameData) = (game.Wait(PlayerSnapshot.FromServer()), PlayerSnapshot.FromGame());
             return (serverData.SequenceEqual(gameData) && !Service.Get<UIPanelService>()
-                .PanelIsActive(General_UIPanelIds.GameStatus)) || game.World.Clock.Now > 100_000;
+                .PanelIsActive(General_UIPanelIds.GameStatus)) || game.World.Clock.Now > maxSeconds;
         }, speed: 100);
-        AssertSame(situation, serverData, gameData);
+        AssertSameData(situation, serverData, gameData);
     }
 
-    static void AssertSame(string situation, List<string> serverData, List<string> gameData) =>
+    static void AssertSameData(string situation, List<string> serverData, List<string> gameData) =>
         Assert.True(serverData.SequenceEqual(gameData),
             $"{situation}: {string.Join(", ", serverData.Except(gameData))} is not "
             + string.Join(", ", gameData.Except(serverData)));

@@ -9,24 +9,21 @@ using Korvu.Utilities;
 
 namespace Korvu.Game.Tests.Backend;
 
-/// <summary>The whole game without a window.</summary>
 public sealed class HeadlessGame : IDisposable
 {
     static readonly TimeSpan Timeout = TimeSpan.FromSeconds(60);
 
-    /// <summary>The timeout applies only after this many frames, because a busy machine may be slow.</summary>
-    const int MinimumFrames = 6000;
+    /// <summary>On a busy machine, only few frames may run before the timeout.</summary>
+    const int MinFramesBeforeTimeout = 6000;
 
     readonly PrivateServer server;
     readonly bool ownsServer;
 
-    /// <summary>Starts the game with a new server, which stops together with it.</summary>
     public HeadlessGame() : this(new PrivateServer()) => ownsServer = true;
 
-    /// <param name="folder">The device's folder for preferences. A game with the same folder has the same
-    /// player.</param>
-    /// <param name="hasCreature">Whether the player already has a creature. Otherwise the game creates one.</param>
-    public HeadlessGame(PrivateServer server, string? folder = null, bool waitForStart = true, bool hasCreature = false)
+    /// <param name="deviceFolder">Games with the same folder share a player. If null, the player is new.</param>
+    public HeadlessGame(
+        PrivateServer server, string? folder = null, bool waitForStart = true, bool hasCreature = false)
     {
         this.server = server;
         World = new World(folder is null ? null : Path.Combine(folder, "preferences.json"));
@@ -41,8 +38,7 @@ public sealed class HeadlessGame : IDisposable
     public World World { get; }
 
     /// <summary>
-    /// Runs an empty frame, which gives this thread the game's synchronisation context. Without it, a panel that the
-    /// test opens could wait forever for an asynchronous method.
+    /// Call this if a test begins with an asynchronous method of the game. Otherwise, the method could wait forever.
     /// </summary>
     public void UseGameContext() => World.RunFrame(0);
 
@@ -52,7 +48,6 @@ public sealed class HeadlessGame : IDisposable
         Assert.Null(FullScreenError.CurrentMessage);
     }
 
-    /// <summary>Returns the id of the creature that the game creates for a new player.</summary>
     public int WaitForFirstCreature()
     {
         PlayUntil(static () => Service.Get<UIPanelService>()
@@ -60,7 +55,6 @@ public sealed class HeadlessGame : IDisposable
         return KorvuService.instance.korvuInventoryItems.allKorvuIDDictionary.Keys.Single();
     }
 
-    /// <summary>Turns over all reward cards and closes the panel.</summary>
     public void OpenRewards()
     {
         const int speed = 5;
@@ -74,13 +68,13 @@ public sealed class HeadlessGame : IDisposable
         PlayUntil(() => !rewards.Object.IsActive, speed);
     }
 
-    /// <param name="speed">How far each frame advances the game, in hundredths of a second.</param>
+    /// <param name="speed">How many hundredths of a second each frame advances the game.</param>
     public void PlayUntil(Func<bool> isDone, float speed = 1)
     {
         var clock = Stopwatch.StartNew();
-        for (var frames = 0; !isDone(); frames++)
+        for (var frameCount = 0; !isDone(); frameCount++)
         {
-            Assert.True(clock.Elapsed < Timeout || frames < MinimumFrames,
+            Assert.True(clock.Elapsed < Timeout || frameCount < MinFramesBeforeTimeout,
                 $"Timeout in {(GameFSM.FSMReady ? GameFSM.FSM.CurrentStatePath : "its start")}.");
             World.RunFrame(speed / 100);
             Thread.Sleep(1);
@@ -99,19 +93,18 @@ public sealed class HeadlessGame : IDisposable
         task.GetAwaiter().GetResult();
     }
 
-    /// <summary>Gives the player's creature a deck, and closes the message of the day that covers the menu.</summary>
     public void EnterMenuWithDeck()
     {
         var panels = Service.Get<UIPanelService>();
-        var dailyMessage = panels.GetPanel(Hub_UIPanelIds.CommunityMessagePopup);
-        // Until the loading screen disappears, the menu may still hide the message.
-        PlayUntil(() => dailyMessage.Object.IsActive && !panels.PanelIsActive(Framework_UIPanelIds.Loading));
-        var creatureId = KorvuService.instance.GetFullKorvuInventoryItemList()[0].playfabData.kavomariID;
+        var communityMessage = panels.GetPanel(Hub_UIPanelIds.CommunityMessagePopup);
+        // While the loading screen is visible, the menu may still hide the message.
+        PlayUntil(() => communityMessage.Object.IsActive && !panels.PanelIsActive(Framework_UIPanelIds.Loading));
+        var korvuId = KorvuService.instance.GetFullKorvuInventoryItemList()[0].playfabData.kavomariID;
         Assert.True(Wait(CardService.instance.AddNewDeckToData(CardService.instance.CreateNewDeck(
-            creatureId, addCards: true))));
-        dailyMessage.Locked = false;
-        dailyMessage.UI_ClosePopup_Cancel();
-        PlayUntil(() => !dailyMessage.Object.IsActive);
+            korvuId, addCards: true))));
+        communityMessage.Locked = false;
+        communityMessage.UI_ClosePopup_Cancel();
+        PlayUntil(() => !communityMessage.Object.IsActive);
     }
 
     public void Dispose()

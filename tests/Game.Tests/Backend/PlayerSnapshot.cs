@@ -4,9 +4,7 @@ using Quorvell.Server;
 
 namespace Korvu.Game.Tests.Backend;
 
-/// <summary>
-/// Lists a player's data as lines of text, either from the game or from the server, so that tests can compare them.
-/// </summary>
+/// <summary>Describes the player's data, so that tests can compare the game with the server.</summary>
 public static class PlayerSnapshot
 {
     public static List<string> FromGame()
@@ -29,11 +27,11 @@ public static class PlayerSnapshot
         await playerData.FetchPlayerData();
         var inventory = new PlayFabInventory();
         inventory.SetUserInventoryData(await PlayFabServerAdapter.CallAsync(new GetInventory()));
-        var quests = await ServerService.Server.ServerScript.ExecuteAzureFunctionAsync(
-            AzureFunctionKeys.GetQuestData, "", false);
+        var questAnswer = await ServerService.Server.ServerScript.ExecuteAzureFunctionAsync(
+            AzureFunctionKeys.GetQuestData, _params: "", _generatePlayStreamEvent: false);
         return Describe(await ServerService.Server.Social.GetFriendsWithGameStatus() ?? [],
             await ServerService.Server.Social.GetBlockedPlayers(), playerData, inventory,
-            RecordJson.Read<AllTrackedQuestData>(RecordJson.Read<ResultsData>(quests!).returningData),
+            RecordJson.Read<AllTrackedQuestData>(RecordJson.Read<ResultsData>(questAnswer!).returningData),
             playerData.userPlayfabInventoryCardData.allInventoryCards,
             playerData.userDecksOwnedData.allOwnedDecks.Select(deck =>
                 $"{deck.DeckID} '{deck.name}' of {deck.kavomariID}, power {deck.kavomariPower}, back {deck.cardBack}: "
@@ -44,18 +42,18 @@ public static class PlayerSnapshot
     }
 
     static List<string> Describe(IEnumerable<IFriend> friends, BlockedUsers? blockedUsers, UserPlayerHolder playerData,
-        PlayFabInventory inventory, AllTrackedQuestData quests,
-        IEnumerable<PlayFabInventoryCardData> cards, IEnumerable<string> decks,
+        PlayFabInventory inventory, AllTrackedQuestData questData,
+        IEnumerable<PlayFabInventoryCardData> cards, IEnumerable<string> deckDescriptions,
         IEnumerable<(string Id, int Count)> packs) =>
     [
         .. inventory.VirtualCurrency.Where(balance => balance.Value != 0)
             .Select(balance => $"{balance.Key} {balance.Value}").Order(),
         "progress " + RecordJson.Write(playerData.userCoreData),
-        .. playerData.userKorvuCollectionData.Values.SelectMany(creaturesById => creaturesById.Values)
+        .. playerData.userKorvuCollectionData.Values.SelectMany(korvuById => korvuById.Values)
             .OrderBy(korvu => korvu.kavomariID)
-            .Select(korvu => "creature " + RecordJson.Write(korvu)),
+            .Select(korvu => "Korvu " + RecordJson.Write(korvu)),
         "slots " + string.Join(" ", playerData.userKorvuSlotsData.allActiveSlots.Select(slot => slot.korvuID)),
-        .. decks.Select(deck => "deck " + deck),
+        .. deckDescriptions.Select(description => "deck " + description),
         .. cards.OrderBy(card => card.itemId)
             .Select(card => $"card {card.itemId}: {card.countStandard} and {card.countGold}"),
         .. packs.Order().Select(pack => $"{pack.Count} of {pack.Id}"),
@@ -64,7 +62,7 @@ public static class PlayerSnapshot
         .. friends.OrderBy(friend => friend.DisplayName)
             .Select(friend => $"friend {friend.DisplayName}: {friend.Status}"),
         .. (blockedUsers?.blockList ?? []).Select(player => "blocked " + player.displayName).Order(),
-        .. quests.allQuests.OrderBy(period => period.Key)
+        .. questData.allQuests.OrderBy(period => period.Key)
             .SelectMany(period => period.Value.allActiveQuests.OrderBy(quest => quest.Key)
                 .Select(quest =>
                     $"{period.Key} quest {quest.Key}: {quest.Value.currentAmount}, claimed {quest.Value.claimed}")),

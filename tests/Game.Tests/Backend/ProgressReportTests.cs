@@ -3,7 +3,6 @@ using Korvu.Game.Screens.Status;
 
 namespace Korvu.Game.Tests.Backend;
 
-/// <summary>Tests that matches and quests count, even after a crash, a lost report or a reroll.</summary>
 public sealed class ProgressReportTests : IDisposable
 {
     readonly PrivateServer server = new();
@@ -18,14 +17,14 @@ public sealed class ProgressReportTests : IDisposable
     }
 
     [Fact]
-    public void A_returning_player_is_told_that_the_abandoned_match_counts()
+    public void A_returning_player_is_told_that_an_abandoned_match_counts_as_played()
     {
         using (var game = new HeadlessGame(server, deviceFolder, hasCreature: true))
         {
             game.EnterMenuWithDeck();
-            // The server now expects the result of a match, but the game ends without one.
+            // Reports the start of a match, but not its end.
             game.Wait(ServerService.Server.ServerScript.ExecuteAzureFunctionAsync(
-                AzureFunctionKeys.SetGameStartTime, false));
+                AzureFunctionKeys.SetGameStartTime, _generatePlayStreamEvent: false));
         }
 
         using (var game = new HeadlessGame(server, deviceFolder))
@@ -58,28 +57,27 @@ public sealed class ProgressReportTests : IDisposable
     }
 
     [Fact]
-    public void A_new_quest_after_a_reroll_counts_progress_at_once()
+    public void Progress_on_a_new_quest_counts_right_after_the_reroll()
     {
         using var game = new HeadlessGame(server);
-        // Each quest is identified by the statistic that it counts.
-        static int[] GetQuestStatistics() =>
-            [.. Player.UserTrackedQuests.allQuests.Values.SelectMany(period => period.allActiveQuests.Keys)];
-        var oldStatistics = GetQuestStatistics();
-        QuestsService.instance.UpdateQuestData(oldStatistics[0], 1);
-        // The game has now prepared its next report to the server, which contains only the old quests.
-        int[] newStatistics;
+        static int[] GetTrackedStats() =>
+            [.. Player.UserTrackedQuests.allQuests.Values.SelectMany(quests => quests.allActiveQuests.Keys)];
+        var oldTrackedStats = GetTrackedStats();
+        // Prepares the next report to the server, which contains only the old quests.
+        QuestsService.instance.UpdateQuestData(oldTrackedStats[0], amount: 1);
+        int[] newTrackedStats;
         do
         {
             var dailyQuest = Player.UserTrackedQuests.allQuests[QuestTypes.Daily].allActiveQuests.Values.First();
             game.Wait(Player.RerollQuest(new((int)QuestTypes.Daily,
                 dailyQuest.playfabQuestData!.questID, forceReroll: true)));
-            newStatistics = [.. GetQuestStatistics().Except(oldStatistics)];
+            newTrackedStats = [.. GetTrackedStats().Except(oldTrackedStats)];
         }
-        while (newStatistics.Length == 0);
+        while (newTrackedStats.Length == 0);
 
-        QuestsService.instance.UpdateQuestData(newStatistics[0], 1);
+        QuestsService.instance.UpdateQuestData(newTrackedStats[0], amount: 1);
         game.Wait(QuestsService.instance.SendUpdatedTrackedQuestData());
         Assert.Equal(1,
-            Player.UserTrackedQuests.allQuests[QuestTypes.Daily].allActiveQuests[newStatistics[0]].currentAmount);
+            Player.UserTrackedQuests.allQuests[QuestTypes.Daily].allActiveQuests[newTrackedStats[0]].currentAmount);
     }
 }

@@ -10,7 +10,7 @@ using Korvu.Records.Calls;
 
 namespace Korvu.Game.Tests.Backend;
 
-/// <summary>Tests friends and challenges. Yuki is another player on another device.</summary>
+/// <summary>Yuki is another player on another device.</summary>
 public sealed class SocialTests : IDisposable
 {
     readonly PrivateServer server = new();
@@ -41,23 +41,23 @@ public sealed class SocialTests : IDisposable
     string? CallAsYuki(string function, object? parameter = null) =>
         game.Wait(yuki.TryCallFunctionAsync(function, parameter));
 
-    void AcceptRequestAsYuki()
+    void AcceptFriendRequestAsYuki()
     {
         CallAsYuki("AcceptFriendRequest", new PlayfabDataClasses.FriendRequestData { userID = PlayerId });
         game.PlayUntil(() => Socials.FriendsList is [{ Status: FriendStatus.ConfirmedFriend }], speed: 20);
     }
 
-    /// <summary>Returns 0 if the request succeeds, and otherwise the id of the error message.</summary>
+    /// <summary>Returns the id of the error message, or 0 if the request succeeds.</summary>
     int SendRequest(Action<Action, Action<int>> request)
     {
-        int? result = null;
-        request(() => result = 0, messageId => result = messageId);
-        game.PlayUntil(() => result is not null);
-        return result!.Value;
+        int? errorMessageId = null;
+        request(() => errorMessageId = 0, messageId => errorMessageId = messageId);
+        game.PlayUntil(() => errorMessageId is not null);
+        return errorMessageId!.Value;
     }
 
     [Fact]
-    public void A_failed_request_is_reported_and_can_be_repeated()
+    public void A_friend_request_can_be_repeated_after_an_error()
     {
         foreach (var fault in Enum.GetValues<Fault>().Except([Fault.None, Fault.Slow, Fault.AnswerLost]))
         {
@@ -102,7 +102,7 @@ public sealed class SocialTests : IDisposable
     }
 
     [Fact]
-    public void A_friend_can_be_added_blocked_and_unblocked()
+    public void Only_another_existing_player_can_become_a_friend()
     {
         Assert.Equal(LocIDs.Social_ErrorMessage_UserNotFound,
             SendRequest((done, failed) => Socials.SendFriendRequestByName("Nobody#1", done, failed)));
@@ -111,10 +111,15 @@ public sealed class SocialTests : IDisposable
             SendRequest((done, failed) =>
                 Socials.SendFriendRequestByName(ServerService.User.UserData.DisplayName.ToUpper(), done, failed)));
         Assert.Empty(Socials.FriendsList);
+    }
+
+    [Fact]
+    public void A_friend_can_be_blocked_and_unblocked()
+    {
         Assert.Equal(0, SendRequest((done, failed) => Socials.SendFriendRequestByName("Yuki#7", done, failed)));
         Assert.Equal(FriendStatus.RequestPending, Assert.Single(Socials.FriendsList).Status);
 
-        AcceptRequestAsYuki();
+        AcceptFriendRequestAsYuki();
         var friend = Socials.FriendsList[0];
         Assert.Equal("Yuki#7", friend.DisplayName);
         RefreshListsWithFaults();
@@ -146,18 +151,18 @@ public sealed class SocialTests : IDisposable
     }
 
     [Fact]
-    public void Only_a_valid_friend_link_adds_a_friend()
+    public void Only_a_link_with_a_friend_token_adds_a_friend()
     {
         var token = CallAsYuki("GenerateDeepLink")!;
         game.World.DeepLinks.Open("korvu://something-else?" + token);
         game.World.DeepLinks.Open("korvu://friend-request");
-        game.World.DeepLinks.Open("korvu://friend-request?" + token + "?more");
+        game.World.DeepLinks.Open("korvu://friend-request?" + token + "?ignored");
         game.PlayUntil(() => Socials.FriendsList.Count == 1);
         Assert.StartsWith("korvu://friend-request?", game.Wait(Socials.GetPlayerFriendDeepLink()));
     }
 
     [Fact]
-    public void A_challenge_opens_a_room_that_closes_if_the_server_refuses()
+    public void A_friend_can_be_challenged_after_a_refused_challenge()
     {
         Assert.NotEqual(0,
             SendRequest((done, failed) => Socials.ChallengePlayer(yuki.Session!.PlayerId, "Yuki#7", done, failed)));
@@ -165,7 +170,7 @@ public sealed class SocialTests : IDisposable
         game.PlayUntil(() => matchmaking.GetCurrentSession() is null);
 
         SendRequest((done, failed) => Socials.SendFriendRequestByID(yuki.Session!.PlayerId, done, failed));
-        AcceptRequestAsYuki();
+        AcceptFriendRequestAsYuki();
         Assert.Equal(0, SendRequest((done, failed) => Socials.ChallengeFriend(Socials.FriendsList[0], done, failed)));
         Assert.True(Socials.IsGameModeBusy);
         Assert.Contains($"\"type\":{(int)NotificationType.Challenge}", CallAsYuki("GetNotifications"));
@@ -175,7 +180,7 @@ public sealed class SocialTests : IDisposable
     public void A_player_without_a_deck_can_neither_send_nor_accept_a_challenge()
     {
         SendRequest((done, failed) => Socials.SendFriendRequestByID(yuki.Session!.PlayerId, done, failed));
-        AcceptRequestAsYuki();
+        AcceptFriendRequestAsYuki();
         game.PlayUntil(static () => CardService.instance.userDecks.Count == 1);
         Assert.True(game.Wait(CardService.instance.UpdateDecksOwnedData([])));
         var (panels, matchmaking) = (Service.Get<UIPanelService>(), Service.Get<MatchmakingService>());
@@ -185,7 +190,7 @@ public sealed class SocialTests : IDisposable
 
         var host = new RemotePlayer(server.Address, joinsRankedMatch: false);
         game.PlayUntil(() => host.Client.IsConnectedAndReady);
-        host.Client.CreateRoom(new(Lobbies.Private, new() { IsVisible = false }, "one"));
+        host.Client.CreateRoom(new(Lobbies.Private, new() { IsVisible = false }, Name: "one"));
         game.PlayUntil(() => host.Client.Room is not null);
         matchmaking.JoinPrivateMatch(new MatchmakingRoom { roomID = "one", creatorDisplayName = "Momo" });
         var challenge = panels.GetPanel<PNL_ChallengeIncoming>();
@@ -198,7 +203,7 @@ public sealed class SocialTests : IDisposable
     [Fact]
     public void The_menu_still_shows_friend_requests_after_a_visit_to_the_friends_page()
     {
-        // The game does this when the player leaves the friends page.
+        // The game calls BlockSocialsSync when the player leaves the friends page.
         Socials.BlockSocialsSync();
         CallAsYuki("SendFriendRequest", new PlayfabDataClasses.FriendRequestData { userID = PlayerId });
         game.PlayUntil(() => Socials.FriendsList is [{ Status: FriendStatus.RequestReceived }], speed: 20);
@@ -207,12 +212,12 @@ public sealed class SocialTests : IDisposable
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void A_challenge_does_not_disturb_a_busy_player(bool isSearching)
+    public void A_challenge_does_not_disturb_a_busy_player(bool isSearchingOpponent)
     {
         SendRequest((done, failed) => Socials.SendFriendRequestByID(yuki.Session!.PlayerId, done, failed));
-        AcceptRequestAsYuki();
+        AcceptFriendRequestAsYuki();
         var matchmaking = Service.Get<MatchmakingService>();
-        if (isSearching)
+        if (isSearchingOpponent)
             matchmaking.JoinRandomMatch(GameModeType.Ranked);
         else
             FSM_Hub.FSM.ChangeState("KavomariCreation");
@@ -231,7 +236,7 @@ public sealed class SocialTests : IDisposable
     public void A_challenge_waits_for_a_player_who_is_busy_for_a_moment()
     {
         SendRequest((done, failed) => Socials.SendFriendRequestByID(yuki.Session!.PlayerId, done, failed));
-        AcceptRequestAsYuki();
+        AcceptFriendRequestAsYuki();
         var isReceived = false;
         Service.Get<NotificationService>().OnChallengeRequestRecieved += _ => isReceived = true;
         CallAsYuki("ChallengePlayer", new PlayfabDataClasses.ChallengeRequest
@@ -244,15 +249,15 @@ public sealed class SocialTests : IDisposable
         game.PlayUntil(() => Service.Get<MatchmakingService>().MatchType == GameModeType.Private);
     }
 
-    /// <summary>The friend's challenge reaches the server first, because the player's challenge is delayed.</summary>
+    /// <summary>The player's challenge is delayed, so that Yuki's challenge reaches the server first.</summary>
     [Fact]
     public void When_two_friends_challenge_each_other_the_first_challenge_counts()
     {
         SendRequest((done, failed) => Socials.SendFriendRequestByID(yuki.Session!.PlayerId, done, failed));
-        AcceptRequestAsYuki();
+        AcceptFriendRequestAsYuki();
         var host = new RemotePlayer(server.Address, joinsRankedMatch: false);
         game.PlayUntil(() => host.Client.IsConnectedAndReady);
-        host.Client.CreateRoom(new(Lobbies.Private, new() { IsVisible = false }, "one"));
+        host.Client.CreateRoom(new(Lobbies.Private, new() { IsVisible = false }, Name: "one"));
         game.PlayUntil(() => host.Client.Room is not null);
 
         (server.Faults.AffectedCall, server.Faults.Fault, server.Faults.MaximumDelay) =
@@ -275,7 +280,7 @@ public sealed class SocialTests : IDisposable
     }
 
     [Fact]
-    public void Only_the_last_ten_players_are_remembered()
+    public void Only_the_ten_most_recent_players_are_remembered()
     {
         for (var i = 0; i < 12; i++)
             Socials.RecordInteractionWithUser($"{i}", "Somebody");

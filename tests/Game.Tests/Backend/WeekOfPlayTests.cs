@@ -7,13 +7,12 @@ using Xunit.Abstractions;
 
 namespace Korvu.Game.Tests.Backend;
 
-/// <summary>Simulates a player for a week. After each step, the game must have the same data as the server.</summary>
 public sealed class WeekOfPlayTests(ITestOutputHelper output) : IDisposable
 {
     readonly PrivateServer server = new();
     HeadlessGame game = null!;
 
-    static UserPlayerHolder Player => ServerService.User.UserPlayerData;
+    static UserPlayerHolder PlayerData => ServerService.User.UserPlayerData;
 
     public void Dispose()
     {
@@ -29,10 +28,10 @@ public sealed class WeekOfPlayTests(ITestOutputHelper output) : IDisposable
         AssertServerAgrees("first start");
         RunStep("name", ServerService.User.UpdateUserDisplayName("Momo"), result => result.Success);
         Assert.Equal("Momo", ServerService.User.UserData.DisplayNameAdjusted);
-        // Some screens reload all data. This must not disturb the next steps.
-        game.Wait(Player.FetchPlayerData());
+        // Some screens reload all data, which must not disturb the next steps.
+        game.Wait(PlayerData.FetchPlayerData());
         SelectDiscipline(korvuId, DisciplineEnum.Raderidaz);
-        game.Wait(Player.FetchPlayerData());
+        game.Wait(PlayerData.FetchPlayerData());
         var korvu = KorvuService.instance.GetFullKorvuItemFromInventory(korvuId)!;
         RunStep("rename", KorvuService.instance.UpdateKorvuName(new SimpleKorvuItem(korvu) { name = "Biscuit" }));
         Assert.Equal("Biscuit", KorvuService.instance.GetSimpleKorvuInventoryItemList().Single().name);
@@ -49,7 +48,7 @@ public sealed class WeekOfPlayTests(ITestOutputHelper output) : IDisposable
             BuyAndOpenPacks();
             BurnAndCraftCards();
             server.Clock.Now += TimeSpan.FromDays(1);
-            RunStep("next day", Player.GetQuestData(), quests => quests is not null);
+            RunStep("next day", PlayerData.GetQuestData(), quests => quests is not null);
         }
         MakeFriend();
         ContinueOnAnotherDevice();
@@ -59,30 +58,29 @@ public sealed class WeekOfPlayTests(ITestOutputHelper output) : IDisposable
     void MakeFriend()
     {
         var socials = Service.Get<SocialsService>();
-        using var yuki = new BackendConnection(server.Address);
-        game.Wait(yuki.CallAsync(new SignInWithDevice("The device of Yuki", CreateAccount: true)));
-        game.Wait(yuki.CallAsync(new SetDisplayName("Yuki#7")));
+        using var yukiConnection = new BackendConnection(server.Address);
+        game.Wait(yukiConnection.CallAsync(new SignInWithDevice("The device of Yuki", CreateAccount: true)));
+        game.Wait(yukiConnection.CallAsync(new SetDisplayName("Yuki#7")));
         socials.SendFriendRequestByName("Yuki#7");
         game.PlayUntil(() => socials.FriendsList.Count > 0);
-        game.Wait(yuki.TryCallFunctionAsync("AcceptFriendRequest",
+        game.Wait(yukiConnection.TryCallFunctionAsync("AcceptFriendRequest",
             new FriendRequestData { userID = ServerService.User.UserData.UserMasterId }));
         game.PlayUntil(() => socials.FriendsList is [{ Status: FriendStatus.ConfirmedFriend }], speed: 20);
     }
 
-    /// <summary>Signs in on another device, which must then have the same data.</summary>
     void ContinueOnAnotherDevice()
     {
         var details = new UserSigninDetails("momo@example.org", "biscuits for all");
         Assert.True(game.Wait(ServerService.Server.Authentication.LinkService(
             LinkingServices.PlayFab, details)).Success);
-        // Collects the gift from the developers' news now. Otherwise the other device would collect it.
+        // Collects the gift in the news, so that the other device does not collect it.
         game.Wait(FSM_Hub.DisplayCommunityMessage());
-        var playerData = PlayerSnapshot.FromGame();
+        var snapshotBefore = PlayerSnapshot.FromGame();
         game.Dispose();
         game = new HeadlessGame(server);
-        // Players switch accounts in the menu, which opens only after they have created a creature.
+        // The menu, in which players switch accounts, opens only after they have a Korvu.
         game.WaitForFirstCreature();
-        Assert.NotEqual(playerData, PlayerSnapshot.FromGame());
+        Assert.NotEqual(snapshotBefore, PlayerSnapshot.FromGame());
         var isSignedIn = false;
         ServerService.OnUserSignedIn += _ => isSignedIn = true;
         Assert.True(game.Wait(ServerService.Server.Authentication.SigninWithAuthenticator(
@@ -90,7 +88,7 @@ public sealed class WeekOfPlayTests(ITestOutputHelper output) : IDisposable
         game.PlayUntil(() => isSignedIn);
         game.Wait(Service.Get<SocialsService>().RefreshFriendsList());
         AssertServerAgrees("another device");
-        Assert.Equal(playerData, PlayerSnapshot.FromGame());
+        Assert.Equal(snapshotBefore, PlayerSnapshot.FromGame());
     }
 
     void SelectDiscipline(int korvuId, DisciplineEnum discipline) =>
@@ -98,18 +96,18 @@ public sealed class WeekOfPlayTests(ITestOutputHelper output) : IDisposable
         {
             korvuID = korvuId, disciplineID = (int)discipline,
         }),
-            selected => selected is { newDisciplineCards.Count: > 0 });
+            result => result is { newDisciplineCards.Count: > 0 });
 
     void PlayMatch(int korvuId, bool victory)
     {
         game.Wait(ServerService.Server.ServerScript.ExecuteAzureFunctionAsync(
-            AzureFunctionKeys.SetGameStartTime, false));
+            AzureFunctionKeys.SetGameStartTime, _generatePlayStreamEvent: false));
         server.Clock.Now += TimeSpan.FromMinutes(8);
         QuestsService.instance.UpdateQuestData((int)QuestTrackedStat.GamesPlayed, 1);
         QuestsService.instance.UpdateQuestData((int)QuestTrackedStat.CardsPlayed, 15);
         QuestsService.instance.UpdateQuestData((int)QuestTrackedStat.DamageToEnemyHeroes, 25);
         game.Wait(QuestsService.instance.SendUpdatedTrackedQuestData());
-        RunStep("match", Player.EndMatchResults(new EndMatchRequestData
+        RunStep("match", PlayerData.EndMatchResults(new EndMatchRequestData
         {
             victory = victory, korvuID = korvuId, opponentName = "Master", opponentKorvuId = 10_001,
         }),
@@ -118,16 +116,16 @@ public sealed class WeekOfPlayTests(ITestOutputHelper output) : IDisposable
 
     void ClaimQuests()
     {
-        foreach (var quest in Player.UserTrackedQuests.allQuests.Values.SelectMany(period =>
-            period.allActiveQuests.Values).ToList())
+        foreach (var quest in PlayerData.UserTrackedQuests.allQuests.Values.SelectMany(questsOfType =>
+            questsOfType.allActiveQuests.Values).ToList())
             if (!quest.claimed && quest.currentAmount >= quest.playfabQuestData!.requiredAmount)
             {
-                // Reloading makes this quest outdated. The quests screen may also claim an outdated quest.
-                game.Wait(Player.GetQuestData());
-                game.Wait(Player.ClaimQuestReward(quest));
-                Assert.True(Player.UserTrackedQuests.allQuests[(QuestTypes)quest.playfabQuestData!.questType]
+                // The quests screen may also claim a quest object from before the last reload.
+                game.Wait(PlayerData.GetQuestData());
+                game.Wait(PlayerData.ClaimQuestReward(quest));
+                Assert.True(PlayerData.UserTrackedQuests.allQuests[(QuestTypes)quest.playfabQuestData!.questType]
                     .allActiveQuests[quest.playfabQuestData.trackedStat].claimed);
-                // Like the quests screen, reloads the player to get the new experience.
+                // The quests screen also reloads the player after each claim.
                 game.Wait(ServerService.RefreshPlayer());
                 AssertServerAgrees("quest");
             }
@@ -135,20 +133,22 @@ public sealed class WeekOfPlayTests(ITestOutputHelper output) : IDisposable
 
     void OpenChest()
     {
-        var chest = Player.UserTrackedChests.allKorvuChestsData.Values.SelectMany(chests => chests.allChests).First();
-        game.Wait(Player.FetchPlayerData());
-        RunStep("start chest", Player.StartUnlockingChest(chest));
+        var chest = PlayerData.UserTrackedChests.allKorvuChestsData.Values
+            .SelectMany(chests => chests.allChests).First();
+        game.Wait(PlayerData.FetchPlayerData());
+        RunStep("start chest", PlayerData.StartUnlockingChest(chest));
         server.Clock.Now += TimeSpan.FromSeconds(chest.timeToOpen + 1);
-        RunStep("open chest", Player.UnlockChestReward(chest), rewards => rewards is { Count: > 0 });
+        RunStep("open chest", PlayerData.UnlockChestReward(chest), rewards => rewards is { Count: > 0 });
     }
 
     void BuyAndOpenPacks()
     {
-        while (ServerService.User.Currency.Zozove >= 100)
+        const int packPrice = 100;
+        while (ServerService.User.Currency.Zozove >= packPrice)
             RunStep("buy pack", ServerService.Shop.PurchaseItem("sc_korvu_cardpack1"));
         foreach (var pack in CardPackService.instance.allOwnedCardPackData.allPackByItemID.Values.ToList())
             RunStep("open packs",
-                Player.OpenPack(new OpenPackRequest
+                PlayerData.OpenPack(new OpenPackRequest
                 {
                     packItemID = pack.itemID, amount = Math.Min(5, pack.inventoryItem.Count),
                 }),
@@ -158,35 +158,35 @@ public sealed class WeekOfPlayTests(ITestOutputHelper output) : IDisposable
     void BurnAndCraftCards()
     {
         var cards = CardService.instance;
-        cards.GetMassBurnValues(out _, out _, out var ids, out var amounts);
-        if (ids.Count > 0)
-            RunStep("burn", cards.SaveCardDismantlingAction(ids, amounts));
+        cards.GetMassBurnValues(out _, out _, out var cardIds, out var countChanges);
+        if (cardIds.Count > 0)
+            RunStep("burn", cards.SaveCardDismantlingAction(cardIds, countChanges));
         var missingCard = cards.catalogCards.allCatalogDataList.Find(entry =>
             entry.card.cardSetID == (int)DisciplineEnum.Raderidaz && cards.GetNumOwnedCards(entry.id) == 0
             && cards.CanAffordToCraftCard(entry.id));
         if (missingCard is not null)
-            RunStep("craft", cards.SaveCardCraftingAction([new CardIDData(missingCard.id, "")], [1]));
+            RunStep("craft", cards.SaveCardCraftingAction([new CardIDData(missingCard.id, _cardInstanceID: "")], [1]));
     }
 
-    void RunStep(string step, Task<bool> work) => RunStep(step, work, done => done);
+    void RunStep(string stepName, Task<bool> task) => RunStep(stepName, task, succeeded => succeeded);
 
-    void RunStep<T>(string step, Task<T> work, Func<T, bool> isExpected)
+    void RunStep<T>(string stepName, Task<T> task, Func<T, bool> isExpected)
     {
-        Assert.True(isExpected(game.Wait(work)), step);
-        AssertServerAgrees(step);
+        Assert.True(isExpected(game.Wait(task)), stepName);
+        AssertServerAgrees(stepName);
     }
 
-    void AssertServerAgrees(string step)
+    void AssertServerAgrees(string stepName)
     {
         List<string> serverData = [], gameData = [];
-        // The latest quest progress may not have reached the server yet, so this tries several times.
-        for (var i = 0; i < 5; i++)
+        // The latest quest progress may reach the server a little later.
+        for (var attempt = 0; attempt < 5; attempt++)
         {
             (serverData, gameData) = (game.Wait(PlayerSnapshot.FromServer()), PlayerSnapshot.FromGame());
             if (serverData.SequenceEqual(gameData))
                 return;
         }
-        Assert.Fail($"After '{step}' the server has\n{string.Join("\n", serverData.Except(gameData))}\n"
+        Assert.Fail($"After '{stepName}' the server has\n{string.Join("\n", serverData.Except(gameData))}\n"
             + $"and the game\n{string.Join("\n", gameData.Except(serverData))}");
     }
 }

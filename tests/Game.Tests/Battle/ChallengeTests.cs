@@ -4,7 +4,6 @@ using Korvu.Realtime;
 
 namespace Korvu.Game.Tests.Battle;
 
-/// <summary>Tests on a real server how friends challenge each other.</summary>
 public sealed class ChallengeTests : IDisposable
 {
     readonly PrivateServer server = new();
@@ -29,35 +28,40 @@ public sealed class ChallengeTests : IDisposable
         server.Dispose();
     }
 
-    /// <summary>
-    /// The friend can join the room before or after the server confirms that the challenge was delivered.
-    /// </summary>
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void A_match_starts_when_the_friend_accepts_the_challenge(bool joinsBeforeConfirmation)
+    public void A_match_starts_when_the_friend_accepts_the_challenge(bool friendJoinsBeforeServerReply)
     {
         var (session, roomId) = ChallengeFriend();
         var inviteReceivedCount = 0;
         session.OnInviteReceived += () => inviteReceivedCount++;
-        if (!joinsBeforeConfirmation)
+        if (!friendJoinsBeforeServerReply)
             Matchmaking.PrivateMatchInviteResponse(successful: true);
         LetFriendJoin(roomId);
-        if (joinsBeforeConfirmation)
+        if (friendJoinsBeforeServerReply)
             Matchmaking.PrivateMatchInviteResponse(successful: true);
         Assert.Equal(1, inviteReceivedCount);
         friend.Send(NetworkProtocol.OnChallengeAccepted);
         game.PlayUntil(() => game.IsMatchOver, seconds: 600);
         Assert.True(GameNetworkClient.Instance!.localPlayerWon);
         Assert.Equal(GameModeType.Private, Matchmaking.MatchType);
+    }
 
-        // A connection that is lost after the match does not change the result.
+    [Fact]
+    public void A_connection_lost_after_a_match_does_not_count()
+    {
+        var (_, roomId) = ChallengeFriend();
+        Matchmaking.PrivateMatchInviteResponse(successful: true);
+        LetFriendJoin(roomId);
+        friend.Send(NetworkProtocol.OnChallengeAccepted);
+        game.PlayUntil(() => game.IsMatchOver, seconds: 600);
         game.Gameplay.DisconnectedDuringGame().Forget();
         Assert.False(game.Gameplay.localPlayerDisconnected);
     }
 
     [Fact]
-    public void A_player_whose_challenge_fails_can_play_again()
+    public void A_player_returns_to_the_menus_when_a_challenge_fails()
     {
         var (session, roomId) = ChallengeFriend();
         var isDeclined = false;
@@ -65,44 +69,56 @@ public sealed class ChallengeTests : IDisposable
         Matchmaking.PrivateMatchInviteResponse(successful: true);
         LetFriendJoin(roomId);
         friend.Send(NetworkProtocol.OnChallengeDeclined);
-        AssertMatchmakingEnded();
+        AssertMatchmakingEnds();
         Assert.True(isDeclined);
 
         ChallengeFriend();
         Matchmaking.PrivateMatchInviteResponse(successful: false);
-        AssertMatchmakingEnded();
+        AssertMatchmakingEnds();
 
         Matchmaking.JoinPrivateMatch(new MatchmakingRoom { roomID = "gone" });
-        AssertMatchmakingEnded();
+        AssertMatchmakingEnds();
     }
 
     [Fact]
-    public void A_challenged_player_can_decline_or_accept_until_the_friend_leaves()
+    public void A_player_who_declines_a_challenge_can_be_challenged_again()
     {
-        var session = ReceiveChallenge("one");
-        session.SendDeclinedMessage();
-        AssertMatchmakingEnded();
+        ReceiveChallenge("first").SendDeclinedMessage();
+        AssertMatchmakingEnds();
         game.PlayUntil(() => friend.ReceivedEventCodes.Contains(NetworkProtocol.OnChallengeDeclined));
         LetFriendLeave();
+        ReceiveChallenge("second");
+    }
 
+    [Fact]
+    public void A_player_whose_challenger_leaves_can_be_challenged_again()
+    {
         var isCancelled = false;
-        session = ReceiveChallenge("two");
-        session.OnOtherUserCancelled += () => isCancelled = true;
+        ReceiveChallenge("first").OnOtherUserCancelled += () => isCancelled = true;
         LetFriendLeave();
-        AssertMatchmakingEnded();
+        AssertMatchmakingEnds();
         Assert.True(isCancelled);
+        ReceiveChallenge("second");
+    }
 
-        session = ReceiveChallenge("three");
-        session.SendAcceptedMessage();
-        game.PlayUntil(() => friend.ReceivedEventCodes.Contains(NetworkProtocol.RegisterPlayer));
+    [Fact]
+    public void A_match_starts_only_after_the_referee_has_decided_who_begins()
+    {
+        AcceptChallenge();
         game.Play(2);
-        // The match does not start before the referee has decided who begins.
         Assert.Null(game.Log);
         friend.ChooseStartingPlayer();
         game.PlayUntil(() => game.Log is not null);
         Assert.False(game.IsInHub);
+    }
 
-        // A player who leaves the room during a match loses it.
+    [Fact]
+    public void A_player_wins_when_the_friend_leaves_the_match()
+    {
+        AcceptChallenge();
+        game.Play(2);
+        friend.ChooseStartingPlayer();
+        game.PlayUntil(() => game.Log is not null);
         LetFriendLeave();
         game.PlayUntil(() => game.IsMatchOver);
         Assert.True(GameNetworkClient.Instance!.localPlayerWon);
@@ -111,7 +127,7 @@ public sealed class ChallengeTests : IDisposable
     (PrivateMatchmakingSession Session, string RoomId) ChallengeFriend()
     {
         var room = new MatchmakingRoom { roomID = Guid.NewGuid().ToString() };
-        var session = Matchmaking.CreatePrivateMatch(room, "Momo");
+        var session = Matchmaking.CreatePrivateMatch(room, invitee: "Momo");
         game.PlayUntil(() => NetworkingService.Client.Room is not null);
         return (session, room.roomID);
     }
@@ -123,7 +139,6 @@ public sealed class ChallengeTests : IDisposable
         game.PlayUntil(() => NetworkingService.Client.Room is { PlayerCount: 2 } && friend.Client.Room is not null);
     }
 
-    /// <summary>The friend creates a room, and the player joins it.</summary>
     PrivateMatchmakingSession ReceiveChallenge(string roomId)
     {
         friend.Client.CreateRoom(new(Lobbies.Private, new() { IsVisible = false }, roomId));
@@ -135,13 +150,19 @@ public sealed class ChallengeTests : IDisposable
         return session;
     }
 
+    void AcceptChallenge()
+    {
+        ReceiveChallenge("room").SendAcceptedMessage();
+        game.PlayUntil(() => friend.ReceivedEventCodes.Contains(NetworkProtocol.RegisterPlayer));
+    }
+
     void LetFriendLeave()
     {
         friend.Client.LeaveRoom();
         game.PlayUntil(() => friend.Client.State == ClientState.ConnectedToMaster);
     }
 
-    void AssertMatchmakingEnded()
+    void AssertMatchmakingEnds()
     {
         game.PlayUntil(() => Matchmaking.GetCurrentSession() is null
             && NetworkingService.Client.State == ClientState.ConnectedToMaster);

@@ -3,20 +3,20 @@ using Korvu.Realtime;
 
 namespace Korvu.Game.Tests.Battle;
 
-/// <summary>Plays sensibly for the local player, and calls the same methods as the battle screen.</summary>
+/// <summary>Plays for the local player through the methods that the battle screen calls.</summary>
 public sealed class MatchBot
 {
     SensiblePlayer? strategy;
-    IEnumerator<MatchAction>? actions;
-    bool hasStartingHand;
+    IEnumerator<MatchAction>? plannedActions;
+    bool hasChosenStartingHand;
     int plannedTurn;
 
     static GameState State => GameplayService.gameState;
 
-    /// <summary>Performs the next action if the match is ready for one. Must be called in each frame.</summary>
+    /// <summary>Performs at most one action. Must be called in every frame to play a whole match.</summary>
     public void Play()
     {
-        if (!hasStartingHand)
+        if (!hasChosenStartingHand)
         {
             ChooseStartingHand();
             return;
@@ -27,9 +27,9 @@ public sealed class MatchBot
             return;
         strategy ??= new SensiblePlayer(State, localPlayer);
         if (plannedTurn != State.turn)
-            (plannedTurn, actions) = (State.turn, strategy.PlayTurn().GetEnumerator());
-        if (actions!.MoveNext())
-            Perform(actions.Current, localPlayer);
+            (plannedTurn, plannedActions) = (State.turn, strategy.PlayTurn().GetEnumerator());
+        if (plannedActions!.MoveNext())
+            Perform(plannedActions.Current, localPlayer);
         else
             GameplayService.ActionQueue.EndTurnQueueAction(new ActionQueueItem(EndTurn()));
     }
@@ -38,23 +38,23 @@ public sealed class MatchBot
     {
         if (State.currentPlayer is not { } localPlayer || !State.players.Any(player => player.Value.isActivePlayer))
             return;
-        hasStartingHand = true;
-        var cards = GameplayService.Account.CurrentPlayerDeck!.cards.SelectMany(entry =>
+        hasChosenStartingHand = true;
+        var deckCards = GameplayService.Account.CurrentPlayerDeck!.cards.SelectMany(entry =>
             Enumerable.Repeat(entry.id, entry.amount)).ToArray();
-        Random.Shared.Shuffle(cards);
-        CardID[] startingHand = localPlayer.isActivePlayer ? [.. cards.Take(3)]
-            : [.. cards.Take(4), new CardID(MasterServerManager.Settings.ManaCoinCardID, false)];
+        Random.Shared.Shuffle(deckCards);
+        CardID[] startingHand = localPlayer.isActivePlayer ? [.. deckCards.Take(3)]
+            : [.. deckCards.Take(4), new CardID(MasterServerManager.Settings.ManaCoinCardID, _isGold: false)];
         Send(NetworkProtocol.StartingHandSelection,
             new StartingHandSelectionMessage { playerNetId = localPlayer.photonID, cardIds = startingHand });
     }
 
-    static void Send(byte code, SeralizedMessage message) =>
-        GameNetworkClient.Instance!.RaiseNetworkEvent(null, code, ReceiverGroup.MasterClient, message.SeralizeData());
+    static void Send(byte eventType, SeralizedMessage message) =>
+        GameNetworkClient.Instance!.RaiseNetworkEvent(
+            actorID: null, eventType, ReceiverGroup.MasterClient, message.SeralizeData());
 
     static IEnumerator EndTurn()
     {
         GameplayService.Instance!.gameplayController!.StopTurn(State.currentPlayer);
-        // Waits for a frame, as the "End turn" button does.
         yield return null;
     }
 
@@ -64,10 +64,10 @@ public sealed class MatchBot
         switch (action)
         {
             case MatchAction.PlayCard play:
-                var view = localPlayer.HandCards.OfType<IHandCardView>()
+                var cardView = localPlayer.HandCards.OfType<IHandCardView>()
                     .First(view => view.card.instanceId == play.Card);
-                view.card.placementIndex = play.BoardIndex;
-                player.TryPlayCard(view, play.Target);
+                cardView.card.placementIndex = play.BoardIndex;
+                player.TryPlayCard(cardView, play.Target);
                 break;
             case MatchAction.Attack attack:
                 AddToQueue(Attack(player, localPlayer.board.Find(attack.Attacker)
@@ -82,13 +82,13 @@ public sealed class MatchBot
     static void AddToQueue(IEnumerator action) =>
         GameplayService.ActionQueue.QueueAction(new ActionQueueItem(action));
 
-    static IEnumerator Attack(Player player, RuntimeCard attacker, int? targetId)
+    static IEnumerator Attack(Player player, RuntimeCard attacker, int? targetFighterId)
     {
-        var enemy = State.currentOpponent!;
-        var attack = targetId is { } fighterId
-            ? player.SendFightCreatureMessage(attacker, enemy.board.Find(fighterId)!)
-            : player.SendFightPlayerMessage(attacker, TargetData.Hero(enemy));
+        var opponent = State.currentOpponent!;
+        var attackStep = targetFighterId is { } fighterId
+            ? player.SendFightCreatureMessage(attacker, opponent.board.Find(fighterId)!)
+            : player.SendFightPlayerMessage(attacker, TargetData.Hero(opponent));
         yield return Wait.Seconds(HeadlessBattle.AnimationTime);
-        attack.Apply();
+        attackStep.Apply();
     }
 }

@@ -4,20 +4,17 @@ using Korvu.Rules.Simulation;
 
 namespace Korvu.Game.Tests.Battle;
 
-/// <summary>Records a match so that it can be replayed. This only works if the referee runs in this process.</summary>
+/// <summary>Records a match so that it can be replayed.</summary>
 public sealed class MatchRecorder : IRealtimeCallbacks
 {
     readonly MasterServerManager referee = MasterServerManager.Instance!;
 
-    /// <summary>
-    /// The hash of the referee's state before an accepted action, until the action is recorded. Otherwise 0.
-    /// </summary>
-    ulong hashBeforeAction;
+    ulong stateHashBeforeAction;
 
     public MatchRecorder()
     {
         NetworkingService.Client.AddCallbacks(this);
-        referee.BeforeChange += OnActionStarting;
+        referee.BeforeChange += OnBeforeChange;
     }
 
     /// <summary>Null before the first turn, or if the referee runs on another device.</summary>
@@ -29,18 +26,18 @@ public sealed class MatchRecorder : IRealtimeCallbacks
     {
         if (Script is null || NetworkProtocol.IsFromReferee(data.Code))
             return;
-        // The referee gets each message first. The hash is only set if the referee has accepted the action.
-        if (hashBeforeAction != 0 && ActionEvents.Read(data.Code, data.Content, CurrentPlayer) is { } action)
+        // The referee has already handled this event. If the referee refused the action, the hash is still 0.
+        if (stateHashBeforeAction != 0 && ActionEvents.Read(data.Code, data.Content, CurrentPlayer) is { } action)
         {
             Script.Actions.Add(action);
-            Script.Hashes.Add(hashBeforeAction);
+            Script.Hashes.Add(stateHashBeforeAction);
         }
-        hashBeforeAction = 0;
+        stateHashBeforeAction = 0;
     }
 
     void IRealtimeCallbacks.OnLeftRoom() => NetworkingService.Client.RemoveCallbacks(this);
 
-    void OnActionStarting()
+    void OnBeforeChange()
     {
         var state = referee.gameState;
         Script ??= new MatchScript
@@ -48,8 +45,8 @@ public sealed class MatchRecorder : IRealtimeCallbacks
             Seed = referee.rngSeed,
             Sides = [MatchScript.Side.Of(state.currentPlayer!), MatchScript.Side.Of(state.currentOpponent!)],
         };
-        // BeforeChange is raised twice when a turn ends. Only the first time comes before the action.
-        if (hashBeforeAction == 0)
-            hashBeforeAction = StateComparison.ComputeHash(state, static _ => true);
+        // Ending a turn raises BeforeChange twice: before the turn ends, and before the next turn starts.
+        if (stateHashBeforeAction == 0)
+            stateHashBeforeAction = StateComparison.ComputeHash(state, isVisible: static _ => true);
     }
 }

@@ -11,10 +11,10 @@ public class RankingTests
     [InlineData(39, RankBelt.Yellow, 5, 3)]
     [InlineData(200, RankBelt.GrandMaster, 1, 0)]
     [InlineData(206, RankBelt.GrandMaster, 0, 6)]
-    public void A_rank_has_a_belt_a_degree_and_stars(int rank, RankBelt belt, int degree, int stars)
+    public void A_rank_is_shown_as_a_belt_a_degree_and_stars(int rank, RankBelt belt, int degree, int stars)
     {
         var data = new UserCoreData();
         data.playerRankData.currentRank = rank;
-        Assert.Equal(new RankInfo(rank, belt, degree, stars, 0), GetPlayerRankInfo(data));
+        Assert.Equal(new RankInfo(rank, belt, degree, stars, winStreak: 0), GetPlayerRankInfo(data));
     }
 }

@@ -55,12 +55,12 @@ public sealed class RecordedMatch : IMatchEnvironment
         foreach (var player in players)
             Register(player);
         match.ChooseFirstPlayer(firstPlayer);
-        SendToOpponent(NetworkProtocol.GameReady, match.CreateGameReady);
+        SendToOpponent(NetworkProtocol.GameReady, match.CreateGameReadyMessage);
         foreach (var player in match.State.players.Values.ToArray())
             ChooseHand(player);
         match.SetUp(effectSeed);
         match.Start(deckSeed);
-        SendToOpponent(NetworkProtocol.StartGame, match.CreateStartGame);
+        SendToOpponent(NetworkProtocol.StartGame, match.CreateStartGameMessage);
         StartTurn();
     }
 
@@ -83,7 +83,7 @@ public sealed class RecordedMatch : IMatchEnvironment
         CardID[] deck = [.. TestMatchAccount.CreateLegalDeck(CreatureIndex).cards
             .SelectMany(static entry => Enumerable.Repeat(entry.id, entry.amount))];
         var look = rules.Tables.KorvuLooks.korvuLocalData.Find(look => look.id == player.CreatureId);
-        var seat = new Seat(player.ViewId, isMine: false);
+        var seat = new Seat(player.ViewId, belongsToThisDevice: false);
         match.Register(new PlayerInfo(this, seat, seat) { korvPower = rules.CreatePower(1) },
             RegisteredDeckOwner.SelectAllowedCards(deck, look, this, rules.Tables));
         RecordRequest(player.ViewId, NetworkProtocol.RegisterPlayer,
@@ -117,7 +117,7 @@ public sealed class RecordedMatch : IMatchEnvironment
             || request.FindRefusal(match.State) is not null)
             return;
         if (request is MatchAction.EndTurn)
-            SendToOpponent(NetworkProtocol.EndTurn, match.CreateEndTurn);
+            SendToOpponent(NetworkProtocol.EndTurn, match.CreateEndTurnMessage);
         match.Execute(request);
         if (request is MatchAction.EndTurn && loser is null)
             StartTurn();
@@ -127,7 +127,7 @@ public sealed class RecordedMatch : IMatchEnvironment
     {
         match.StartTurn();
         if (loser is null)
-            SendToOpponent(NetworkProtocol.StartTurn, match.CreateStartTurn);
+            SendToOpponent(NetworkProtocol.StartTurn, match.CreateStartTurnMessage);
     }
 
     void SendToOpponent(byte code, Func<PlayerInfo, SeralizedMessage> createMessage)

@@ -3,7 +3,6 @@ using Korvu.Records.Content;
 
 namespace Korvu.Game.Tests.Battle;
 
-/// <summary>A test account with one deck for the player and one for the computer.</summary>
 [TestService]
 public sealed class TestMatchAccount : IMatchAccount, IServiceStandard
 {
@@ -11,9 +10,9 @@ public sealed class TestMatchAccount : IMatchAccount, IServiceStandard
 
     public string DisplayName { get; set; } = "Rookie#1";
 
-    public Deck? CurrentPlayerDeck { get; set; } = CreateLegalDeck(0);
+    public Deck? CurrentPlayerDeck { get; set; } = CreateLegalDeck(creature: 0);
 
-    public Deck? aiDeck { get; set; } = GetMasterDeck(1);
+    public Deck? aiDeck { get; set; } = GetMasterDeck(master: 1);
 
     public List<EndMatchRequestData> ReportedResults { get; } = [];
 
@@ -39,16 +38,14 @@ public sealed class TestMatchAccount : IMatchAccount, IServiceStandard
     public static Deck GetMasterDeck(int master)
     {
         var tables = GameTables.Shipped;
-        var row = tables.Masters.allLocalMasterData[master];
-        // Against the computer, any creature can use any deck.
-        var creatureId = tables.KorvuLooks.korvuLocalData[master].id;
-        return new Deck(creatureId, row.deckCardIds.Select(id => new CardID(id, false)))
-        { kavomariPower = row.korvuPowerId };
+        var masterData = tables.Masters.allLocalMasterData[master];
+        // In matches against the computer, every Korvu can use this deck.
+        var korvuId = tables.KorvuLooks.korvuLocalData[master].id;
+        return new Deck(korvuId, masterData.deckCardIds.Select(id => new CardID(id, _isGold: false)))
+        { kavomariPower = masterData.korvuPowerId };
     }
 
-    /// <summary>
-    /// Creates a deck that other players' games accept, because all its cards fit the creature's traits or discipline.
-    /// </summary>
+    /// <summary>A deck is legal if all its cards fit the traits or the discipline of its Korvu.</summary>
     public static Deck CreateLegalDeck(int creature)
     {
         var tables = GameTables.Shipped;
@@ -57,7 +54,7 @@ public sealed class TestMatchAccount : IMatchAccount, IServiceStandard
             .Select(trait => tables.CardSets.allCardSets.First(set => set.name == trait).currentId)
             .Append(look.disciplineID).ToHashSet();
         return new Deck(look.id, tables.CardCatalogue.Where(card => allowedSets.Contains(card.cardSetID))
-            .SelectMany(card => Enumerable.Repeat(new CardID(card.currentId, false), card.maxCopies))
+            .SelectMany(card => Enumerable.Repeat(new CardID(card.currentId, _isGold: false), card.maxCopies))
             .Take(tables.MatchSettings.MaxNumCardsInDeck))
         { kavomariPower = 1 };
     }

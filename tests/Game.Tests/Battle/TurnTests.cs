@@ -8,14 +8,14 @@ public class TurnTests
     public void A_player_who_does_nothing_gets_a_shorter_next_turn()
     {
         using var game = new MatchFixture { HasBot = false };
-        var localPlayer = StartFirstTurn(game);
+        var localPlayer = StartMatchAndWaitForTurn(game);
         Assert.Equal(75, RefereeState.turnDuration);
 
         game.Play(74);
         Assert.True(RefereeState.timeRemaining is > 0 and < 7);
         game.Play(10);
         Assert.Equal(0, RefereeState.timeRemaining);
-        // The referee does not end the turn. The player's device has to do it.
+        // The referee waits until the player's device ends the turn.
         Assert.True(localPlayer.isActivePlayer);
         GameplayService.Instance!.gameplayController!.StopTurn(localPlayer);
         Assert.False(localPlayer.isActivePlayer);
@@ -27,8 +27,8 @@ public class TurnTests
     public void A_card_that_the_referee_refuses_is_back_in_the_hand_by_the_next_turn()
     {
         using var game = new MatchFixture { HasBot = false };
-        var localPlayer = StartFirstTurn(game);
-        var card = game.DealCard(localPlayer, 2);
+        var localPlayer = StartMatchAndWaitForTurn(game);
+        var card = game.DealCard(localPlayer, id: 2);
         localPlayer.mana.baseValue = 10;
         RefereeState.players[localPlayer.photonID].mana.baseValue = 0;
         var cardView = localPlayer.HandCards.OfType<IHandCardView>().First(view => view.card == card);
@@ -47,33 +47,35 @@ public class TurnTests
         Assert.Equal(refereePlayer.mana.effectiveValue, localPlayer.mana.effectiveValue);
     }
 
-    /// <summary>Card 157 attacks with 6 damage and heals the attacked hero by 1.</summary>
     [Fact]
-    public void A_hero_who_is_healed_after_a_deadly_attack_still_loses()
+    public void A_player_who_is_healed_after_a_deadly_attack_still_loses()
     {
         using var game = new MatchFixture { HasBot = false };
-        var localPlayer = StartFirstTurn(game);
-        var fighter = game.DealCard(localPlayer, 157, GameEnums.GameZonesEnum.Board);
-        var enemy = GameplayService.gameState.currentOpponent!;
+        var localPlayer = StartMatchAndWaitForTurn(game);
+        // Card 157 attacks with 6 damage and heals the attacked player by 1.
+        var fighter = game.DealCard(localPlayer, id: 157, GameEnums.GameZonesEnum.Board);
+        var opponent = GameplayService.gameState.currentOpponent!;
         foreach (var copy in MatchFixture.StateCopies)
-            copy.players[enemy.photonID].life.baseValue = 6;
-        ((Player)localPlayer.player).SendFightPlayerMessage(fighter, TargetData.Hero(enemy)).Apply();
+            copy.players[opponent.photonID].life.baseValue = 6;
+        ((Player)localPlayer.player).SendFightPlayerMessage(fighter, TargetData.Hero(opponent)).Apply();
         game.PlayUntil(() => game.IsMatchOver);
         Assert.True(GameNetworkClient.Instance!.localPlayerWon);
     }
 
     [Fact]
-    public void A_player_who_gives_up_loses_and_can_start_another_match()
+    public void A_player_who_gives_up_loses()
     {
         using var game = new MatchFixture();
-        game.Matchmaking.JoinRandomMatch(GameModeType.Practice);
-        game.PlayUntil(() => game.Log is not null && GameplayService.gameState.gameStarted);
-        var message = new PlayerResignMessage { photonId = GameplayService.gameState.currentPlayer!.photonID };
-        MasterServerManager.Instance!.RaiseNetworkEvent(null, NetworkProtocol.ServerPlayerResign,
-            message.SeralizeData(), Korvu.Realtime.ReceiverGroup.MasterClient);
+        StartAndGiveUpMatch(game);
         Assert.True(game.IsMatchOver);
         Assert.False(GameNetworkClient.Instance!.localPlayerWon);
+    }
 
+    [Fact]
+    public void A_player_who_has_given_up_can_play_another_match()
+    {
+        using var game = new MatchFixture();
+        StartAndGiveUpMatch(game);
         game.Play(3);
         game.LeaveMatch();
         game.Matchmaking.JoinRandomMatch(GameModeType.Practice);
@@ -85,10 +87,10 @@ public class TurnTests
     public void A_card_that_is_created_in_the_hand_does_not_change_the_deck()
     {
         using var game = new MatchFixture { HasBot = false };
-        var localPlayer = StartFirstTurn(game);
+        var localPlayer = StartMatchAndWaitForTurn(game);
         game.Play(5);
         var (deckSize, handSize) = (localPlayer.deck.numCards, localPlayer.hand.cards.Count);
-        // Creates a card in both copies of the match, as the effect of a spell does.
+        // Spells use DrawSpecificCards to create cards in the hand.
         foreach (var copy in (GameState[])[GameplayService.gameState, RefereeState])
         {
             var player = copy.GetPlayer(localPlayer.photonID)!;
@@ -98,15 +100,23 @@ public class TurnTests
         Assert.Equal((deckSize, handSize + 1), (localPlayer.deck.numCards, localPlayer.hand.cards.Count));
     }
 
-    /// <summary>Starts a match against the computer and plays until the player's first turn.</summary>
-    static PlayerInfo StartFirstTurn(MatchFixture game)
+    static PlayerInfo StartMatchAndWaitForTurn(MatchFixture game)
     {
         game.Matchmaking.JoinRandomMatch(GameModeType.Practice);
         game.PlayUntil(() => game.Log is not null);
-        // The first action of a bot is to choose the starting hand.
+        // Chooses the starting hand.
         new MatchBot().Play();
         var localPlayer = GameplayService.gameState.currentPlayer!;
         game.PlayUntil(() => localPlayer.isActivePlayer);
         return localPlayer;
+    }
+
+    static void StartAndGiveUpMatch(MatchFixture game)
+    {
+        game.Matchmaking.JoinRandomMatch(GameModeType.Practice);
+        game.PlayUntil(() => game.Log is not null && GameplayService.gameState.gameStarted);
+        var message = new PlayerResignMessage { photonId = GameplayService.gameState.currentPlayer!.photonID };
+        MasterServerManager.Instance!.RaiseNetworkEvent(null, NetworkProtocol.ServerPlayerResign,
+            message.SeralizeData(), Korvu.Realtime.ReceiverGroup.MasterClient);
     }
 }

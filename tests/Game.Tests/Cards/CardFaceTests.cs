@@ -11,9 +11,9 @@ public sealed class CardFaceTests
     {
         using var fixture = new CardFixture();
         using var canvas = new SKNoDrawCanvas(400, 560);
-        // A text that does not fit its card causes a warning.
-        var warnings = new List<string>();
-        void OnLogWritten(LogLevel level, string line) => warnings.Add(line);
+        // Painting a text that does not fit its card logs a warning.
+        var loggedLines = new List<string>();
+        void OnLogWritten(LogLevel level, string line) => loggedLines.Add(line);
         Log.MessageLogged += OnLogWritten;
         try
         {
@@ -24,8 +24,8 @@ public sealed class CardFaceTests
                 {
                     var face = CardRenderer.CreateCardFace(card.id);
                     HandFace.Paint(canvas, face);
-                    new ShortFace(face).Paint(canvas);
-                    new ShortFace(face) { IsPartlyCovered = true }.Paint(canvas);
+                    new CompactFace(face).Paint(canvas);
+                    new CompactFace(face) { IsPartlyCovered = true }.Paint(canvas);
                 }
             }
         }
@@ -34,27 +34,27 @@ public sealed class CardFaceTests
             Log.MessageLogged -= OnLogWritten;
             LocManager.SetLanguage(LocLanguages.English);
         }
-        Assert.True(warnings.Count == 0, string.Join("\n", warnings));
+        Assert.True(loggedLines.Count == 0, string.Join("\n", loggedLines));
     }
 
     [Fact]
     public void A_card_that_has_lost_its_abilities_shows_no_description()
     {
         using var fixture = new CardFixture();
-        var card = new RuntimeCard(new TestMatchEnvironment()) { cardId = new CardID(12, false) };
+        var card = new RuntimeCard(new TestMatchEnvironment()) { cardId = new CardID(12, _isGold: false) };
 
         Assert.NotEmpty(CardRenderer.CreateCardFace(card.cardId).Description);
         Assert.Empty(CardRenderer.CreateCardFace(card.cardId, runtimeCard: card).Description);
     }
 
     [Fact]
-    public void A_card_in_a_match_shows_its_keywords_but_not_its_states()
+    public void A_card_in_a_match_shows_keywords_except_Sleep_and_Stun()
     {
         using var fixture = new CardFixture();
-        var card = new RuntimeCard(new TestMatchEnvironment()) { cardId = new CardID(12, false) };
+        var card = new RuntimeCard(new TestMatchEnvironment()) { cardId = new CardID(12, _isGold: false) };
         foreach (var keyword in new[] { CardPassivesEnum.Sleep, CardPassivesEnum.Tough, CardPassivesEnum.Block,
             CardPassivesEnum.Stun })
-            card.AddKeyword((int)keyword, 0, manuelUpdate: true, delay: 0);
+            card.AddKeyword((int)keyword, duration: 0, manuelUpdate: true, delay: 0);
 
         var face = CardRenderer.CreateCardFace(card.cardId, runtimeCard: card);
         Assert.Equal([CardPassivesEnum.Tough, CardPassivesEnum.Block], face.Keywords.Select(keyword => keyword.Kind));

@@ -30,7 +30,6 @@ public sealed class CardFixture : IDisposable
 
     public Camera Camera { get; }
 
-    /// <summary>Runs the world until all tasks are completed.</summary>
     public void Wait(params IEnumerable<Task> work)
     {
         var allTasks = Task.WhenAll(work);
@@ -47,7 +46,8 @@ public sealed class CardFixture : IDisposable
         }
     }
 
-    public void Save(string name) => Window!.Save(Path.Combine(AppContext.BaseDirectory, "pictures", name + ".png"));
+    public void Save(string name) =>
+        Window!.Save(Path.Combine(AppContext.BaseDirectory, "pictures", name + ".png"));
 
     public void Dispose()
     {

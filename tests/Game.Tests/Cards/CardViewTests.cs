@@ -7,33 +7,35 @@ public sealed class CardViewTests : IDisposable
     public void Dispose() => fixture.Dispose();
 
     [Fact]
-    public void A_view_shows_the_last_requested_card_and_releases_the_others()
+    public void A_view_keeps_only_the_face_that_it_shows()
     {
         var view = CardTemplates.Hand(CardQuality.Low).Instantiate<CardRenderHand>();
-        // Loads the artwork of the cards, which stays in memory. After that, only the faces of the cards add textures.
-        foreach (var id in new[] { 11, 200, 311, 5 })
-            fixture.Wait(view.RenderCard(new CardID(id, false)));
+        int[] cardIds = [11, 200, 311, 5];
+        const string lastCardCost = "1";
+        // The portraits stay in memory, so they are loaded before the textures are counted.
+        foreach (var id in cardIds)
+            fixture.Wait(view.RenderCard(new CardID(id, _isGold: false)));
         view.Object.SetActive(false);
-        var textureCount = CountTextures();
+        var textureCountWithoutFace = CountTextures();
         view.Object.SetActive(true);
-        RenderAll();
+        RenderAllAtOnce();
 
-        Assert.Equal("1", view.costText.Text);
+        Assert.Equal(lastCardCost, view.costText.Text);
         Assert.True(view.front.IsActive);
-        Assert.Equal(textureCount + 1, CountTextures());
+        Assert.Equal(textureCountWithoutFace + 1, CountTextures());
 
         view.Object.SetActive(false);
-        Assert.Equal(textureCount, CountTextures());
+        Assert.Equal(textureCountWithoutFace, CountTextures());
 
-        void RenderAll() =>
-            fixture.Wait(new[] { 11, 200, 311, 5 }.Select(id => view.RenderCard(new CardID(id, false))).ToList());
+        void RenderAllAtOnce() =>
+            fixture.Wait(cardIds.Select(id => view.RenderCard(new CardID(id, _isGold: false))).ToList());
     }
 
     [Fact]
-    public void Hiding_a_view_ends_the_rendering_of_its_card()
+    public void Hiding_a_view_cancels_the_rendering_of_its_card()
     {
         var view = CardTemplates.Menu().Instantiate<CardRenderUI>();
-        var renderingTask = view.RenderCard(new CardID(9, true));
+        var renderingTask = view.RenderCard(new CardID(9, _isGold: true));
         Assert.True(view.CurrentlyRendering);
         view.Object.SetActive(false);
         Assert.False(view.CurrentlyRendering);
@@ -41,14 +43,14 @@ public sealed class CardViewTests : IDisposable
         Assert.False(view.CardRendered);
 
         view.Object.SetActive(true);
-        fixture.Wait(view.RenderCard(new CardID(9, true)));
+        fixture.Wait(view.RenderCard(new CardID(9, _isGold: true)));
         Assert.True(view is { CardRendered: true, CurrentlyRendering: false });
     }
 
     [Fact]
-    public void A_card_in_a_match_shows_its_current_state()
+    public void A_card_of_a_match_shows_its_current_attack_and_life()
     {
-        var card = new RuntimeCard(new TestMatchEnvironment()) { cardId = new CardID(12, false) };
+        var card = new RuntimeCard(new TestMatchEnvironment()) { cardId = new CardID(12, _isGold: false) };
         card.SetUp(card.definition.stats, card.definition.keywords);
         card.attack.baseValue = 9;
         card.life.baseValue = 7;
@@ -62,28 +64,29 @@ public sealed class CardViewTests : IDisposable
     }
 
     [Fact]
-    public void A_card_that_fails_or_is_cancelled_does_not_stop_the_next_one()
+    public void A_card_is_painted_even_if_earlier_requests_failed_or_were_cancelled()
     {
         var renderer = CardRenderer.Instance;
-        var unknown = renderer.GenerateCard(new CardID(9999, false), RenderType.UI, default);
-        var cancelled = renderer.GenerateCard(new CardID(9, false), RenderType.UI, new CancellationToken(true));
-        var valid = renderer.GenerateCard(new CardID(9, false), RenderType.Board, default, OverrideFrame.Tough);
-        fixture.Wait(valid);
-        Assert.True(valid.IsCompletedSuccessfully);
-        Assert.True(unknown.IsFaulted);
-        Assert.True(cancelled.IsCanceled);
+        var (unknownCard, knownCard) = (new CardID(9999, _isGold: false), new CardID(9, _isGold: false));
+        var failedTask = renderer.GenerateCard(unknownCard, RenderType.UI, CancellationToken.None);
+        var cancelledTask = renderer.GenerateCard(knownCard, RenderType.UI, new CancellationToken(canceled: true));
+        var lastTask = renderer.GenerateCard(knownCard, RenderType.Board, CancellationToken.None, OverrideFrame.Tough);
+        fixture.Wait(lastTask);
+        Assert.True(lastTask.IsCompletedSuccessfully);
+        Assert.True(failedTask.IsFaulted);
+        Assert.True(cancelledTask.IsCanceled);
     }
 
     [Fact]
     public void Rendering_all_cards_again_replaces_only_visible_faces()
     {
         var view = CardTemplates.Hand(CardQuality.Low).Instantiate<CardRenderHand>();
-        fixture.Wait(view.RenderCard(new CardID(9, false)));
-        fixture.Wait(view.RenderCard(new CardID(10, false)));
-        view.SetAttack(7, 0);
+        fixture.Wait(view.RenderCard(new CardID(9, _isGold: false)));
+        fixture.Wait(view.RenderCard(new CardID(10, _isGold: false)));
+        view.SetAttack(7, lerpTime: 0);
         view.EnableHighlight(true);
         var hiddenView = CardTemplates.Menu().Instantiate<CardRenderUI>();
-        fixture.Wait(hiddenView.RenderCard(new CardID(9, false)));
+        fixture.Wait(hiddenView.RenderCard(new CardID(9, _isGold: false)));
         hiddenView.Object.SetActive(false);
         var oldFace = view.Picture.Face.Texture;
 
@@ -94,10 +97,10 @@ public sealed class CardViewTests : IDisposable
     }
 
     [Fact]
-    public void A_card_that_appears_again_uses_the_new_language()
+    public void A_card_that_was_hidden_when_the_language_changed_appears_in_the_new_language()
     {
-        var id = new CardID(9, false);
-        var card = ShortCard.AddTo(new SceneObject("Shelf"));
+        var id = new CardID(9, _isGold: false);
+        var card = CompactCard.AddTo(new SceneObject("Shelf"));
         card.Show(id);
         fixture.PlayUntil(() => card.IsShown);
         var englishFace = GetFace();
@@ -113,14 +116,14 @@ public sealed class CardViewTests : IDisposable
     }
 
     [Fact]
-    public void Changes_of_Life_are_animated_but_not_the_first_value()
+    public void Only_changes_of_Life_are_animated()
     {
         var view = CardTemplates.Board(CardQuality.Low).Instantiate<CardRenderBoard>();
         view.front.SetActive(true);
-        view.SetLife(5, true, 0);
+        view.SetLife(5, displayStatChange: true, lerpTime: 0);
         Assert.False(view.statChangeController.damagedGroup.IsActive);
 
-        view.SetLife(3, true, 0.5f);
+        view.SetLife(3, displayStatChange: true, lerpTime: 0.5f);
         Assert.Equal("-2", view.statChangeController.damagedText.Text);
         var shownNumbers = new List<string>();
         for (var i = 0; i < 60; i++, fixture.World.RunFrame(1 / 60f))
@@ -128,8 +131,8 @@ public sealed class CardViewTests : IDisposable
         Assert.Equal(["5", "4", "3"], shownNumbers.Distinct());
 
         // Two changes at the same moment are shown as one sum.
-        view.SetLife(2, true, 0);
-        view.SetLife(-3, true, 0);
+        view.SetLife(2, displayStatChange: true, lerpTime: 0);
+        view.SetLife(-3, displayStatChange: true, lerpTime: 0);
         Assert.Equal("-6", view.statChangeController.damagedText.Text);
     }
 

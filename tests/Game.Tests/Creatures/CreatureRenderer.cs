@@ -6,7 +6,6 @@ using SkiaSharp;
 
 namespace Korvu.Game.Tests.Creatures;
 
-/// <summary>Renders creatures and arranges the pictures on sheets.</summary>
 public sealed class CreatureRenderer : IDisposable
 {
     readonly World world = new();
@@ -26,7 +25,7 @@ public sealed class CreatureRenderer : IDisposable
 
     public (float CenterY, float Height) VisibleArea { get; set; } = (1.2f, 2.9f);
 
-    /// <summary>The angle by which the next creatures are turned, in degrees. At 0, they face the camera.</summary>
+    /// <summary>Only affects Korvu that are added afterwards.</summary>
     public float Turn { get; set; } = -18;
 
     public static Korvu_LocalData CreateRandomLook(Random random) => new()
@@ -45,14 +44,14 @@ public sealed class CreatureRenderer : IDisposable
 
     public KorvuController AddCreature(Korvu_LocalData look)
     {
-        // The starting state "Idle" would begin at a random point of the animation, so the pictures would vary.
-        var creature = KorvuModel
+        // The state "Idle" would start at a random point of its animation, so each test run would save other pictures.
+        var korvu = KorvuModel
             .CreateTemplate(KorvuAreas.MainMenu, startingState: GameEnums.KorvuAnimationType.None)
             .Instantiate<KorvuController>();
-        creature.Object.LocalAngles = new Vector3(0, 180 + Turn, 0);
+        korvu.Object.LocalAngles = new Vector3(0, 180 + Turn, 0);
         TraitMeshes.CreateAll(look).Wait();
-        creature.KorvuBuilderManager.BuildFullKorvu(look, force: false);
-        return creature;
+        korvu.KorvuBuilderManager.BuildFullKorvu(look, force: false);
+        return korvu;
     }
 
     public void StepFor(float seconds)
@@ -72,14 +71,14 @@ public sealed class CreatureRenderer : IDisposable
         return texture.ReadPixels();
     }
 
-    /// <summary>
-    /// Saves one large picture of all cells, with the name of each cell below it. Then disposes the cells' pictures.
-    /// </summary>
-    public static void SaveSheet(string name, int columns, IReadOnlyList<(string Name, SKBitmap Picture)> cells)
+    /// <summary>Saves all cells in one picture, and disposes the pictures of the cells.</summary>
+    public static void SaveSheet(string name, int columns,
+        IReadOnlyList<(string Name, SKBitmap Picture)> cells)
     {
         const int labelHeight = 20;
-        var (width, height) = (cells[0].Picture.Width, cells[0].Picture.Height + labelHeight);
-        using var sheet = new SKBitmap(width * columns, height * ((cells.Count + columns - 1) / columns));
+        var (cellWidth, cellHeight) = (cells[0].Picture.Width, cells[0].Picture.Height + labelHeight);
+        var rowCount = (cells.Count + columns - 1) / columns;
+        using var sheet = new SKBitmap(cellWidth * columns, cellHeight * rowCount);
         using var canvas = new SKCanvas(sheet);
         using var font = new SKFont(
             SKTypeface.FromFile(Korvu.Engine.Storage.Resources.GetFilePath("art/fonts/Baloo2_600SemiBold.ttf")), 16);
@@ -87,9 +86,9 @@ public sealed class CreatureRenderer : IDisposable
         canvas.Clear(new SKColor(246, 233, 208));
         for (var i = 0; i < cells.Count; i++)
         {
-            var (x, y) = (i % columns * width, i / columns * height);
+            var (x, y) = (i % columns * cellWidth, i / columns * cellHeight);
             canvas.DrawBitmap(cells[i].Picture, x, y, new SKSamplingOptions());
-            canvas.DrawText(cells[i].Name, x + width / 2f, y + height - 5, SKTextAlign.Center, font, ink);
+            canvas.DrawText(cells[i].Name, x + cellWidth / 2f, y + cellHeight - 5, SKTextAlign.Center, font, ink);
             cells[i].Picture.Dispose();
         }
         sheet.SavePng(Path.Combine(AppContext.BaseDirectory, "pictures", name + ".png"));

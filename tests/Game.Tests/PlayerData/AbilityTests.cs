@@ -5,6 +5,8 @@ namespace Korvu.Game.Tests.PlayerData;
 
 public sealed class AbilityTests : IDisposable
 {
+    const int CardId = 7;
+
     readonly CardFixture fixture = new();
 
     public AbilityTests()
@@ -12,7 +14,7 @@ public sealed class AbilityTests : IDisposable
         var ability = new AbilityPlayfabData { triggerID = (int)TriggerTypes.OnPlay, abilityData = new() };
         ability.abilityData.data.Add(new() { id = (int)AbilityKeywords.Damage, value = -3 });
         ability.abilityData.data.Add(new() { id = (int)AbilityKeywords.CardID, value = 2 });
-        SimulatedPlayer.SignIn([new() { currentId = 7, abilityData = [ability] }], []);
+        SimulatedPlayer.SignIn(catalogue: [new() { currentId = CardId, abilityData = [ability] }], ownedCards: []);
     }
 
     public void Dispose() => fixture.Dispose();
@@ -26,13 +28,13 @@ public sealed class AbilityTests : IDisposable
     [InlineData("a[S_2_Damage]b[S_1]c[S_1_Heal]d[T_9]e[T]", "abcde")]
     [InlineData("[X_1_Damage] or x [y z", "UNKNOWN or x UNKNOWN")]
     [InlineData("plain", "plain")]
-    public void Placeholders_are_replaced_by_the_values_of_abilities(string text, string expected) =>
-        Assert.Equal(expected, KorvuStringGenerator.ReplacePlaceholders(text, 7, null, null));
+    public void Placeholders_in_card_texts_are_replaced_by_details_of_abilities(string text, string expected) =>
+        Assert.Equal(expected, KorvuStringGenerator.ReplacePlaceholders(text, CardId, card: null, power: null));
 
     [Fact]
-    public void Powers_are_listed_once_in_the_order_of_the_traits()
+    public void Powers_follow_the_order_of_the_traits_without_duplicates()
     {
-        var abilities = new AbilityService
+        var service = new AbilityService
         {
             allKorvuAbilities = new()
             {
@@ -45,20 +47,21 @@ public sealed class AbilityTests : IDisposable
                     new() { id = 9, traits = [50] }],
             },
         };
-        abilities.InitEssentials();
+        service.InitEssentials();
 
-        Assert.Equal([5, 3], abilities.GetKorvuPowersFiltered([40, 12, 41, 40, 50, 60])
+        Assert.Equal([5, 3], service.GetKorvuPowersFiltered([40, 12, 41, 40, 50, 60])
             .Select(power => power.playfabData.korvuPowerID));
     }
 
     [Fact]
     public void An_unknown_power_costs_nothing()
     {
-        var abilities = new AbilityService();
-        abilities.InitEssentials();
+        var service = new AbilityService();
+        service.InitEssentials();
 
-        var power = abilities.CreateRuntimePower(9999);
+        const int unknownId = 9999;
+        var power = service.CreateRuntimePower(unknownId);
 
-        Assert.Equal((9999, 0), (power.korvuPowerID, power.korvuPowerCost));
+        Assert.Equal((unknownId, 0), (power.korvuPowerID, power.korvuPowerCost));
     }
 }

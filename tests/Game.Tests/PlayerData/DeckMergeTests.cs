@@ -11,9 +11,10 @@ public sealed class DeckMergeTests
     [InlineData("1a", "1a 2b", "1a 2b", "1a 2b")]
     [InlineData("1a 2b", "1a 2c", "1a", "1a 2c")]
     [InlineData("1a 2b", "1a 2b 3c", "", "3c")]
-    public void Changes_are_merged_into_a_newer_list(string original, string changed, string newer, string merged) =>
+    public void Edited_decks_are_merged_into_the_stored_decks(
+        string original, string edited, string stored, string merged) =>
         Assert.Equal(merged, string.Join(' ',
-            DeckMerge.Merge(ParseDecks(original), ParseDecks(changed), ParseDecks(newer))
+            DeckMerge.Merge(ParseDecks(original), ParseDecks(edited), ParseDecks(stored))
                 .Select(deck => $"{deck.DeckID}{deck.name}")));
 
     static List<PlayfabDeck> ParseDecks(string text) =>

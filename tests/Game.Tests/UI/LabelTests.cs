@@ -5,6 +5,8 @@ namespace Korvu.Game.Tests.UI;
 
 public sealed class LabelTests : IDisposable
 {
+    const string LineBreakInLayout = "\0";
+
     static readonly Color32 red = new(255, 0, 0);
 
     readonly World world = new();
@@ -14,7 +16,7 @@ public sealed class LabelTests : IDisposable
     {
         LocalisationSetup.Connect(world);
         LocManager.SetLanguage(LocLanguages.English);
-        label = new SceneObject("canvas").Add<Canvas>().Object.AddLabel(0, TextStyle.Body);
+        label = new SceneObject("canvas").Add<Canvas>().Object.AddLabel(text: 0, TextStyle.Body);
         label.Area.Place(default, default, new(900, 400));
         label.TextMeshEffects = new()
         {
@@ -38,15 +40,17 @@ public sealed class LabelTests : IDisposable
 
     string ShownText =>
         string.Concat(label.TextMesh.Layout.Characters.ToArray().Select(character => character.Character))
-            .Replace("\0", "\n");
+            .Replace(LineBreakInLayout, "\n");
 
-    /// <summary>Returns the visible characters that have this colour.</summary>
     string GetTextInColour(Color32 colour) => string.Concat(label.TextMesh.Layout.Characters.ToArray()
         .Where(character => character.IsVisible && GetColour(character) == colour)
-        .Select(character => character.Character)).Replace("\0", "\n");
+        .Select(character => character.Character)).Replace(LineBreakInLayout, "\n");
 
     Color32 GetColour(TextCharacter character) =>
         label.TextMesh.Layout.Meshes[character.MeshIndex].Colors[character.FirstVertex];
+
+    int CountVisibleCharacters() =>
+        label.TextMesh.Layout.Characters.ToArray().Count(character => GetColour(character).A > 0);
 
     [Theory]
     [InlineData("{red}ab{/red} {red}cd{/red}", "ab cd", "abcd")]
@@ -66,17 +70,18 @@ public sealed class LabelTests : IDisposable
     [Fact]
     public void Markup_in_a_players_text_is_shown_as_plain_text()
     {
+        const string invisibleEscape = "\u2060";
         label.SetTextDirectly("{red}<b>Rex</b>{/red}");
-        Assert.Equal("{red}<b>Rex</b>{/red}", ShownText.Replace("\u2060", ""));
+        Assert.Equal("{red}<b>Rex</b>{/red}", ShownText.Replace(invisibleEscape, ""));
         label.Set(LocIDs.Tut_Dialogue_Torvik_Welcome_Player_1, ["{red}<i>"]);
-        Assert.StartsWith("{red}<i>! A fine name.", ShownText.Replace("\u2060", ""));
+        Assert.StartsWith("{red}<i>! A fine name.", ShownText.Replace(invisibleEscape, ""));
     }
 
     [Theory]
     [InlineData("नाम: Rex 24।", "<b>uke% <font=Latin>Rex 24</font>A</b>")]
     [InlineData("<b>कमल</b>, कमल", "<b>dey] dey</b>")]
     public void Latin_names_stay_readable_in_the_old_Hindi_font(string text, string expected) =>
-        Assert.Equal(expected, LegacyHindi.Convert(text, "Latin"));
+        Assert.Equal(expected, LegacyHindi.Convert(text, latinFont: "Latin"));
 
     [Fact]
     public void A_scaled_character_keeps_its_centre()
@@ -84,31 +89,43 @@ public sealed class LabelTests : IDisposable
         label.SetTextDirectly("{half}W{/half}", _hasMarkup: true);
         world.RunFrame(0.1f);
         var character = label.TextMesh.Layout.Characters[0];
-        var corners = label.TextMesh.Layout.Meshes[0].Positions;
-        Assert.Equal((character.TopRight.X - character.TopLeft.X) / 2, corners[2].X - corners[1].X, 3);
-        Assert.Equal(character.TopRight.X + character.BottomLeft.X, corners[2].X + corners[0].X, 3);
+        var scaledCorners = label.TextMesh.Layout.Meshes[0].Positions;
+        Assert.Equal((character.TopRight.X - character.TopLeft.X) / 2, scaledCorners[2].X - scaledCorners[1].X,
+            precision: 3);
+        Assert.Equal(character.TopRight.X + character.BottomLeft.X, scaledCorners[2].X + scaledCorners[0].X,
+            precision: 3);
     }
 
     [Fact]
-    public void Characters_appear_more_slowly_in_slow_words_and_stay_visible_in_a_new_layout()
+    public void Characters_appear_more_slowly_in_slow_words()
     {
-        var fadedInCount = 0;
-        label.OnCharacterFadeIn += () => fadedInCount++;
+        var fadeInEventCount = 0;
+        label.OnCharacterFadeIn += () => fadeInEventCount++;
         label.TextState = TextStates.FadingIn;
         label.SetTextDirectly("0123456789{slow}0123456789{/slow}", _hasMarkup: true);
         world.RunFrame(0.16f);
-        Assert.Equal(8, CountVisible());
-        label.Area.SizeDelta = new(400, 400);
-        Assert.Equal(8, CountVisible());
+        Assert.Equal(8, CountVisibleCharacters());
         world.RunFrame(0.1f);
         world.RunFrame(0.1f);
-        Assert.Equal(14, CountVisible());
+        Assert.Equal(14, CountVisibleCharacters());
         for (var i = 0; i < 9; i++)
             world.RunFrame(0.1f);
-        Assert.Equal((20, TextStates.AllTextShown), (CountVisible(), label.TextState));
-        Assert.True(fadedInCount > 4);
+        Assert.Equal((20, TextStates.AllTextShown), (CountVisibleCharacters(), label.TextState));
+        Assert.True(fadeInEventCount > 4);
+    }
 
-        int CountVisible() => label.TextMesh.Layout.Characters.ToArray().Count(character => GetColour(character).A > 0);
+    [Fact]
+    public void A_new_size_does_not_restart_the_fade_in()
+    {
+        label.TextState = TextStates.FadingIn;
+        label.SetTextDirectly("0123456789{slow}0123456789{/slow}", _hasMarkup: true);
+        world.RunFrame(0.16f);
+        Assert.Equal(8, CountVisibleCharacters());
+        label.Area.SizeDelta = new(400, 400);
+        Assert.Equal(8, CountVisibleCharacters());
+        for (var i = 0; i < 11; i++)
+            world.RunFrame(0.1f);
+        Assert.Equal(20, CountVisibleCharacters());
     }
 
     [Fact]
@@ -121,6 +138,12 @@ public sealed class LabelTests : IDisposable
         LocManager.SetLanguage(LocLanguages.German);
         Assert.Equal(("Ja", "Rex", "Ja Rex"),
             (label.TextMesh.Text, fixedText.TextMesh.Text, composedText.TextMesh.Text));
+    }
+
+    [Fact]
+    public void A_hidden_label_shows_the_new_language_when_it_appears_again()
+    {
+        label.Set(LocIDs.Confirm_Yes);
         label.Object.SetActive(false);
         LocManager.SetLanguage(LocLanguages.Spanish);
         label.Object.SetActive(true);

@@ -2,7 +2,6 @@ namespace Korvu.Game.Tests.UI;
 
 static class MainMenu
 {
-    /// <summary>Whether the main menu is open and no other panel covers it.</summary>
     public static bool IsUncovered =>
         GameFSM.FSM.CurrentStatePath == "Hub.MainMenu" && Service.Get<UIPanelService>().ActivePanels
             .All(static id => id == General_UIPanelIds.NavBar || id == Hub_UIPanelIds.MainMenu

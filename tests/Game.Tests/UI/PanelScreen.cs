@@ -2,7 +2,7 @@ using Korvu.Game.Startup;
 
 namespace Korvu.Game.Tests.UI;
 
-/// <summary>A world in which only the panel service runs.</summary>
+/// <summary>A world in which the panel service is the only running service.</summary>
 sealed class PanelScreen : IDisposable
 {
     public PanelScreen(UIPanelSettings settings, World? world = null)
@@ -11,13 +11,13 @@ sealed class PanelScreen : IDisposable
         LocalisationSetup.Connect(World);
         GameFrameworkBootstrapper.ResetStatics();
         var gameSettings = new GameSettings { ServicePrefabs = [GamePanels.CreatePrefab(settings)] };
-        var start = new ServiceProvider([typeof(UIPanelService)], _includeTestServices: false,
+        var initialization = new ServiceProvider([typeof(UIPanelService)], _includeTestServices: false,
             _injectStaticDependencies: false, gameSettings).InitServicesAsync();
-        start.Forget();
-        while (!start.IsCompleted)
+        initialization.Forget();
+        while (!initialization.IsCompleted)
             World.RunFrame(0);
-        if (start.IsFaulted)
-            throw start.Exception.InnerException!;
+        if (initialization.IsFaulted)
+            throw initialization.Exception.InnerException!;
         Panels = Service.Get<UIPanelService>();
     }
 

@@ -2,7 +2,7 @@ namespace Korvu.Game.Tests.UI;
 
 public sealed class PanelTests
 {
-    static readonly List<string> calls = [];
+    static readonly List<string> hookCalls = [];
 
     static UIPanelReference CreatePanel(string id, params PanelTag[] tags) =>
         UIPanelReference.Create<UIPanel>(id, _ => { }) with { PanelTags = tags };
@@ -10,7 +10,7 @@ public sealed class PanelTests
     static PanelScreen CreateHubScreen() => new(PanelScreen.CreateSettings(
         CreatePanel("Bar", "hub"), CreatePanel("Menu", "hub", "main"), CreatePanel("Shop"), CreatePanel("Quests")));
 
-    static string GetVisiblePanels(PanelScreen screen) =>
+    static string JoinVisiblePanelIds(PanelScreen screen) =>
         string.Concat(screen.Panels.ActivePanels.Select(id => id.ToString()).Order());
 
     static string GetErrorMessage(Action action) => Assert.ThrowsAny<InvalidOperationException>(action).Message;
@@ -18,8 +18,8 @@ public sealed class PanelTests
     static PanelScreen CreateScreenWithRecordingPanel() =>
         new(PanelScreen.CreateSettings(UIPanelReference.Create<RecordingPanel>("A", panel =>
         {
-            panel.OnPanelShown += () => calls.Add("listeners");
-            panel.TestAnimation = panel.Object.Add<SlowAnimation>();
+            panel.OnPanelShown += () => hookCalls.Add("listeners");
+            panel.Animation = panel.Object.Add<ManualAnimation>();
         })));
 
     [Fact]
@@ -27,12 +27,12 @@ public sealed class PanelTests
     {
         using var screen = CreateScreenWithRecordingPanel();
         var panel = screen.Panels.GetPanel<RecordingPanel>();
-        calls.Clear();
+        hookCalls.Clear();
         panel.Locked = true;
         panel.Show();
         panel.Locked = false;
         Assert.Null(panel.CurrentState);
-        Assert.Empty(calls);
+        Assert.Empty(hookCalls);
         panel.Show();
         Assert.Equal(UIPanel.PanelTurningOnState, panel.CurrentState);
     }
@@ -45,7 +45,7 @@ public sealed class PanelTests
         panel.Show();
         Assert.Equal((UIPanel.PanelTurningOnState, true), (panel.CurrentState, panel.IsAnimating));
         Assert.False(Engine.Canvases.CanvasGroup.AllowsInteraction(panel.Object));
-        panel.TestAnimation.End();
+        panel.Animation.End();
         screen.Step();
         Assert.Equal(UIPanel.PanelOnState, panel.CurrentState);
         Assert.True(Engine.Canvases.CanvasGroup.AllowsInteraction(panel.Object));
@@ -59,7 +59,7 @@ public sealed class PanelTests
         panel.Show();
         panel.Hide();
         panel.Show();
-        panel.TestAnimation.End();
+        panel.Animation.End();
         screen.Step();
         Assert.Equal(UIPanel.PanelOnState, panel.CurrentState);
         Assert.True(Engine.Canvases.CanvasGroup.AllowsInteraction(panel.Object));
@@ -71,14 +71,14 @@ public sealed class PanelTests
         using var screen = CreateScreenWithRecordingPanel();
         var panel = screen.Panels.GetPanel<RecordingPanel>();
         panel.Show();
-        panel.TestAnimation.End();
+        panel.Animation.End();
         screen.Step();
-        var closed = panel.WaitClosed();
+        var closing = panel.WaitClosed();
         panel.Hide();
-        Assert.False(closed.IsCompleted);
-        panel.TestAnimation.End();
+        Assert.False(closing.IsCompleted);
+        panel.Animation.End();
         screen.Step();
-        Assert.True(closed.IsCompletedSuccessfully);
+        Assert.True(closing.IsCompletedSuccessfully);
         Assert.False(panel.Object.IsActive);
     }
 
@@ -87,18 +87,18 @@ public sealed class PanelTests
     {
         using var screen = CreateScreenWithRecordingPanel();
         var panel = screen.Panels.GetPanel<RecordingPanel>();
-        calls.Clear();
+        hookCalls.Clear();
         panel.Show();
         panel.Hide();
         panel.Show();
-        panel.TestAnimation.End();
+        panel.Animation.End();
         screen.Step();
         panel.Hide();
         panel.Hide();
-        panel.TestAnimation.End();
+        panel.Animation.End();
         screen.Step();
         Assert.Equal(["on", "listeners", "show", "off", "hide", "on", "listeners", "show", "shown", "off", "hide",
-            "hide", "hidden"], calls);
+            "hide", "hidden"], hookCalls);
     }
 
     [Fact]
@@ -108,13 +108,13 @@ public sealed class PanelTests
         var panels = screen.Panels;
         panels.TransitionMultiple(["Bar", "Menu"], _pushNavigationState: true);
         panels.TransitionMultiple(["Bar", "Shop"], ["Menu", "Bar"], _pushNavigationState: true);
-        Assert.Equal("BarShop", GetVisiblePanels(screen));
-        panels.ShowOnly((PanelID)"Quests", true);
-        Assert.Equal("Quests", GetVisiblePanels(screen));
+        Assert.Equal("BarShop", JoinVisiblePanelIds(screen));
+        panels.ShowOnly((PanelID)"Quests", _pushNavigationState: true);
+        Assert.Equal("Quests", JoinVisiblePanelIds(screen));
         panels.NavigateBack();
-        Assert.Equal("BarShop", GetVisiblePanels(screen));
+        Assert.Equal("BarShop", JoinVisiblePanelIds(screen));
         panels.NavigateBackTo((PanelTag)"main");
-        Assert.Equal("BarMenu", GetVisiblePanels(screen));
+        Assert.Equal("BarMenu", JoinVisiblePanelIds(screen));
     }
 
     [Fact]
@@ -123,20 +123,20 @@ public sealed class PanelTests
         using var screen = CreateHubScreen();
         var panels = screen.Panels;
         panels.Show((PanelTag)"hub");
-        Assert.Equal("BarMenu", GetVisiblePanels(screen));
+        Assert.Equal("BarMenu", JoinVisiblePanelIds(screen));
         Assert.Null(panels.Hide((PanelTag)"nothing"));
         panels.ShowOnly((PanelTag)"main");
-        Assert.Equal("Menu", GetVisiblePanels(screen));
+        Assert.Equal("Menu", JoinVisiblePanelIds(screen));
         panels.Hide((PanelTag)"main");
-        Assert.Equal("", GetVisiblePanels(screen));
+        Assert.Equal("", JoinVisiblePanelIds(screen));
     }
 
     [Fact]
-    public void Requests_for_missing_panels_are_errors()
+    public void Requests_for_missing_panels_throw()
     {
         using var screen = CreateHubScreen();
         var panels = screen.Panels;
-        panels.ShowOnly((PanelID)"Shop", true);
+        panels.ShowOnly((PanelID)"Shop", _pushNavigationState: true);
         panels.ClearNavHistory();
         panels.PushNavigationState();
         Assert.Equal("No panel sets pushed to navigation", GetErrorMessage(() => panels.NavigateBack()));
@@ -148,14 +148,14 @@ public sealed class PanelTests
     }
 
     [Fact]
-    public void Two_panels_with_the_same_id_are_an_error() => Assert.Equal(
+    public void Two_panels_with_the_same_id_throw() => Assert.Equal(
         "Duplicate panel ids. Two panel prefabs (RecordingPanel and UIPanel) are both using the panel id 'A'",
         GetErrorMessage(() =>
             new PanelScreen(PanelScreen.CreateSettings(
                 UIPanelReference.Create<RecordingPanel>("A", _ => { }), CreatePanel("A")))));
 
     [Fact]
-    public void A_panel_loaded_on_demand_is_removed_after_its_last_popup_request()
+    public void A_panel_loaded_on_demand_is_removed_when_its_last_popup_closes()
     {
         using var screen = new PanelScreen(new()
         {
@@ -174,14 +174,15 @@ public sealed class PanelTests
     }
 
     [Fact]
-    public void Blank_panel_ids_are_equal_but_a_panel_set_distinguishes_them()
-    {
+    public void Blank_panel_ids_are_equal() =>
         Assert.True(new PanelID("") == new PanelID(null) && new PanelID(" ") == PanelID.None);
-        Assert.DoesNotContain(new PanelID(null), new PanelSet([""]));
-    }
 
     [Fact]
-    public void Missing_panel_ids_are_sorted_last() => Assert.Equal(["a", "b", "<None>"],
+    public void A_panel_set_distinguishes_blank_panel_ids() =>
+        Assert.DoesNotContain(new PanelID(null), new PanelSet([""]));
+
+    [Fact]
+    public void The_id_of_no_panel_is_sorted_last() => Assert.Equal(["a", "b", "<None>"],
         new PanelID[] { PanelID.None, "b", "a" }.Order().Select(id => id.ToString()));
 
     [Theory]
@@ -203,36 +204,36 @@ public sealed class PanelTests
 
     sealed class RecordingPanel : UIPanel
     {
-        public SlowAnimation TestAnimation { get; set; } = null!;
+        public ManualAnimation Animation { get; set; } = null!;
 
-        protected override void OnTurnOn() => calls.Add("on");
+        protected override void OnTurnOn() => hookCalls.Add("on");
 
-        protected override void OnShown() => calls.Add("shown");
+        protected override void OnShown() => hookCalls.Add("shown");
 
-        protected override void OnTurnOff() => calls.Add("off");
+        protected override void OnTurnOff() => hookCalls.Add("off");
 
-        protected override void OnHidden() => calls.Add("hidden");
+        protected override void OnHidden() => hookCalls.Add("hidden");
 
-        protected override void OnShowCalled() => calls.Add("show");
+        protected override void OnShowCalled() => hookCalls.Add("show");
 
-        protected override void OnHideCalled() => calls.Add("hide");
+        protected override void OnHideCalled() => hookCalls.Add("hide");
     }
 
-    /// <summary>An animation that continues until <see cref="End"/> is called.</summary>
-    sealed class SlowAnimation : Component, IPanelAnimationHandler
+    /// <summary>An animation that runs until <see cref="End"/> is called.</summary>
+    sealed class ManualAnimation : Component, IPanelAnimationHandler
     {
-        TaskCompletionSource pending = new();
+        TaskCompletionSource completionSource = new();
 
         public Task TurnOn() => Begin();
 
         public Task TurnOff() => Begin();
 
-        public void End() => pending.TrySetResult();
+        public void End() => completionSource.TrySetResult();
 
         Task Begin()
         {
-            pending = Engine.Tasks.MainThread.CreateCompletionSource();
-            return pending.Task;
+            completionSource = Engine.Tasks.MainThread.CreateCompletionSource();
+            return completionSource.Task;
         }
     }
 }

@@ -2,12 +2,12 @@ using Korvu.Game.UI.Tweening;
 
 namespace Korvu.Game.Tests.UI;
 
-/// <summary>Tests that each caller of a popup gets its own answer, and that the next popup always appears.</summary>
 public sealed class PopupTests : IDisposable
 {
-    readonly PanelScreen screen = new(PanelScreen.CreateSettings(CreatePopup("A"), CreatePopup("B"), CreatePopup("C")));
+    readonly PanelScreen fixture =
+        new(PanelScreen.CreateSettings(CreatePopup("A"), CreatePopup("B"), CreatePopup("C")));
 
-    public void Dispose() => screen.Dispose();
+    public void Dispose() => fixture.Dispose();
 
     static UIPanelReference CreatePopup(string id) =>
         UIPanelReference.Create<UIPanel>(id, panel => panel.Object.Add<UIPanelTweenAnimator>(animator =>
@@ -15,18 +15,16 @@ public sealed class PopupTests : IDisposable
 
     static TweenData GrowTween => new() { AnimationType = AnimationType.ScaleUniform, Seconds = 0.1f };
 
-    UIPanel this[PanelID id] => screen.Panels.GetPanel(id);
+    UIPanel GetPopup(PanelID id) => fixture.Panels.GetPanel(id);
 
-    string VisiblePopups => string.Concat(new[] { "A", "B", "C" }.Where(id => screen.Panels.ActivePanels.Contains(id)));
+    string VisiblePopupIds =>
+        string.Concat(new[] { "A", "B", "C" }.Where(id => fixture.Panels.ActivePanels.Contains(id)));
 
-    /// <summary>
-    /// Requests a popup. When it appears, <paramref name="content"/> is added to <paramref name="shownContents"/>.
-    /// </summary>
-    Task<string> RequestPopup(string id, List<string>? shownContents = null, string content = "",
-        bool clearQueue = false, CancellationToken cancel = default)
+    Task<string> RequestPopup(string id, List<string>? shownRequests = null, string requestName = "",
+        bool clearQueue = false, CancellationToken cancellationToken = default)
     {
-        this[id].OnPopupShown(_ => shownContents?.Add(content));
-        return this[id].ShowPopupAsync(clearQueue, cancel);
+        GetPopup(id).OnPopupShown(_ => shownRequests?.Add(requestName));
+        return GetPopup(id).ShowPopupAsync(clearQueue, cancellationToken);
     }
 
     static string[] GetAnswers(params Task<string>[] answers) =>
@@ -35,65 +33,78 @@ public sealed class PopupTests : IDisposable
     void FinishAnimations()
     {
         for (var i = 0; i < 20; i++)
-            screen.Step();
+            fixture.Step();
     }
 
     [Fact]
-    public void Popups_appear_one_at_a_time_and_each_caller_gets_its_own_answer()
+    public void Popups_appear_one_at_a_time_in_the_order_of_their_requests()
     {
-        var shownContents = new List<string>();
-        Task<string>[] answers = [RequestPopup("A", shownContents, "first"),
-            RequestPopup("B", shownContents, "second"), RequestPopup("A", shownContents, "third")];
-        Assert.Equal(["first"], shownContents);
-        this["A"].UI_ClosePopup_Custom("maybe");
-        Assert.Equal(["first"], shownContents);
+        var shownRequests = new List<string>();
+        RequestPopup("A", shownRequests, "first");
+        RequestPopup("B", shownRequests, "second");
+        RequestPopup("A", shownRequests, "third");
+        Assert.Equal(["first"], shownRequests);
+        GetPopup("A").UI_ClosePopup_Custom("maybe");
+        Assert.Equal(["first"], shownRequests);
         FinishAnimations();
-        Assert.Equal("B", VisiblePopups);
-        screen.Panels.Hide(this["B"]);
+        Assert.Equal("B", VisiblePopupIds);
+        fixture.Panels.Hide(GetPopup("B"));
         FinishAnimations();
-        Assert.Equal(["first", "second", "third"], shownContents);
-        Assert.Equal("A", VisiblePopups);
-        this["A"].UI_ClosePopup_Confirm();
+        Assert.Equal(["first", "second", "third"], shownRequests);
+        Assert.Equal("A", VisiblePopupIds);
+        GetPopup("A").UI_ClosePopup_Confirm();
+        FinishAnimations();
+        Assert.Equal("", VisiblePopupIds);
+        Assert.False(GetPopup("A").Object.IsActive);
+    }
+
+    [Fact]
+    public void Each_request_gets_its_own_answer()
+    {
+        Task<string>[] answers = [RequestPopup("A"), RequestPopup("B"), RequestPopup("A")];
+        GetPopup("A").UI_ClosePopup_Custom("maybe");
+        FinishAnimations();
+        fixture.Panels.Hide(GetPopup("B"));
+        FinishAnimations();
+        GetPopup("A").UI_ClosePopup_Confirm();
         FinishAnimations();
         Assert.Equal(["maybe", "Cancel", "Confirm"], GetAnswers(answers));
-        Assert.Equal("", VisiblePopups);
-        Assert.False(this["A"].Object.IsActive);
     }
 
     [Fact]
     public void A_popup_removed_from_the_queue_appears_only_after_a_new_request()
     {
-        var shownContents = new List<string>();
-        var (first, removed, next) = (RequestPopup("A"), RequestPopup("B", shownContents, "old"), RequestPopup("C"));
-        screen.Panels.RemovePanelFromPopupQueue("B");
-        this["A"].UI_ClosePopup_Confirm();
+        var shownRequests = new List<string>();
+        var (first, removed, next) = (RequestPopup("A"), RequestPopup("B", shownRequests, "old"), RequestPopup("C"));
+        fixture.Panels.RemovePanelFromPopupQueue("B");
+        GetPopup("A").UI_ClosePopup_Confirm();
         FinishAnimations();
-        Assert.Equal("C", VisiblePopups);
-        var repeated = RequestPopup("B", shownContents, "new");
-        this["C"].UI_ClosePopup_Confirm();
+        Assert.Equal("C", VisiblePopupIds);
+        var repeated = RequestPopup("B", shownRequests, "new");
+        GetPopup("C").UI_ClosePopup_Confirm();
         FinishAnimations();
-        Assert.Equal(["new"], shownContents);
+        Assert.Equal(["new"], shownRequests);
         Assert.Equal(["Confirm", "Cancel", "Confirm", "no answer"], GetAnswers(first, removed, next, repeated));
     }
 
     [Fact]
     public void A_request_that_fails_does_not_delay_the_others()
     {
-        using var cancel = new CancellationTokenSource();
-        var visible = RequestPopup("A", cancel: cancel.Token);
-        var waiting = RequestPopup("B", cancel: cancel.Token);
-        this["C"].OnPopupShown(_ => throw new InvalidOperationException("broken on purpose"));
-        this["C"].OnPanelHidden += () => throw new InvalidOperationException("broken again");
-        var failing = this["C"].ShowPopupAsync();
-        this["B"].Locked = true;
+        using var cancellation = new CancellationTokenSource();
+        var visible = RequestPopup("A", cancellationToken: cancellation.Token);
+        var waiting = RequestPopup("B", cancellationToken: cancellation.Token);
+        GetPopup("C").OnPopupShown(_ => throw new InvalidOperationException("broken on purpose"));
+        GetPopup("C").OnPanelHidden += () => throw new InvalidOperationException("broken again");
+        var failing = GetPopup("C").ShowPopupAsync();
+        GetPopup("B").Locked = true;
         var locked = RequestPopup("B");
         var last = RequestPopup("A");
-        cancel.Cancel();
+        cancellation.Cancel();
         FinishAnimations();
         Assert.True(visible.IsCanceled && waiting.IsCanceled);
         Assert.Equal(["Cancel", "Cancel"], GetAnswers(failing, locked));
-        Assert.Equal("A", VisiblePopups);
-        this["A"].UI_ClosePopup_Confirm();
+        Assert.Equal("A", VisiblePopupIds);
+        GetPopup("A").UI_ClosePopup_Confirm();
         FinishAnimations();
         Assert.Equal(["Confirm"], GetAnswers(last));
     }
@@ -102,10 +113,10 @@ public sealed class PopupTests : IDisposable
     public void A_popup_that_is_locked_when_shown_still_waits_for_its_turn()
     {
         RequestPopup("A");
-        this["B"].LockWhenShown().ShowPopup();
-        this["A"].UI_ClosePopup_Confirm();
+        GetPopup("B").LockWhenShown().ShowPopup();
+        GetPopup("A").UI_ClosePopup_Confirm();
         FinishAnimations();
-        Assert.Equal(("B", true), (VisiblePopups, this["B"].Locked));
+        Assert.Equal(("B", true), (VisiblePopupIds, GetPopup("B").Locked));
     }
 
     [Fact]
@@ -114,11 +125,11 @@ public sealed class PopupTests : IDisposable
         Task<string>[] answers = [RequestPopup("A"), RequestPopup("B"), RequestPopup("C"),
             RequestPopup("B", clearQueue: true)];
         FinishAnimations();
-        Assert.Equal("A", VisiblePopups);
-        this["A"].UI_ClosePopup_Confirm();
+        Assert.Equal("A", VisiblePopupIds);
+        GetPopup("A").UI_ClosePopup_Confirm();
         FinishAnimations();
-        Assert.Equal("B", VisiblePopups);
-        this["B"].UI_ClosePopup_Confirm();
+        Assert.Equal("B", VisiblePopupIds);
+        GetPopup("B").UI_ClosePopup_Confirm();
         FinishAnimations();
         Assert.Equal(["Confirm", "Cancel", "Cancel", "Confirm"], GetAnswers(answers));
     }

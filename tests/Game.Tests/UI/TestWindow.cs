@@ -2,7 +2,6 @@ using Korvu.Engine.Windows;
 
 namespace Korvu.Game.Tests.UI;
 
-/// <summary>Saves pictures of widgets in front of a plain background.</summary>
 sealed class TestWindow : IDisposable
 {
     readonly GameWindow window;
@@ -26,7 +25,6 @@ sealed class TestWindow : IDisposable
 
     public void Step(float seconds = 1 / 60f) => window.RunFrame(seconds);
 
-    /// <summary>Lets three seconds pass, so that all animations end.</summary>
     public void FinishAnimations()
     {
         for (var i = 0; i < 3; i++)

@@ -6,26 +6,18 @@ using static Korvu.Records.Backend.PlayfabDataClasses;
 
 namespace Korvu.Rules.Simulation;
 
-/// <summary>
-/// The cards, powers and tables for simulated matches. Each player has a creature, which decides which cards his deck
-/// may contain.
-/// </summary>
+/// <summary>The cards, powers and tables for simulated matches.</summary>
 public class CardList
 {
     const int DeckSize = 40;
 
-    readonly Dictionary<CardID, FullCatalogCard> catalogue = [];
-
-    /// <summary>For each creature, all copies of cards that its deck may contain.</summary>
-    readonly List<CardID[]> cardsByCreature;
+    readonly Dictionary<CardID, FullCatalogCard> cardsById = [];
+    readonly List<CardID[]> allowedCardsByKorvu;
 
     public readonly MatchTables tables;
     public readonly KorvuPowerPlayfabData[] powers;
-
-    /// <summary>The id of the additional card for the player who has the second turn.</summary>
     public readonly int manaCoinId;
 
-    /// <param name="creatures">For each creature, the ids of the card sets that it may use.</param>
     public CardList(
         MatchTables tables, List<PlayfabCardData> cards, List<KorvuPowerPlayfabData> powers, int manaCoinId,
         IEnumerable<int[]> creatures, List<LocalCardData>? localCards = null)
@@ -33,25 +25,24 @@ public class CardList
         this.tables = tables;
         this.powers = [.. powers];
         this.manaCoinId = manaCoinId;
-        foreach (var data in cards)
+        foreach (var card in cards)
         {
-            var type = tables.cardTypes.Find(row => row.currentId == data.cardTypeId);
-            var local = localCards?.Find(row => row.currentID == data.currentId) ?? new();
+            var cardType = tables.cardTypes.Find(row => row.currentId == card.cardTypeId);
+            var localData = localCards?.Find(row => row.currentID == card.currentId) ?? new();
             foreach (var isGold in new[] { false, true })
             {
-                var id = new CardID(data.currentId, isGold);
-                catalogue[id] = new FullCatalogCard(id, new Card(data, local, type) { currentId = id }, data, local);
+                var id = new CardID(card.currentId, isGold);
+                cardsById[id] =
+                    new FullCatalogCard(id, new Card(card, localData, cardType) { currentId = id }, card, localData);
             }
         }
-        // The second copy of each card is a gold card.
-        cardsByCreature = [.. creatures.Select(setIds => cards
+        allowedCardsByKorvu = [.. creatures.Select(setIds => cards
             .Where(card => setIds.Contains(card.cardSetID))
             .SelectMany(card => Enumerable.Range(0, card.maxCopies)
-                .Select(copy => new CardID(card.currentId, copy == 1)))
+                .Select(copyIndex => new CardID(card.currentId, _isGold: copyIndex == 1)))
             .ToArray())];
     }
 
-    /// <summary>The cards that the game ships with.</summary>
     public static CardList FromContent()
     {
         var content = GameTables.Shipped;
@@ -66,12 +57,11 @@ public class CardList
             content.CardData.localCards);
     }
 
-    public FullCatalogCard? Get(CardID id) => catalogue.GetValueOrDefault(id);
+    public FullCatalogCard? Get(CardID id) => cardsById.GetValueOrDefault(id);
 
-    /// <summary>Creates a random deck that one of the creatures may play.</summary>
     public CardID[] CreateDeck(MatchRandom random)
     {
-        CardID[] cards = [.. cardsByCreature[random.Next(cardsByCreature.Count)]];
+        CardID[] cards = [.. allowedCardsByKorvu[random.Next(allowedCardsByKorvu.Count)]];
         for (var i = 0; i < DeckSize; i++)
         {
             var pickedIndex = i + random.Next(cards.Length - i);

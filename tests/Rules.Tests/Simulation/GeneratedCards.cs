@@ -5,16 +5,14 @@ using static Korvu.Records.GameEnums;
 
 namespace Korvu.Rules.Simulation;
 
-/// <summary>
-/// Creates cards with random stats and many combinations of triggers, effects and targets, even useless ones. Simulated
-/// matches with these cards test whether the copies of a match on all devices stay equal.
-/// </summary>
+/// <summary>Creates random cards that combine triggers, effects and targets in many ways, even useless ones.</summary>
 public static class GeneratedCards
 {
     public const int ManaCoinId = 547;
     public const int DefaultWeaponId = 548;
-    const int CardCount = 546;
+    const int RandomCardCount = 546;
     const int CardSetCount = 12;
+    const int KeywordCount = 12;
 
     static readonly TriggerTypes[] Triggers =
         [.. Enum.GetValues<TriggerTypes>().Where(trigger => Trigger.GetTrigger(trigger) != null)];
@@ -28,7 +26,7 @@ public static class GeneratedCards
     public static CardList Create(int seed)
     {
         var random = new MatchRandom(seed);
-        var cards = Enumerable.Range(1, CardCount).Select(id => CreateRandomCard(id, random)).ToList();
+        var cards = Enumerable.Range(1, RandomCardCount).Select(id => CreateRandomCard(id, random)).ToList();
         cards.Add(new PlayfabCardData
         {
             currentId = ManaCoinId, cardTypeId = (int)CardTypesEnum.Spell, cardSetID = 1, costs = [Cost(0)],
@@ -48,9 +46,9 @@ public static class GeneratedCards
         {
             korvuPowerID = id, korvuPowerCost = 2, abilities = [CreateRandomAbility(id, TriggerTypes.OnPlay, random)],
         }).ToList();
-        var setIdsByCreature = Enumerable.Range(0, CardSetCount)
-            .Select(firstSet => Enumerable.Range(0, 7).Select(i => 1 + (firstSet + i) % CardSetCount).ToArray());
-        return new CardList(CreateTables(), cards, powers, ManaCoinId, setIdsByCreature);
+        var setIdsByKorvu = Enumerable.Range(0, CardSetCount)
+            .Select(firstIndex => Enumerable.Range(0, 7).Select(i => 1 + (firstIndex + i) % CardSetCount).ToArray());
+        return new CardList(CreateTables(), cards, powers, ManaCoinId, setIdsByKorvu);
     }
 
     public static MatchTables CreateTables() => new(
@@ -58,7 +56,8 @@ public static class GeneratedCards
         [
             new()
             {
-                currentId = 0, playerStatType = PlayerStatsEnum.Life, baseValue = 30, originalValue = 30, maxValue = 30,
+                currentId = 0, playerStatType = PlayerStatsEnum.Life,
+                baseValue = 30, originalValue = 30, maxValue = 30,
             },
             new() { currentId = 1, playerStatType = PlayerStatsEnum.Mana, maxValue = 10 },
             new() { currentId = 2, playerStatType = PlayerStatsEnum.Armor, maxValue = 99 },
@@ -133,18 +132,17 @@ public static class GeneratedCards
             costs = [Cost(cost)],
             stats = Stats(random.Next(cost + 2), 1 + random.Next(cost + 2)),
         };
-        if (type != CardTypesEnum.Spell && random.Next(2) == 0) card.keywords.Add(1 + random.Next(12));
-        if (type != CardTypesEnum.Spell && random.Next(6) == 0) card.keywords.Add(1 + random.Next(12));
+        if (type != CardTypesEnum.Spell && random.Next(2) == 0) card.keywords.Add(1 + random.Next(KeywordCount));
+        if (type != CardTypesEnum.Spell && random.Next(6) == 0) card.keywords.Add(1 + random.Next(KeywordCount));
         var trigger = type == CardTypesEnum.Spell ? TriggerTypes.OnPlay : Triggers[id % Triggers.Length];
         for (var i = random.Next(5) == 0 ? 2 : 1; i > 0; i--)
             card.abilityData.Add(CreateRandomAbility(id + i * 7, trigger, random));
         return card;
     }
 
-    /// <param name="number">Determines the effect and the target.</param>
-    static AbilityPlayfabData CreateRandomAbility(int number, TriggerTypes trigger, MatchRandom random)
+    static AbilityPlayfabData CreateRandomAbility(int combinationNumber, TriggerTypes trigger, MatchRandom random)
     {
-        var effect = Effects[number * 7 % Effects.Length];
+        var effect = Effects[combinationNumber * 7 % Effects.Length];
         var values = new List<(AbilityKeywords, int)>();
         if (effect is AbilityEffect.ChangeStats or AbilityEffect.Copy)
         {
@@ -156,21 +154,20 @@ public static class GeneratedCards
         }
         if (effect == AbilityEffect.Overload) values.Add((AbilityKeywords.Mana, -1 - random.Next(2)));
         if (effect is AbilityEffect.ChangePassive or AbilityEffect.Copy)
-            values.Add((AbilityKeywords.Passive, 1 + random.Next(12)));
+            values.Add((AbilityKeywords.Passive, 1 + random.Next(KeywordCount)));
         if (effect is AbilityEffect.DrawCards or AbilityEffect.DiscardCard
             or AbilityEffect.AddCardToHand or AbilityEffect.SummonCard)
             values.Add((AbilityKeywords.Amount, 1 + random.Next(2)));
         if (effect is AbilityEffect.SummonCard or AbilityEffect.Equip or AbilityEffect.AddCardToHand)
-            values.Add((AbilityKeywords.CardID, 1 + random.Next(CardCount)));
+            values.Add((AbilityKeywords.CardID, 1 + random.Next(RandomCardCount)));
         if (random.Next(5) == 0) values.Add((AbilityKeywords.Duration, 1 + random.Next(3)));
         if (random.Next(8) == 0) values.Add((AbilityKeywords.Delay, 1 + random.Next(3)));
-        return Ability(trigger, effect, Targets[number % Targets.Length], [.. values]);
+        return Ability(trigger, effect, Targets[combinationNumber % Targets.Length], [.. values]);
     }
 
-    /// <summary>Creates a type of card that moves to another zone after it has been played.</summary>
-    static CardType CreateMovingCardType(CardTypesEnum type, GameZonesEnum nextZone) => new()
+    static CardType CreateMovingCardType(CardTypesEnum type, GameZonesEnum zoneAfterPlay) => new()
     {
-        currentId = (int)type, cardTypeEnum = type, moveAfterTriggeringEffect = true, zoneId = (int)nextZone,
+        currentId = (int)type, cardTypeEnum = type, moveAfterTriggeringEffect = true, zoneId = (int)zoneAfterPlay,
     };
 
     static GameZoneType CreateZone(GameZonesEnum zone, ZoneType type, int maxSize = 0) => new()

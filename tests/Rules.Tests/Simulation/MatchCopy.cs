@@ -6,41 +6,39 @@ using static Korvu.Records.GameEnums;
 
 namespace Korvu.Rules.Simulation;
 
-/// <summary>One copy of a simulated match. The referee has a copy, and each player's device has another.</summary>
+/// <summary>The copy of a simulated match on a player's device or at the referee.</summary>
 public class MatchCopy : IMatchEnvironment
 {
     readonly CardList cardList;
 
     public readonly GameState state;
 
-    /// <summary>The devices to which the referee's copy reports draws. Empty for other copies.</summary>
+    /// <summary>The devices that the referee informs. Empty on a device.</summary>
     public List<MatchCopy> Devices { get; } = [];
 
-    /// <summary>The network id of the player at this device. Null for the referee's copy.</summary>
+    /// <summary>Null for the referee's copy.</summary>
     public readonly int? localPlayerId;
 
-    /// <param name="sides">The network id of each player, and the id of his creature's power.</param>
-    public MatchCopy(CardList cardList, int? localPlayerId, int seed, IEnumerable<(int player, int power)> sides)
+    public MatchCopy(CardList cardList, int? localPlayerId, int seed, IEnumerable<(int playerId, int powerId)> sides)
     {
         this.cardList = cardList;
         this.localPlayerId = localPlayerId;
         state = new GameState(this) { isMasterGameState = localPlayerId == null, deckRandom = new(seed) };
 
         // The player at this device comes first.
-        foreach (var (id, power) in sides.OrderBy(side => side.player != localPlayerId))
+        foreach (var (playerId, powerId) in sides.OrderBy(side => side.playerId != localPlayerId))
         {
-            var player = new PlayerInfo(this, new Seat(id, isMine: id == localPlayerId));
+            var player = new PlayerInfo(this, new Seat(playerId, belongsToThisDevice: playerId == localPlayerId));
             player.SetUp(withSharedZones: false);
             player.korvPower = new RuntimePower(
-                power, new() { playfabData = Array.Find(cardList.powers, row => row.korvuPowerID == power)! });
-            state.players[id] = player;
+                powerId, new() { playfabData = Array.Find(cardList.powers, power => power.korvuPowerID == powerId)! });
+            state.players[playerId] = player;
         }
-        if (localPlayerId is { } playerId)
+        if (localPlayerId is { } ownPlayerId)
             (state.currentPlayer, state.currentOpponent) =
-                (state.players[playerId], state.GetOppositePlayer(playerId));
+                (state.players[ownPlayerId], state.GetOppositePlayer(ownPlayerId));
     }
 
-    /// <summary>The messages from the referee that this device has not handled yet.</summary>
     public Queue<Action<MatchCopy>> Inbox { get; } = new();
 
     public MatchTables tables => cardList.tables;
@@ -72,7 +70,7 @@ public class MatchCopy : IMatchEnvironment
         while (Inbox.TryDequeue(out var message)) message(this);
     }
 
-    /// <summary>Handles the next message, or runs the next delayed action. Returns false if there is neither.</summary>
+    /// <summary>Runs the next message or delayed action. Returns false if there is none.</summary>
     public bool RunNext()
     {
         if (!Inbox.TryDequeue(out var message)) return state.clock.RunNext();
@@ -80,22 +78,22 @@ public class MatchCopy : IMatchEnvironment
         return true;
     }
 
-    /// <param name="toDrawingPlayer">Whether to inform the player who draws the cards, or else his opponent.</param>
-    void ReportDraw(int playerId, IReadOnlyList<RuntimeCard> cards, bool toDrawingPlayer)
+    void ReportDraw(int drawingPlayerId, IReadOnlyList<RuntimeCard> cards, bool toDrawingPlayer)
     {
         var sentCards = cards.Select(WireCard.Of).ToList();
         SendToDevices(device =>
         {
-            if ((device.localPlayerId == playerId) == toDrawingPlayer)
-                device.solver.AddReportedDraw(() => device.ReceiveDraw(playerId, sentCards));
+            var isDrawingPlayer = device.localPlayerId == drawingPlayerId;
+            if (isDrawingPlayer == toDrawingPlayer)
+                device.solver.AddReportedDraw(() => device.ReceiveDraw(drawingPlayerId, sentCards));
         });
     }
 
     void SendToDevices(Action<MatchCopy> message) => Devices.ForEach(device => device.Inbox.Enqueue(message));
 
-    void ReceiveDraw(int playerId, List<WireCard> sentCards)
+    void ReceiveDraw(int drawingPlayerId, List<WireCard> sentCards)
     {
-        var player = state.players[playerId];
+        var player = state.players[drawingPlayerId];
         var cards = sentCards.ConvertAll(sentCard => sentCard.Create(this, player));
         foreach (var card in cards)
             player.namedZones[card.markForDeath ? GameZonesEnum.Graveyard : GameZonesEnum.Hand].AddCard(card);

@@ -13,12 +13,12 @@ public class MatchScript
 
     public int Seed { get; init; }
 
-    /// <summary>Both players. The one who has the first turn comes first.</summary>
+    /// <summary>Both players. The player who has the first turn comes first.</summary>
     public List<Side> Sides { get; init; } = [];
 
     public List<MatchAction> Actions { get; init; } = [];
 
-    /// <summary>The <see cref="StateComparison"/> hash of the referee's copy before each action.</summary>
+    /// <summary>A hash of the match's state before each action.</summary>
     public List<ulong> Hashes { get; init; } = [];
 
     public static MatchScript FromJson(string text) => JsonSerializer.Deserialize<MatchScript>(text, JsonOptions)!;
@@ -27,17 +27,15 @@ public class MatchScript
 
     public string ToJson() => JsonSerializer.Serialize(this, JsonOptions);
 
-    /// <summary>
-    /// A player with his cards just before the first turn. The top card of the deck comes first.
-    /// </summary>
-    /// <param name="Player">His network id.</param>
-    /// <param name="Power">The id of his creature's power.</param>
+    /// <summary>What a player has just before the first turn.</summary>
+    /// <param name="Player">The player's network id.</param>
+    /// <param name="Power">The id of the Korvu's power.</param>
+    /// <param name="Deck">The top card comes first.</param>
     public record Side(int Player, int Power, DealtCard[] Deck, DealtCard[] Hand)
     {
         public static Side Of(PlayerInfo player) => new(player.photonID, player.korvPower?.korvuPowerID ?? 0,
             GetCards(player, GameZonesEnum.Deck), GetCards(player, GameZonesEnum.Hand));
 
-        /// <summary>Puts the cards into the deck and the hand of a player.</summary>
         public void Deal(PlayerInfo player)
         {
             AddCards(player.deck, Deck);

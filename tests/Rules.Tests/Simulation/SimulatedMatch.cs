@@ -5,19 +5,16 @@ using static Korvu.Records.GameEnums;
 
 namespace Korvu.Rules.Simulation;
 
-/// <summary>
-/// Which copies of a match are simulated. The referee and the device of each player have their own copy.
-/// </summary>
+/// <summary>Whether a simulated match has only the referee's copy, or also one for each player's device.</summary>
 public enum Copies
 {
-    /// <summary>Only the referee's copy, which is fastest.</summary>
     RefereeOnly,
-
-    /// <summary>The copies of the referee and of two devices.</summary>
     All,
 }
 
-/// <summary>Plays a whole match and compares all copies after each action.</summary>
+/// <summary>
+/// Plays a match with random actions, or replays a recorded one, and compares all copies after each action.
+/// </summary>
 public class SimulatedMatch
 {
     const int FirstPlayerId = 11;
@@ -25,33 +22,28 @@ public class SimulatedMatch
 
     const int MaxTurns = 300;
 
-    /// <summary>
-    /// How many messages and delayed actions may follow from one action. If there are more, they probably never end.
-    /// </summary>
-    const int MaxConsequences = 5000;
+    const int MaxFollowUps = 5000;
 
     readonly MatchRandom random;
     readonly MatchCopy referee;
     readonly MatchCopy[] devices;
     readonly MatchCopy[] copiesWithRefereeFirst;
     readonly MatchCopy[] copiesWithRefereeLast;
-    readonly bool isReplayed;
+    readonly bool isReplay;
     readonly (int playerId, int powerId)[] sides;
-    readonly GameProperties properties = new();
+    readonly GameProperties gameProperties = new();
     readonly List<GameAction> turnStartActions;
 
-    /// <summary>Prepares a match between two players who choose random actions.</summary>
     public SimulatedMatch(CardList cardList, int seed, Copies simulatedCopies)
         : this(
             cardList, seed, simulatedCopies,
             [CreateSide(cardList, seed, FirstPlayerId), CreateSide(cardList, seed, SecondPlayerId)]) =>
-        Deal(cardList);
+        DealRandomCards(cardList);
 
-    /// <summary>Prepares the replay of a recorded match.</summary>
     public SimulatedMatch(CardList cardList, MatchScript script, Copies simulatedCopies)
         : this(cardList, script.Seed, simulatedCopies, [.. script.Sides.Select(side => (side.Player, side.Power))])
     {
-        (isReplayed, Script) = (true, script);
+        (isReplay, Script) = (true, script);
         foreach (var side in script.Sides) side.Deal(referee.state.players[side.Player]);
     }
 
@@ -60,14 +52,14 @@ public class SimulatedMatch
         this.sides = sides;
         Script = new MatchScript { Seed = seed };
         random = new MatchRandom(~seed);
-        referee = new MatchCopy(cardList, null, seed, sides);
+        referee = new MatchCopy(cardList, localPlayerId: null, seed, sides);
         devices = simulatedCopies == Copies.RefereeOnly
             ? []
             : [.. sides.Select(side => new MatchCopy(cardList, side.playerId, seed, sides))];
         referee.Devices.AddRange(devices);
         (copiesWithRefereeFirst, copiesWithRefereeLast) = ([referee, .. devices], [.. devices, referee]);
-        turnStartActions = properties.turnStartActions;
-        foreach (var player in referee.state.players.Values) WatchForLoss(player);
+        turnStartActions = gameProperties.turnStartActions;
+        foreach (var player in referee.state.players.Values) WatchForDefeat(player);
     }
 
     public MatchScript Script { get; }
@@ -76,24 +68,21 @@ public class SimulatedMatch
 
     public int TurnCount { get; private set; }
 
-    /// <summary>The network id of the winner. 0 until the match has ended.</summary>
+    /// <summary>0 while nobody has won.</summary>
     public int WinnerId { get; private set; }
 
     public GameState State => referee.state;
 
-    public ulong Hash => StateComparison.ComputeHash(referee.state, _ => true);
+    public ulong Hash => StateComparison.ComputeHash(referee.state, isVisible: _ => true);
 
-    /// <summary>Plays the match to its end. Throws if copies differ, or if the match does not end.</summary>
+    /// <summary>Throws if copies differ, or if the match does not end.</summary>
     public SimulatedMatch Play()
     {
         foreach (var _ in PlaySteps()) { }
         return this;
     }
 
-    /// <summary>
-    /// Plays the match step by step. Returns each action after it has been carried out, and null after the start of a
-    /// turn.
-    /// </summary>
+    /// <summary>Returns each action after it has been carried out, and null after the start of each turn.</summary>
     public IEnumerable<MatchAction?> PlaySteps()
     {
         PrepareCopies();
@@ -106,16 +95,15 @@ public class SimulatedMatch
             StartTurn(playerIds[TurnCount % 2]);
             yield return null;
 
-            var playersCopy = devices.Length == 0 ? referee : devices[TurnCount % 2];
+            var copySeenByPlayer = devices.Length == 0 ? referee : devices[TurnCount % 2];
             MatchAction? action = null;
             while (WinnerId == 0 && action is not MatchAction.EndTurn)
             {
-                // The script ends before the match if a player gave up or lost his connection.
-                if (isReplayed && ActionCount == Script.Actions.Count) yield break;
-                if (isReplayed) CompareWithScript();
-                else Script.Actions.Add(player.ChooseAction(playersCopy.state));
+                // A recorded match has no winner if a player gave up or lost his connection.
+                if (isReplay && ActionCount == Script.Actions.Count) yield break;
+                if (isReplay) CompareHashWithScript();
+                else Script.Actions.Add(player.ChooseAction(copySeenByPlayer.state));
                 action = Script.Actions[ActionCount++];
-                // The player's own copy has allowed the action, so the referee must allow it, too.
                 if (action.FindRefusal(referee.state) is { } reason)
                     throw CreateDifferenceError($"the referee's, which forbids it ({reason})", action);
                 ExecuteOnAllCopies(action, copiesWithRefereeLast);
@@ -128,24 +116,26 @@ public class SimulatedMatch
     static (int playerId, int powerId) CreateSide(CardList cardList, int seed, int playerId) =>
         (playerId, cardList.powers[(seed + playerId & int.MaxValue) % cardList.powers.Length].korvuPowerID);
 
-    void CompareWithScript()
+    void CompareHashWithScript()
     {
         if (Script.Hashes.Count > 0 && Script.Hashes[ActionCount] != Hash)
             throw new InvalidOperationException(
                 $"Turn {TurnCount + 1}: the match has taken another course before {Script.Actions[ActionCount]}.");
     }
 
-    void Deal(CardList cardList)
+    void DealRandomCards(CardList cardList)
     {
         var state = referee.state;
         foreach (var player in state.players.Values)
             foreach (var card in cardList.CreateDeck(random)) player.CreateCardAndAddToDeck(card);
-        state.players[SecondPlayerId].CreateCardAndAddToDeck(new CardID(cardList.manaCoinId, false));
-        foreach (var action in properties.gameStartActions) action.Execute(state);
+        state.players[SecondPlayerId].CreateCardAndAddToDeck(new CardID(cardList.manaCoinId, _isGold: false));
+        foreach (var action in gameProperties.gameStartActions) action.Execute(state);
         foreach (var player in state.players.Values)
         {
             var handSize = player.photonID == FirstPlayerId ? 3 : 4;
-            new MoveCardsAction(0, 1, GameActionTarget.CurrentPlayer, handSize).Resolve(state, player, null, null, 0);
+            var drawAction = new MoveCardsAction(
+                _originZoneId: 0, _destinationZoneId: 1, GameActionTarget.CurrentPlayer, handSize);
+            drawAction.Resolve(state, player, card: null, intialCard: null, abilityID: 0);
             Script.Sides.Add(MatchScript.Side.Of(player));
         }
     }
@@ -175,7 +165,8 @@ public class SimulatedMatch
         var state = referee.state;
         (state.currentPlayer, state.currentOpponent) = (state.players[playerId], state.GetOppositePlayer(playerId));
         foreach (var device in devices) device.state.SetActivePlayer(playerId);
-        ExecuteOnAllCopies(null, copiesWithRefereeFirst);
+        // The referee must be first, because he draws the cards for the devices.
+        ExecuteOnAllCopies(action: null, copiesWithRefereeFirst);
     }
 
     void StartTurnOnCopy(MatchCopy copy)
@@ -183,17 +174,12 @@ public class SimulatedMatch
         var player = copy.state.players[sides[TurnCount % 2].playerId];
         copy.state.turn = TurnCount + 1;
         player.numTurn++;
-        foreach (var action in turnStartActions) action.Resolve(copy.state, player, null, null, 0);
+        foreach (var action in turnStartActions)
+            action.Resolve(copy.state, player, card: null, intialCard: null, abilityID: 0);
         copy.solver.OnTurnStarted(player.photonID);
     }
 
-    /// <summary>
-    /// Carries out an action on every copy. Then the copies handle their messages and delayed actions at different
-    /// speeds, as on real devices.
-    /// </summary>
-    /// <param name="action">The action of a player. Null stands for the start of a turn.</param>
-    /// <param name="orderedCopies">The copies in the order in which they carry out the action. The devices come first
-    /// for actions of players. The referee comes first at the start of a turn, because he must draw the cards.</param>
+    /// <param name="action">Null for the start of a turn.</param>
     void ExecuteOnAllCopies(MatchAction? action, MatchCopy[] orderedCopies)
     {
         foreach (var copy in orderedCopies)
@@ -202,14 +188,15 @@ public class SimulatedMatch
             if (action is null) StartTurnOnCopy(copy);
             else action.Execute(copy.state);
         }
+        // Like real devices, the copies handle their messages and delayed actions at different speeds.
         for (var runsLeft = devices.Length == 0 ? 0 : random.Next(12); runsLeft > 0; runsLeft--)
             copiesWithRefereeFirst[random.Next(copiesWithRefereeFirst.Length)].RunNext();
 
         foreach (var copy in copiesWithRefereeFirst)
         {
-            var consequences = 0;
+            var followUpCount = 0;
             while (copy.RunNext())
-                if (++consequences == MaxConsequences)
+                if (++followUpCount == MaxFollowUps)
                     throw new InvalidOperationException(
                         $"Match {Script.Seed}, turn {TurnCount}: there is no end to {Describe(action)}.");
             if (!copy.solver.TryFinishDelayedActions()) throw CreateDifferenceError("a draw that never came", action);
@@ -220,9 +207,9 @@ public class SimulatedMatch
     void CompareCopies(MatchAction? action)
     {
         foreach (var device in devices)
-            if (StateComparison.ComputeHash(device.state, _ => true) != Hash)
+            if (StateComparison.ComputeHash(device.state, isVisible: _ => true) != Hash)
                 throw CreateDifferenceError(
-                    StateComparison.DescribeDifference(referee.state, device.state, _ => true), action);
+                    StateComparison.DescribeDifference(referee.state, device.state, isVisible: _ => true), action);
     }
 
     InvalidOperationException CreateDifferenceError(string difference, MatchAction? action) =>
@@ -230,9 +217,9 @@ public class SimulatedMatch
 
     static string Describe(MatchAction? action) => action?.ToString() ?? "the start of the turn";
 
-    void WatchForLoss(PlayerInfo player)
+    void WatchForDefeat(PlayerInfo player)
     {
-        foreach (var condition in properties.endGameConditions.OfType<PlayerStatEndGameCondition>())
+        foreach (var condition in gameProperties.endGameConditions.OfType<PlayerStatEndGameCondition>())
             player.stats[condition.statId].onValueChanged += (_, _, _) =>
             {
                 if (WinnerId == 0 && condition.IsTrue(player))

@@ -5,30 +5,26 @@ using static Korvu.Records.GameEnums;
 
 namespace Korvu.Rules.Simulation;
 
-/// <summary>Compares copies of a match by everything that matters to the rules.</summary>
 public static class StateComparison
 {
-    /// <param name="isVisible">
-    /// Receives a player's network id, and returns whether to include his hand and graveyard. Otherwise, only the
-    /// number of cards in his hand is included.
+    /// <param name="isHandVisible">
+    /// Receives a player's network id, and returns whether to include that player's hand and graveyard.
     /// </param>
     public static ulong ComputeHash(GameState state, Func<int, bool> isVisible)
     {
-        var hash = new Hash();
+        var hash = new FnvHash();
         AddValues(state, isVisible, ref hash);
         return hash.Value;
     }
 
-    /// <summary>Describes the first difference between two copies.</summary>
     public static string DescribeDifference(GameState expected, GameState actual, Func<int, bool> isVisible) =>
         DescribeDifference(ListValues(expected, isVisible), ListValues(actual, isVisible));
 
     public static string DescribeDifference(List<string> expected, List<string> actual) =>
-        expected.Zip(actual).FirstOrDefault(pair => pair.First != pair.Second) is ({ } left, { } right)
-            ? $"{left} and {right}"
+        expected.Zip(actual).FirstOrDefault(pair => pair.First != pair.Second) is ({ } expectedLine, { } actualLine)
+            ? $"{expectedLine} and {actualLine}"
             : "the number of things";
 
-    /// <summary>Lists all compared values, one per line.</summary>
     public static List<string> ListValues(GameState state, Func<int, bool> isVisible)
     {
         var listing = new Listing();
@@ -36,7 +32,7 @@ public static class StateComparison
         return listing.Lines;
     }
 
-    static void AddValues<T>(GameState state, Func<int, bool> isVisible, ref T sink) where T : ISink
+    static void AddValues<T>(GameState state, Func<int, bool> isHandVisible, ref T sink) where T : IValueSink
     {
         foreach (var player in state.GetSortedPlayers())
         {
@@ -51,7 +47,7 @@ public static class StateComparison
             foreach (var zone in player.zones.Values)
             {
                 if (zone.zoneType == GameZonesEnum.Deck) continue;
-                if (zone.zoneType is GameZonesEnum.Hand or GameZonesEnum.Graveyard && !isVisible(player.photonID))
+                if (zone.zoneType is GameZonesEnum.Hand or GameZonesEnum.Graveyard && !isHandVisible(player.photonID))
                     continue;
                 sink.Add("zone", zone.zoneId);
                 sink.Add("cards", zone.cards.Count);
@@ -61,7 +57,7 @@ public static class StateComparison
         sink.Add("random numbers", (long)state.effectSolver!.rng.State);
     }
 
-    static void AddValues<T>(RuntimeCard card, ref T sink) where T : ISink
+    static void AddValues<T>(RuntimeCard card, ref T sink) where T : IValueSink
     {
         sink.Add("instance", card.instanceId);
         sink.Add("card id", card.cardId.id);
@@ -79,7 +75,7 @@ public static class StateComparison
             sink.Add("ability", (int)ability.triggerType * 100 + (int)ability.abilityEffectType);
     }
 
-    static void AddValues<T>(ReadOnlySpan<Stat> stats, ref T sink) where T : ISink
+    static void AddValues<T>(ReadOnlySpan<Stat> stats, ref T sink) where T : IValueSink
     {
         foreach (var stat in stats)
         {
@@ -95,25 +91,22 @@ public static class StateComparison
         }
     }
 
-    interface ISink
+    interface IValueSink
     {
         void Add(string name, long value);
     }
 
-    struct Hash() : ISink
+    struct FnvHash() : IValueSink
     {
         public ulong Value = 14695981039346656037;
 
         public void Add(string name, long value) => Value = (Value ^ (ulong)value) * 1099511628211;
     }
 
-    /// <summary>
-    /// Lists each value after its path, for example "player 11, zone 2, instance 110, stat 1, base value 3".
-    /// </summary>
-    struct Listing() : ISink
+    /// <summary>Writes lines such as "player 11, zone 2, instance 110, stat 1, base value 3".</summary>
+    struct Listing() : IValueSink
     {
-        /// <summary>The names of the values that form the path, each with its position in the path.</summary>
-        static readonly Dictionary<string, int> PathPositions = new()
+        static readonly Dictionary<string, int> PositionsInPath = new()
         {
             ["player"] = 0, ["zone"] = 1, ["instance"] = 2, ["stat"] = 3, ["keyword"] = 3, ["ability"] = 3,
             ["random numbers"] = 0,
@@ -126,10 +119,10 @@ public static class StateComparison
         public readonly void Add(string name, long value)
         {
             var line = string.Create(CultureInfo.InvariantCulture, $"{name} {value}");
-            var isInPath = PathPositions.TryGetValue(name, out var position);
-            if (isInPath) Array.Clear(path, position, path.Length - position);
+            var isInPath = PositionsInPath.TryGetValue(name, out var positionInPath);
+            if (isInPath) Array.Clear(path, positionInPath, path.Length - positionInPath);
             Lines.Add(string.Join(", ", path.Where(part => part != null).Append(line)));
-            if (isInPath) path[position] = line;
+            if (isInPath) path[positionInPath] = line;
         }
     }
 }

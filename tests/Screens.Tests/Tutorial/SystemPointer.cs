@@ -15,11 +15,11 @@ static class SystemPointer
     {
         // Without the focus, a click could go to another window.
         Raylib.SetWindowFocused();
-        var window = Raylib.GetWindowPosition();
-        XTestFakeMotionEvent(display, -1, (int)(window.X + position.X),
-            (int)(window.Y + Raylib.GetRenderHeight() - position.Y), 0);
-        XTestFakeButtonEvent(display, 1, isPressed ? 1 : 0, 0);
-        XSync(display, 0);
+        var windowPosition = Raylib.GetWindowPosition();
+        XTestFakeMotionEvent(display, screen: -1, (int)(windowPosition.X + position.X),
+            (int)(windowPosition.Y + Raylib.GetRenderHeight() - position.Y), delay: 0);
+        XTestFakeButtonEvent(display, button: 1, isPressed ? 1 : 0, delay: 0);
+        XSync(display, discard: 0);
     }
 
     [DllImport(X11, CharSet = CharSet.Ansi)]

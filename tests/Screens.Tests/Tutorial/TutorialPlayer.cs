@@ -13,8 +13,7 @@ using Korvu.Game.UI.Alerts;
 
 namespace Korvu.Screens.Tests.Tutorial;
 
-/// <summary>Plays the tutorial by following its instructions, with mouse and keyboard.</summary>
-/// <param name="continueKey">The key that continues dialogues. If it is null, a tap continues them.</param>
+/// <param name="continueKey">The key that continues dialogues, or null to tap instead.</param>
 sealed class TutorialPlayer(World world, PlayerInput input, Key? continueKey = null)
 {
     const float TimeoutSeconds = 60;
@@ -23,19 +22,15 @@ sealed class TutorialPlayer(World world, PlayerInput input, Key? continueKey = n
     static bool IsTutorialOver =>
         GameFSM.FSMReady && GameFSM.FSM.CurrentStatePath == "Hub.MainMenu" && FTUEService.HasCompletedFTUE;
 
-    /// <summary>A position on the screen where there is no card, fighter or button.</summary>
     Vector2 EmptyPosition => world.Screen.Size * new Vector2(0.55f, 0.93f);
 
     static Vector2 BoardPosition =>
         PlayerInput.GetScreenPosition(GameplayService.gameplayUIManager!.playerBoard.Position);
 
-    /// <summary>The most recent instruction that the tutorial has given.</summary>
     public string LastInstruction { get; private set; } = "the start";
 
-    /// <summary>
-    /// Follows the instructions until <paramref name="stopWhen"/> is true, or by default until the tutorial is over.
-    /// </summary>
-    /// <param name="onInstruction">Called with each new instruction, before it is followed.</param>
+    /// <param name="onInstruction">Receives the name of each new instruction before the player follows it.</param>
+    /// <param name="stopWhen">If null, the player stops when the tutorial is over.</param>
     public void PlayTutorial(Action<string>? onInstruction = null, Func<bool>? stopWhen = null)
     {
         var (instructionTimer, frameCount) = (Stopwatch.StartNew(), 0);
@@ -57,7 +52,7 @@ sealed class TutorialPlayer(World world, PlayerInput input, Key? continueKey = n
                 }
                 follow!();
             }
-            // A busy machine needs more time for the same number of frames, so both limits must be exceeded.
+            // A busy machine runs few frames within the time limit, so both limits must be exceeded.
             if (++frameCount > TimeoutFrames && instructionTimer.Elapsed.TotalSeconds > TimeoutSeconds)
                 throw new TimeoutException($"Nothing comes after '{LastInstruction}' in "
                     + $"{(GameFSM.FSMReady ? GameFSM.FSM.CurrentStatePath : "the start")}.");
@@ -66,9 +61,6 @@ sealed class TutorialPlayer(World world, PlayerInput input, Key? continueKey = n
 
     public void Wait(float seconds) => input.WaitOneFrame(seconds);
 
-    /// <summary>
-    /// Ignores the instructions: plays cards too early, attacks the wrong target, and presses other buttons.
-    /// </summary>
     public void TryForbiddenActions()
     {
         input.Tap(EmptyPosition);
@@ -94,7 +86,7 @@ sealed class TutorialPlayer(World world, PlayerInput input, Key? continueKey = n
             input.Drag(position, bottomOfScreen);
             input.Drag(position, opponentPosition);
             for (var i = 0; i < 10; i++)
-                input.StepWithPointer(position, true);
+                input.StepWithPointer(position, isPressed: true);
             input.Tap(EmptyPosition);
         }
     }
@@ -103,9 +95,9 @@ sealed class TutorialPlayer(World world, PlayerInput input, Key? continueKey = n
     {
         if (!Table.IsIdle)
             return default;
-        if (Find<PNL_TextInputPopup>() is not null || Find<PNL_AccountCreation>() is not null)
+        if (FindVisible<PNL_TextInputPopup>() is not null || FindVisible<PNL_AccountCreation>() is not null)
             return ("name", () => EnterName("Momo"));
-        if (Find<PNL_DialoguePopup>() is { } dialogue)
+        if (FindVisible<PNL_DialoguePopup>() is { } dialogue)
             return (FTUEIDFinder.GetFTUEID(dialogue.DialogueText.AssignedLocID)!["Tut_".Length..], Continue);
         if (world.FindAll<WSArrowOverlay>()
             .FirstOrDefault(static arrow => arrow.continueSource is not null) is { } attackArrow)
@@ -114,22 +106,22 @@ sealed class TutorialPlayer(World world, PlayerInput input, Key? continueKey = n
                     PlayerInput.GetScreenPosition(attackArrow.To)));
         var overlays = world.FindAll<UIOverlay>()
             .Where(static overlay => overlay is { continueSource: not null, FollowedMarker: not null }).ToList();
-        if (overlays.OfType<SSArrowOverlay>().FirstOrDefault() is { } tapArrow)
+        if (overlays.OfType<SSArrowOverlay>().FirstOrDefault() is { } screenArrow)
         {
-            var position = GetCenter(tapArrow.FollowedMarker!);
-            return (GetInstructionName(overlays, tapArrow), tapArrow.continueSource is CardPlayedContinueSource ? () =>
-                input.Drag(position, BoardPosition) : () => input.Tap(position));
+            var position = GetCenter(screenArrow.FollowedMarker!);
+            return (GetInstructionName(overlays, screenArrow), screenArrow.continueSource is CardPlayedContinueSource
+                ? () => input.Drag(position, BoardPosition) : () => input.Tap(position));
         }
         if (overlays.OfType<CalloutOverlay>().FirstOrDefault() is { } callout)
             return (GetInstructionName(overlays, callout), callout.continueSource is FighterAttackContinueSource
                 ? AttackWithReadyFighter : Continue);
-        if (Find<KorvCreation_DisciplineSelection>() is not null)
+        if (FindVisible<KorvCreation_DisciplineSelection>() is not null)
             return ("discipline", () => input.Press(Key.Enter));
-        if (Find<KorvCreation_Appearance>() is { HasCreature: true } page)
+        if (FindVisible<KorvCreation_Appearance>() is { HasCreature: true } page)
             return page.IsNamed ? ("next", () => input.Press(Key.Enter))
                 : ("reveal", () => input.Tap(world.Screen.Size / 2));
         // Some players press Enter again when the main menu opens, before the next dialogue appears.
-        if (LastInstruction == "discipline" && Find<PNL_MainMenu>() is not null)
+        if (LastInstruction == "discipline" && FindVisible<PNL_MainMenu>() is not null)
             return (LastInstruction, () => input.Press(Key.Enter));
         return default;
     }
@@ -153,26 +145,26 @@ sealed class TutorialPlayer(World world, PlayerInput input, Key? continueKey = n
         if (GameplayService.gameplayUIManager?.opponentPlinthTarget is { } opponentHero
             && GameplayService.gameState.currentPlayer is { } player
             && player.BoardCards.OfType<BoardCreature>()
-                .FirstOrDefault(static fighter => fighter.IsAlive() && fighter.CardPlayable(true)) is { } attacker)
+                .FirstOrDefault(static fighter =>
+                    fighter.IsAlive() && fighter.CardPlayable(checkEndTurnAction: true)) is { } attacker)
             input.Drag(PlayerInput.GetScreenPosition(attacker.Object.Position),
                 PlayerInput.GetScreenPosition(opponentHero.Object.Position));
         else
             input.WaitOneFrame();
     }
 
-    void EnterName(string text)
+    void EnterName(string name)
     {
-        input.Type(text);
+        input.Type(name);
         input.Press(Key.Enter);
-        // Waits until the server has stored the name.
-        for (var i = 0; i < 40 && Find<PNL_AccountCreation>() is not null; i++)
+        for (var i = 0; i < 40 && FindVisible<PNL_AccountCreation>() is not null; i++)
         {
             input.WaitOneFrame();
             Thread.Sleep(5);
         }
     }
 
-    T? Find<T>() where T : Component => world.FindAll<T>()
+    T? FindVisible<T>() where T : Component => world.FindAll<T>()
         .FirstOrDefault(static found => found is not Quorvell.UIPanels.UIPanel { CurrentState: not "On" });
 
     static Vector2 GetCenter(OverlayAnchor anchor) =>

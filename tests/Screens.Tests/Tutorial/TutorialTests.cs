@@ -48,7 +48,7 @@ public sealed class TutorialTests
     }
 
     [Fact]
-    public void Touching_the_hand_does_not_close_the_tutorials_card_preview()
+    public void Touching_the_screen_elsewhere_does_not_close_the_tutorials_card_preview()
     {
         using var server = new PrivateServer(tutorialProgress: 1);
         using var game = new HeadlessGame(server, waitForStart: false);
@@ -57,11 +57,11 @@ public sealed class TutorialTests
             .PlayTutorial(stopWhen: () => game.World.FindAll<UI_RuntimeCardPreviewManager>().Any()
                 && game.World.FindAll<CalloutOverlay>().Any());
         input.WaitOneFrame(1);
-        var cardPosition = PlayerInput.GetScreenPosition(
+        var handCardPosition = PlayerInput.GetScreenPosition(
             GameplayService.gameState.currentPlayer!.HandCards.OfType<CardView>().Single().Object.Position);
         for (var i = 0; i < 30; i++)
-            input.StepWithPointer(cardPosition, true);
-        input.StepWithPointer(cardPosition, false);
+            input.StepWithPointer(handCardPosition, isPressed: true);
+        input.StepWithPointer(handCardPosition, isPressed: false);
         input.WaitOneFrame(1);
         input.Tap(game.World.Screen.Size / 2);
         input.WaitOneFrame(1);
@@ -69,21 +69,29 @@ public sealed class TutorialTests
     }
 
     [Fact]
-    public void After_the_first_match_a_restart_continues_with_the_first_creature()
+    public void A_restart_after_the_first_match_continues_with_the_first_Korvu()
     {
         using var server = new PrivateServer(tutorialProgress: 2);
         using var game = new HeadlessGame(server, waitForStart: false);
         var instructions = new List<string>();
         new TutorialPlayer(game.World, new PlayerInput(game.World)).PlayTutorial(instructions.Add);
-        // The player may reveal the creature before the first dialogue appears.
+        // The player may reveal the Korvu before the first dialogue appears.
         Assert.Equal("Dialogue_Torvik_Korv_Intro_1", instructions.Find(static instruction => instruction != "reveal"));
         Assert.True(CardService.instance.CurrentPlayerDeck!.IsValid(CardService.instance));
-        // TutorialPlayer presses Enter as soon as the menu opens. This must not start a search for an opponent.
+    }
+
+    [Fact]
+    public void Pressing_Enter_when_the_main_menu_first_opens_does_not_start_matchmaking()
+    {
+        using var server = new PrivateServer(tutorialProgress: 2);
+        using var game = new HeadlessGame(server, waitForStart: false);
+        // TutorialPlayer presses Enter when the main menu opens.
+        new TutorialPlayer(game.World, new PlayerInput(game.World)).PlayTutorial();
         Assert.Equal(GameModeType.Uninitialised, Service.Get<MatchmakingService>().MatchType);
     }
 
     [Fact]
-    public void A_restart_after_receiving_the_first_creature_does_not_create_another_one()
+    public void A_restart_after_receiving_the_first_Korvu_does_not_create_another_one()
     {
         using var server = new PrivateServer(tutorialProgress: 2);
         using var game = new HeadlessGame(server, waitForStart: false, hasCreature: true);
@@ -93,7 +101,7 @@ public sealed class TutorialTests
     }
 
     [Fact]
-    public void A_restart_during_the_results_does_not_repeat_the_first_match()
+    public void A_restart_during_the_results_of_the_first_match_does_not_repeat_the_match()
     {
         var deviceFolder = Directory.CreateTempSubdirectory("korvu-device-").FullName;
         using var server = new PrivateServer(tutorialProgress: 1);
@@ -115,15 +123,15 @@ public sealed class TutorialTests
     }
 
     [Fact]
-    public void A_new_creature_that_was_not_revealed_appears_at_the_next_start_of_the_game()
+    public void A_new_Korvu_that_was_not_revealed_appears_at_the_next_start_of_the_game()
     {
         var deviceFolder = Directory.CreateTempSubdirectory("korvu-device-").FullName;
         using var server = new PrivateServer();
-        int unrevealedCreatureId;
+        int unrevealedKorvuId;
         using (var game = new HeadlessGame(server, deviceFolder, hasCreature: true))
         {
             game.EnterMenuWithDeck();
-            unrevealedCreatureId = game.Wait(ServerService.User.CreateKorvu())!.newKorvuID;
+            unrevealedKorvuId = game.Wait(ServerService.User.CreateKorvu())!.newKorvuID;
         }
         using (var game = new HeadlessGame(server, deviceFolder))
         {
@@ -131,7 +139,7 @@ public sealed class TutorialTests
             game.PlayUntil(static () => Service.Get<UIPanelService>()
                 .GetPanel<PNL_KavomariCreation>().korvuAppreance is { HasCreature: true });
             Assert.Equal(2, KorvuService.instance.korvuInventoryItems.allKorvuIDDictionary.Count);
-            Assert.Contains(unrevealedCreatureId, KorvuService.instance.korvuInventoryItems.allKorvuIDDictionary.Keys);
+            Assert.Contains(unrevealedKorvuId, KorvuService.instance.korvuInventoryItems.allKorvuIDDictionary.Keys);
             new TutorialPlayer(game.World, new PlayerInput(game.World)).PlayTutorial();
             game.PlayUntil(static () => FSM_Hub.MenuIsReady);
             Assert.True(Service.Get<UIPanelService>().PanelIsActive(General_UIPanelIds.NavBar));
@@ -140,16 +148,16 @@ public sealed class TutorialTests
     }
 
     [Fact]
-    public void After_signing_in_to_another_account_the_player_can_reveal_its_new_creature()
+    public void Signing_in_to_an_account_with_an_unrevealed_Korvu_shows_the_Korvu()
     {
-        var login = new UserSigninDetails("momo@example.org", "biscuits for all");
+        var signInDetails = new UserSigninDetails("momo@example.org", "biscuits for all");
         var testFolder = Directory.CreateTempSubdirectory("korvu-devices-");
         using var server = new PrivateServer();
         using (var game = new HeadlessGame(server, Path.Combine(testFolder.FullName, "old"), hasCreature: true))
         {
             game.EnterMenuWithDeck();
             Assert.True(game.Wait(ServerService.Server.Authentication.LinkService(
-                LinkingServices.PlayFab, login)).Success);
+                LinkingServices.PlayFab, signInDetails)).Success);
             Assert.NotNull(game.Wait(ServerService.User.CreateKorvu()));
         }
         using (var game = new HeadlessGame(server, Path.Combine(testFolder.FullName, "new"), hasCreature: true))
@@ -157,7 +165,7 @@ public sealed class TutorialTests
             game.EnterMenuWithDeck();
             Assert.False(FSM_Hub.accountLinked);
             Service.Get<UIPanelService>().GetPanel<PNL_AccountSwitching>()
-                .UI_OnEmailLinkSubmit(new EmailValidationResult { validatedSigninDetails = login });
+                .UI_OnEmailLinkSubmit(new EmailValidationResult { validatedSigninDetails = signInDetails });
             game.PlayUntil(static () => GameFSM.FSM.CurrentStatePath == "Hub.KavomariCreation", speed: 5);
             Assert.True(FSM_Hub.accountLinked);
         }
@@ -167,14 +175,14 @@ public sealed class TutorialTests
     [Fact]
     public void Signing_in_to_an_existing_account_skips_the_tutorial()
     {
-        var login = new UserSigninDetails("momo@example.org", "biscuits for all");
+        var signInDetails = new UserSigninDetails("momo@example.org", "biscuits for all");
         var testFolder = Directory.CreateTempSubdirectory("korvu-devices-");
         using var server = new PrivateServer(tutorialProgress: 0);
         using (var game = new HeadlessGame(server, Path.Combine(testFolder.FullName, "old")))
         {
             Assert.True(game.Wait(ServerService.User.UpdateUserDisplayName("Momo")).Success);
             Assert.True(game.Wait(ServerService.Server.Authentication.LinkService(
-                LinkingServices.PlayFab, login)).Success);
+                LinkingServices.PlayFab, signInDetails)).Success);
         }
         using (var game = new HeadlessGame(server, Path.Combine(testFolder.FullName, "new"), waitForStart: false))
         {
@@ -182,7 +190,7 @@ public sealed class TutorialTests
             player.PlayTutorial(stopWhen: () => game.World.FindAll<PNL_AccountCreation>()
                 .Any(static panel => panel.CurrentState == UIPanel.PanelOnState));
             Service.Get<UIPanelService>().GetPanel<PNL_AccountCreation>()
-                .UI_OnEmailLinkSubmit(new EmailValidationResult { validatedSigninDetails = login });
+                .UI_OnEmailLinkSubmit(new EmailValidationResult { validatedSigninDetails = signInDetails });
             game.PlayUntil(() => GameFSM.FSM.CurrentState?.Name == "Hub" && FTUEService.HasCompletedFTUE);
             Assert.Equal("Momo", ServerService.User.UserData.DisplayNameAdjusted);
         }
@@ -190,7 +198,7 @@ public sealed class TutorialTests
     }
 
     [Fact]
-    public void The_tutorial_works_with_the_real_mouse_pointer_and_saves_a_picture_of_each_instruction()
+    public void The_tutorial_works_with_the_real_mouse_pointer()
     {
         using var server = new PrivateServer(tutorialProgress: 0);
         using var world = new World();

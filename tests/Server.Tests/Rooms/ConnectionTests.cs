@@ -5,26 +5,28 @@ namespace Korvu.Server.Tests.Rooms;
 
 public sealed class ConnectionTests(TestServer server) : IClassFixture<TestServer>
 {
+    const string UnreachableAddress = "http://127.0.0.1:1";
+
     [Fact]
     public void The_client_distinguishes_a_full_server_from_an_unreachable_one() => TestThread.Run(async thread =>
     {
-        await using var fullServer = await StartServerAsync(new() { PlayersAtOnce = 0 });
-        var player1 = new Guest(thread, fullServer.Address, player: null);
-        var player2 = new Guest(thread, "http://127.0.0.1:1", player: null);
-        player1.Client.Connect();
-        player2.Client.Connect();
-        await player1.WaitForAsync("disconnected: MaxCcuReached");
-        await player2.WaitForAsync("disconnected: ExceptionOnConnect");
-        Assert.Equal(ClientState.Disconnected, player1.Client.State);
+        await using var fullServer = await StartServerWithSameDatabaseAsync(new() { PlayersAtOnce = 0 });
+        var rejectedDevice = new Device(thread, fullServer.Address, player: null);
+        var offlineDevice = new Device(thread, UnreachableAddress, player: null);
+        rejectedDevice.Client.Connect();
+        offlineDevice.Client.Connect();
+        await rejectedDevice.WaitForAsync("disconnected: MaxCcuReached");
+        await offlineDevice.WaitForAsync("disconnected: ExceptionOnConnect");
+        Assert.Equal(ClientState.Disconnected, rejectedDevice.Client.State);
     });
 
     [Fact]
     public void The_client_can_disconnect_while_it_is_connecting() => TestThread.Run(async thread =>
     {
-        var guest = new Guest(thread, "http://127.0.0.1:1", player: null);
-        guest.Client.Connect();
-        guest.Client.Disconnect();
-        await guest.WaitForAsync("disconnected: DisconnectByClientLogic");
+        var device = new Device(thread, UnreachableAddress, player: null);
+        device.Client.Connect();
+        device.Client.Disconnect();
+        await device.WaitForAsync("disconnected: DisconnectByClientLogic");
     });
 
     [Fact]
@@ -40,12 +42,13 @@ public sealed class ConnectionTests(TestServer server) : IClassFixture<TestServe
     });
 
     [Fact]
-    public void A_player_who_is_disconnected_for_too_long_has_left_the_room() => TestThread.Run(async thread =>
+    public void A_player_who_is_disconnected_for_too_long_is_removed_from_the_room() => TestThread.Run(async thread =>
     {
-        await using var otherServer = await StartServerAsync(new(), TimeSpan.FromSeconds(3));
-        using var proxy = new UnreliableProxy(otherServer.Address);
-        var player1 = await new Guest(thread, proxy.Address, await server.NewPlayerAsync()).ConnectAsync();
-        var player2 = await new Guest(thread, otherServer.Address, await server.NewPlayerAsync()).ConnectAsync();
+        await using var impatientServer =
+            await StartServerWithSameDatabaseAsync(new(), disconnectTimeout: TimeSpan.FromSeconds(3));
+        using var proxy = new UnreliableProxy(impatientServer.Address);
+        var player1 = await new Device(thread, proxy.Address, await server.NewPlayerAsync()).ConnectAsync();
+        var player2 = await new Device(thread, impatientServer.Address, await server.NewPlayerAsync()).ConnectAsync();
         player1.Client.CreateRoom(new(Lobbies.Unranked, new()));
         await player1.WaitForAsync("joined");
         player2.Client.JoinRandomRoom(new(Lobbies.Unranked));
@@ -56,31 +59,33 @@ public sealed class ConnectionTests(TestServer server) : IClassFixture<TestServe
         proxy.Reconnect();
 
         await player1.WaitForAsync("disconnected: ServerTimeout");
-        Assert.Equal("left", player1.Log[^2]);
+        var entryBeforeDisconnection = player1.Log[^2];
+        Assert.Equal("left", entryBeforeDisconnection);
     });
 
     [Fact]
     public void A_player_whose_request_to_leave_the_room_fails_is_disconnected() => TestThread.Run(async thread =>
     {
-        await using var strictServer = await StartServerAsync(new() { CallsPerSecond = 1 });
-        var guest = await new Guest(thread, strictServer.Address, await server.NewPlayerAsync()).ConnectAsync();
-        guest.Client.CreateRoom(new(Lobbies.Private, new()));
-        await guest.WaitForAsync("joined");
+        await using var strictServer = await StartServerWithSameDatabaseAsync(new() { CallsPerSecond = 1 });
+        var device = await new Device(thread, strictServer.Address, await server.NewPlayerAsync()).ConnectAsync();
+        device.Client.CreateRoom(new(Lobbies.Private, new()));
+        await device.WaitForAsync("joined");
 
         for (var i = 0; i < 100; i++)
-            guest.Client.SendEvent(1, receivers: ReceiverGroup.All);
-        guest.Client.LeaveRoom();
+            device.Client.SendEvent(1, receivers: ReceiverGroup.All);
+        device.Client.LeaveRoom();
 
-        await thread.WaitUntilAsync(() => guest.Client.State == ClientState.Disconnected);
-        Assert.Equal("left", guest.Log[^2]);
+        await thread.WaitUntilAsync(() => device.Client.State == ClientState.Disconnected);
+        var entryBeforeDisconnection = device.Log[^2];
+        Assert.Equal("left", entryBeforeDisconnection);
     });
 
     [Fact]
     public void The_server_slows_down_players_who_send_much_data() => TestThread.Run(async thread =>
     {
-        await using var otherServer = await StartServerAsync(new());
-        var player1 = await new Guest(thread, otherServer.Address, await server.NewPlayerAsync()).ConnectAsync();
-        var player2 = await new Guest(thread, otherServer.Address, await server.NewPlayerAsync()).ConnectAsync();
+        await using var newServer = await StartServerWithSameDatabaseAsync(new());
+        var player1 = await new Device(thread, newServer.Address, await server.NewPlayerAsync()).ConnectAsync();
+        var player2 = await new Device(thread, newServer.Address, await server.NewPlayerAsync()).ConnectAsync();
         player1.Client.CreateRoom(new(Lobbies.Private, new(), "flooded"));
         await player1.WaitForAsync("joined");
         player2.Client.JoinRoom("flooded");
@@ -89,6 +94,7 @@ public sealed class ConnectionTests(TestServer server) : IClassFixture<TestServe
         var start = Stopwatch.GetTimestamp();
         for (var i = 0; i < 20; i++)
             player1.Client.SendEvent(1, new string('x', 10_000));
+        // It would take almost a minute to receive all 20 events.
         await thread.WaitUntilAsync(() => player2.Events.Count == 3);
         Assert.True(Stopwatch.GetElapsedTime(start) > TimeSpan.FromSeconds(1),
             "Much data was forwarded in less than a second.");
@@ -98,25 +104,24 @@ public sealed class ConnectionTests(TestServer server) : IClassFixture<TestServe
     public void Creating_a_room_fails_if_the_connection_breaks() => TestThread.Run(async thread =>
     {
         using var proxy = new UnreliableProxy(server.Host.Address);
-        var guest = await new Guest(thread, proxy.Address, await server.NewPlayerAsync()).ConnectAsync();
+        var device = await new Device(thread, proxy.Address, await server.NewPlayerAsync()).ConnectAsync();
         proxy.Stall();
-        guest.Client.CreateRoom(new(Lobbies.Private, new()));
-        guest.DisconnectAndTimeOut(proxy);
-        await guest.WaitForAsync("not created");
-        await guest.WaitForAsync("disconnected: ClientTimeout");
+        device.Client.CreateRoom(new(Lobbies.Private, new()));
+        device.DisconnectAndTimeOut(proxy);
+        await device.WaitForAsync("not created");
+        await device.WaitForAsync("disconnected: ClientTimeout");
     });
 
     [Fact]
     public void Players_learn_that_the_server_shuts_down() => TestThread.Run(async thread =>
     {
-        var otherServer = await StartServerAsync(new());
-        var guest = await new Guest(thread, otherServer.Address, player: null).ConnectAsync();
-        await otherServer.DisposeAsync();
-        await guest.WaitForAsync("disconnected: DisconnectByServerLogic");
+        var newServer = await StartServerWithSameDatabaseAsync(new());
+        var device = await new Device(thread, newServer.Address, player: null).ConnectAsync();
+        await newServer.DisposeAsync();
+        await device.WaitForAsync("disconnected: DisconnectByServerLogic");
     });
 
-    /// <summary>Starts another server with the same database.</summary>
-    Task<GameServer> StartServerAsync(ServerOptions options, TimeSpan? disconnectTimeout = null)
+    Task<GameServer> StartServerWithSameDatabaseAsync(ServerOptions options, TimeSpan? disconnectTimeout = null)
     {
         options.DataFolder = server.DataFolder;
         options.PostgreSql = server.Options.PostgreSql;

@@ -1,11 +1,10 @@
 using Varnkit;
 using static Korvu.Records.Backend.PlayfabDataClasses;
+using static Korvu.Server.Rooms.LobbyFilter;
 
 namespace Korvu.Server.Tests.Rooms;
 
-/// <summary>
-/// A match between two test clients, which send the same events as the game. One of them is also the referee.
-/// </summary>
+/// <summary>Two players in a room, who send the same events as the game.</summary>
 public sealed class Duel
 {
     readonly TestThread thread;
@@ -14,14 +13,18 @@ public sealed class Duel
     Duel(TestThread thread, Side referee, Side opponent) =>
         (this.thread, Referee, Opponent) = (thread, referee, opponent);
 
-    /// <summary>A player and his client.</summary>
-    public sealed record Side(TestPlayer Player, Guest Guest)
+    public sealed record Side(TestPlayer Player, Device Device)
     {
-        public int ActorNumber => Guest.Client.LocalPlayer!.ActorNumber;
+        public int ActorNumber => Device.Client.LocalPlayer!.ActorNumber;
 
-        public int ViewId => Guest.Objects.Last(item => item.Owner == ActorNumber).ViewId;
+        /// <summary>Changes with each match.</summary>
+        public int ViewId => Device.Objects.Last(item => item.Owner == ActorNumber).ViewId;
 
-        public Task<EndMatchResultsData> ReportAsync(bool victory) => Player.ReportMatchAsync(creature: 1, victory);
+        public Task<EndMatchResultsData> ReportResultAsync(bool victory)
+        {
+            const int korvuId = 1;
+            return Player.ReportMatchAsync(korvuId, victory);
+        }
     }
 
     public Side Referee { get; }
@@ -29,41 +32,40 @@ public sealed class Duel
 
     public Side[] Sides => [Referee, Opponent];
 
-    /// <summary>The player whose turn it is.</summary>
-    public Side ActivePlayer => Sides.First(side => side.ViewId == refereeCopy.Match.CurrentPlayer);
+    public Side ActiveSide => Sides.First(side => side.ViewId == refereeCopy.Match.CurrentPlayer);
 
-    /// <summary>Creates two players and starts a match between them, up to the first turn.</summary>
+    bool IsMatchOver => refereeCopy.DefeatedPlayerId != 0;
+
+    /// <summary>Creates a room for two new players, and starts their first match.</summary>
     public static async Task<Duel> StartAsync(TestThread thread, Func<string> serverAddress,
-        string lobby = Lobbies.Ranked, Func<string>? refereeAddress = null)
+        string lobby = Lobbies.Ranked, Func<string>? refereeProxyAddress = null)
     {
-        var duel = await CreateAsync(thread, serverAddress, lobby, refereeAddress);
-        await duel.StartAsync();
+        var duel = await CreateAsync(thread, serverAddress, lobby, refereeProxyAddress);
+        await duel.StartMatchAsync();
         return duel;
     }
 
-    /// <summary>Creates two players in one room. Their decks are not registered yet.</summary>
     public static async Task<Duel> CreateAsync(TestThread thread, Func<string> serverAddress,
-        string lobby = Lobbies.Ranked, Func<string>? refereeAddress = null)
+        string lobby = Lobbies.Ranked, Func<string>? refereeProxyAddress = null)
     {
         async Task<Side> ConnectAsync(Func<string> address)
         {
-            var player = await TestPlayer.CreateAsync(new(serverAddress()));
-            return new(player, await new Guest(thread, address, player).ConnectAsync());
+            var player = await TestPlayer.CreateAsync(new BackendConnection(serverAddress()));
+            return new(player, await new Device(thread, address, player).ConnectAsync());
         }
         var (referee, opponent) =
-            (await ConnectAsync(refereeAddress ?? serverAddress), await ConnectAsync(serverAddress));
-        // The opponent searches for a room by its level. No other room has this level.
-        var level = Random.Shared.Next(100_000_000);
-        var properties = new Dictionary<string, object?> { ["C1"] = level };
-        referee.Guest.Client.CreateRoom(new(lobby, new() { Properties = properties, LobbyProperties = ["C1"] }));
-        await referee.Guest.WaitForAsync("joined");
-        opponent.Guest.Client.JoinRandomRoom(new(lobby, $"C1 BETWEEN {level} AND {level}"));
-        await opponent.Guest.WaitForAsync("joined");
-        await referee.Guest.WaitForAsync("2 entered");
+            (await ConnectAsync(refereeProxyAddress ?? serverAddress), await ConnectAsync(serverAddress));
+        var uniqueLevel = Random.Shared.Next(100_000_000);
+        var properties = new Dictionary<string, object?> { [LevelKey] = uniqueLevel };
+        referee.Device.Client.CreateRoom(new(lobby, new() { Properties = properties, LobbyProperties = [LevelKey] }));
+        await referee.Device.WaitForAsync("joined");
+        opponent.Device.Client.JoinRandomRoom(new(lobby, $"{LevelKey} BETWEEN {uniqueLevel} AND {uniqueLevel}"));
+        await opponent.Device.WaitForAsync("joined");
+        await referee.Device.WaitForAsync("2 entered");
         return new Duel(thread, referee, opponent);
     }
 
-    public async Task StartAsync()
+    public async Task StartMatchAsync()
     {
         await RegisterAsync();
         await SendGameReadyAsync();
@@ -72,35 +74,33 @@ public sealed class Duel
         await StartTurnAsync();
     }
 
-    /// <summary>Registers both players with empty decks.</summary>
     public async Task RegisterAsync()
     {
         var expectedCount = CountRegistrations() + Sides.Length;
         foreach (var side in Sides)
-            await RegisterAsync(side, [], power: 0, cardBack: 0);
+            await RegisterAsync(side, deck: [], power: 0, cardBack: 0);
         await thread.WaitUntilAsync(() => CountRegistrations() == expectedCount);
         refereeCopy = new RefereeCopy(Referee.ViewId, Opponent.ViewId);
 
-        int CountRegistrations() => Referee.Guest.Events.Count(data => data.Code == NetworkProtocol.RegisterPlayer);
+        int CountRegistrations() => Referee.Device.Events.Count(data => data.Code == NetworkProtocol.RegisterPlayer);
     }
 
-    /// <param name="shownPower">The power that the opponent sees, by default the same as the real one.</param>
     public async Task RegisterAsync(
         Side side, object?[] deck, int power, int cardBack, int creature = 0, int shownPower = -1)
     {
-        var objectCount = side.Guest.Objects.Count;
+        var objectCount = side.Device.Objects.Count;
         object?[] publicData = [creature, side.Player.Id, shownPower < 0 ? power : shownPower, cardBack];
-        side.Guest.Client.CreateObject("Player", [publicData]);
-        await thread.WaitUntilAsync(() => Sides.All(member => member.Guest.Objects.Count > objectCount));
-        object?[] registration = [side.ViewId, true, deck, power, cardBack];
-        side.Guest.Client.SendEvent(NetworkProtocol.RegisterPlayer, registration, ReceiverGroup.MasterClient);
+        side.Device.Client.CreateObject("Player", [publicData]);
+        await thread.WaitUntilAsync(() => Sides.All(receiver => receiver.Device.Objects.Count > objectCount));
+        const bool isHuman = true;
+        object?[] registration = [side.ViewId, isHuman, deck, power, cardBack];
+        side.Device.Client.SendEvent(NetworkProtocol.RegisterPlayer, registration, ReceiverGroup.MasterClient);
     }
 
-    /// <summary>Tells both players who begins.</summary>
     public async Task SendGameReadyAsync()
     {
-        refereeCopy.Match.ChooseFirstPlayer((await DrawRandomNumbersAsync(1))[0]);
-        await SendToEachAsync(NetworkProtocol.GameReady, refereeCopy.Match.CreateGameReady);
+        refereeCopy.Match.ChooseFirstPlayer((await GetFirstRandomNumbersAsync(1))[0]);
+        await SendToEachAsync(NetworkProtocol.GameReady, refereeCopy.Match.CreateGameReadyMessage);
     }
 
     public async Task ChooseHandsAsync()
@@ -114,39 +114,39 @@ public sealed class Duel
 
     public async Task SendStartGameAsync()
     {
-        var numbers = await DrawRandomNumbersAsync(3);
-        refereeCopy.Match.SetUp(numbers[2]);
-        refereeCopy.Match.Start(numbers[1]);
-        await SendToEachAsync(NetworkProtocol.StartGame, refereeCopy.Match.CreateStartGame);
+        var numbers = await GetFirstRandomNumbersAsync(3);
+        // SendGameReadyAsync has already used numbers[0].
+        var (deckSeed, matchSeed) = (numbers[1], numbers[2]);
+        refereeCopy.Match.SetUp(matchSeed);
+        refereeCopy.Match.Start(deckSeed);
+        await SendToEachAsync(NetworkProtocol.StartGame, refereeCopy.Match.CreateStartGameMessage);
     }
 
-    /// <param name="isSent">Whether the referee sends the start of the turn to the players.</param>
-    public async Task StartTurnAsync(bool isSent = true)
+    public async Task StartTurnAsync(bool isAnnounced = true)
     {
         refereeCopy.Match.StartTurn();
-        if (isSent && refereeCopy.DefeatedPlayerId == 0)
-            await SendToEachAsync(NetworkProtocol.StartTurn, refereeCopy.Match.CreateStartTurn);
+        if (isAnnounced && !IsMatchOver)
+            await SendToEachAsync(NetworkProtocol.StartTurn, refereeCopy.Match.CreateStartTurnMessage);
     }
 
-    /// <summary>Creates the message that announces the current turn to this player.</summary>
-    public StartTurnMessage CreateStartTurn(Side side) =>
-        refereeCopy.Match.CreateStartTurn(refereeCopy.Match.State.players[side.ViewId]);
+    public StartTurnMessage CreateStartTurnMessage(Side side) =>
+        refereeCopy.Match.CreateStartTurnMessage(refereeCopy.Match.State.players[side.ViewId]);
 
-    public Task RequestEndOfTurnAsync() => SendAsync(ActivePlayer, NetworkProtocol.StopTurn, null, to: Referee);
+    public Task SendStopTurnAsync() =>
+        SendAsync(ActiveSide, NetworkProtocol.StopTurn, message: null, to: Referee);
 
-    /// <summary>Ends the turn and starts the next one.</summary>
-    public async Task EndTurnAsync(bool isNextTurnSent = true)
+    public async Task EndTurnAsync(bool isNextTurnAnnounced = true)
     {
-        await RequestEndOfTurnAsync();
-        await SendToEachAsync(NetworkProtocol.EndTurn, refereeCopy.Match.CreateEndTurn);
+        await SendStopTurnAsync();
+        await SendToEachAsync(NetworkProtocol.EndTurn, refereeCopy.Match.CreateEndTurnMessage);
         refereeCopy.Match.Execute(new MatchAction.EndTurn(refereeCopy.Match.CurrentPlayer));
-        await StartTurnAsync(isNextTurnSent);
+        await StartTurnAsync(isNextTurnAnnounced);
     }
 
-    /// <summary>Ends turn after turn until a player is defeated.</summary>
     public async Task<(Side Winner, Side Loser)> PlayToEndAsync()
     {
-        while (refereeCopy.DefeatedPlayerId == 0)
+        // The decks are empty, so the players take damage at the start of each turn.
+        while (!IsMatchOver)
             await EndTurnAsync();
         var loser = Sides.First(side => side.ViewId == refereeCopy.DefeatedPlayerId);
         return (Sides.First(side => side != loser), loser);
@@ -158,12 +158,12 @@ public sealed class Duel
     public Task ResignAsync(Side side) =>
         SendAsync(side, NetworkProtocol.ServerPlayerResign, new PlayerResignMessage { photonId = side.ViewId });
 
-    /// <summary>Returns the first random numbers of the match. They are the same each time.</summary>
-    public async Task<int[]> DrawRandomNumbersAsync(int count)
+    /// <summary>Repeated calls return the same numbers.</summary>
+    public async Task<int[]> GetFirstRandomNumbersAsync(int count)
     {
-        Referee.Guest.Client.DrawRandomNumbers(count);
-        await thread.WaitUntilAsync(() => Referee.Guest.RandomNumbers.Length == count);
-        return Referee.Guest.RandomNumbers;
+        Referee.Device.Client.DrawRandomNumbers(count);
+        await thread.WaitUntilAsync(() => Referee.Device.RandomNumbers.Length == count);
+        return Referee.Device.RandomNumbers;
     }
 
     async Task SendToEachAsync(byte code, Func<Gameplay.PlayerInfo, SeralizedMessage> createMessage)
@@ -172,17 +172,15 @@ public sealed class Duel
             await SendAsync(Referee, code, createMessage(refereeCopy.Match.State.players[side.ViewId]), to: side);
     }
 
-    /// <summary>Sends an event, by default to both players, and waits until it arrives.</summary>
     async Task SendAsync(Side sender, byte code, SeralizedMessage? message, params Side[] to)
     {
         var receivers = to.Length == 0 ? Sides : to;
-        var countsBefore = receivers.Select(Count).ToList();
-        sender.Guest.Client.SendEvent(
-            code, message?.SeralizeData(), ReceiverGroup.All, [.. to.Select(receiver => receiver.ActorNumber)]);
-        await thread.WaitUntilAsync(() => receivers.Select(Count)
-            .SequenceEqual(countsBefore.Select(static count => count + 1)),
-            $"event {code}");
+        var expectedCounts = receivers.Select(receiver => CountEvents(receiver) + 1).ToList();
+        sender.Device.Client.SendEvent(
+            code, message?.SeralizeData(), targets: [.. receivers.Select(receiver => receiver.ActorNumber)]);
+        await thread.WaitUntilAsync(
+            () => receivers.Select(CountEvents).SequenceEqual(expectedCounts), $"event {code}");
 
-        int Count(Side receiver) => receiver.Guest.Events.Count(data => data.Code == code);
+        int CountEvents(Side receiver) => receiver.Device.Events.Count(data => data.Code == code);
     }
 }

@@ -37,7 +37,7 @@ public sealed class DuelTests(TestServer server) : IClassFixture<TestServer>
             var (winner, loser) = await duel.PlayToEndAsync();
             await duel.SendEndGameAsync(winner);
             if (sendsReport)
-                Assert.Equal(OneDefeat, GetStatistics(await loser.ReportAsync(victory: true)));
+                Assert.Equal(OneDefeat, GetStatistics(await loser.ReportResultAsync(victory: true)));
 
             var result = await winner.Player.ReportMatchAsync(await winner.Player.CreateCreatureAsync(), victory: true);
             Assert.Equal(OneVictory, GetStatistics(result));
@@ -52,13 +52,13 @@ public sealed class DuelTests(TestServer server) : IClassFixture<TestServer>
         Send(NetworkProtocol.ClientPlayerResign, new PlayerResignMessage { photonId = duel.Opponent.ViewId });
         Send(NetworkProtocol.EndGame, new EndGameMessage { winnerPlayerIndex = duel.Referee.ViewId });
 
-        await duel.Opponent.Guest.WaitForAsync("1 left");
-        Assert.DoesNotContain(duel.Opponent.Guest.Events, data => data.Code == NetworkProtocol.EndGame);
-        Assert.Equal(OneDefeat, GetStatistics(await duel.Referee.ReportAsync(victory: true)));
-        Assert.Equal(OneVictory, GetStatistics(await duel.Opponent.ReportAsync(victory: false)));
+        await duel.Opponent.Device.WaitForAsync("1 left");
+        Assert.DoesNotContain(duel.Opponent.Device.Events, data => data.Code == NetworkProtocol.EndGame);
+        Assert.Equal(OneDefeat, GetStatistics(await duel.Referee.ReportResultAsync(victory: true)));
+        Assert.Equal(OneVictory, GetStatistics(await duel.Opponent.ReportResultAsync(victory: false)));
 
         void Send(byte code, SeralizedMessage message) =>
-            duel.Referee.Guest.Client.SendEvent(code, message.SeralizeData(), ReceiverGroup.All);
+            duel.Referee.Device.Client.SendEvent(code, message.SeralizeData(), ReceiverGroup.All);
     });
 
     [Fact]
@@ -66,8 +66,8 @@ public sealed class DuelTests(TestServer server) : IClassFixture<TestServer>
     {
         var duel = await Duel.StartAsync(thread, () => server.Host.Address);
         var (winner, loser) = await duel.PlayToEndAsync();
-        winner.Guest.Client.LeaveRoom();
-        await winner.Guest.WaitForAsync("left");
+        winner.Device.Client.LeaveRoom();
+        await winner.Device.WaitForAsync("left");
         Assert.Equal([OneVictory, OneDefeat], [await GetStatisticsAsync(winner), await GetStatisticsAsync(loser)]);
     });
 
@@ -76,10 +76,10 @@ public sealed class DuelTests(TestServer server) : IClassFixture<TestServer>
     public void A_referee_who_lies_about_a_turn_loses(Lie lie) => TestThread.Run(async thread =>
     {
         var duel = await Duel.StartAsync(thread, () => server.Host.Address);
-        if (duel.ActivePlayer == duel.Opponent)
+        if (duel.ActiveSide == duel.Opponent)
             await duel.EndTurnAsync();
-        await duel.EndTurnAsync(isNextTurnSent: lie is Lie.TurnIsOver or Lie.RepeatedStart);
-        var startTurn = duel.CreateStartTurn(duel.Opponent);
+        await duel.EndTurnAsync(isNextTurnAnnounced: lie is Lie.TurnIsOver or Lie.RepeatedStart);
+        var startTurn = duel.CreateStartTurnMessage(duel.Opponent);
         var life = startTurn.player.stats.First(stat => stat.statId == (int)GameEnums.PlayerStatsEnum.Life);
         life.baseValue -= lie == Lie.LowerLife ? 1 : 0;
         startTurn.turnDuration = lie == Lie.ShortTurn ? 1 : startTurn.turnDuration;
@@ -91,10 +91,10 @@ public sealed class DuelTests(TestServer server) : IClassFixture<TestServer>
             Lie.UnreadableMessage => [opponentId, opponentId, startTurn.turn, null, null, startTurn.turnDuration],
             _ => startTurn.SeralizeData()!,
         };
-        duel.Referee.Guest.Client.SendEvent(lie == Lie.TurnIsOver ? NetworkProtocol.EndTurn
+        duel.Referee.Device.Client.SendEvent(lie == Lie.TurnIsOver ? NetworkProtocol.EndTurn
             : NetworkProtocol.StartTurn, message);
 
-        await duel.Opponent.Guest.WaitForAsync("1 left");
+        await duel.Opponent.Device.WaitForAsync("1 left");
         Assert.Equal([OneDefeat, OneVictory],
             [await GetStatisticsAsync(duel.Referee), await GetStatisticsAsync(duel.Opponent)]);
     });
@@ -121,16 +121,16 @@ public sealed class DuelTests(TestServer server) : IClassFixture<TestServer>
             await duel.SendStartGameAsync();
             await duel.StartTurnAsync();
             if (delayedStep == DelayedStep.StartOfTurn)
-                await duel.EndTurnAsync(isNextTurnSent: false);
-            slowPlayer = delayedStep == DelayedStep.StartOfTurn ? duel.Referee : duel.ActivePlayer;
+                await duel.EndTurnAsync(isNextTurnAnnounced: false);
+            slowPlayer = delayedStep == DelayedStep.StartOfTurn ? duel.Referee : duel.ActiveSide;
         }
         server.Time.Now += TimeSpan.FromSeconds(seconds);
         var waitingPlayer = duel.Sides.First(side => side != slowPlayer);
         if (isTooLong)
             await thread.WaitUntilAsync(() =>
-                waitingPlayer.Guest.Client.Room!.Find(slowPlayer.ActorNumber)!.KeepsWaiting);
-        waitingPlayer.Guest.Client.LeaveRoom();
-        await waitingPlayer.Guest.WaitForAsync("left");
+                waitingPlayer.Device.Client.Room!.Find(slowPlayer.ActorNumber)!.KeepsWaiting);
+        waitingPlayer.Device.Client.LeaveRoom();
+        await waitingPlayer.Device.WaitForAsync("left");
 
         Assert.Equal(isTooLong ? (OneDefeat, NoMatch) : (OneVictory, OneDefeat),
             (await GetStatisticsAsync(slowPlayer), await GetStatisticsAsync(waitingPlayer)));
@@ -146,13 +146,13 @@ public sealed class DuelTests(TestServer server) : IClassFixture<TestServer>
             await duel.SendGameReadyAsync();
             await duel.ChooseHandsAsync();
             await duel.SendStartGameAsync();
-            await duel.StartTurnAsync(isSent: false);
-            var turn = duel.CreateStartTurn(duel.Opponent).SeralizeData()!;
+            await duel.StartTurnAsync(isAnnounced: false);
+            var turn = duel.CreateStartTurnMessage(duel.Opponent).SeralizeData()!;
             await using var cheater = await ModifiedClient.TakeSeatAsync(server.Host.Address, duel.Referee);
             await cheater.SendAsync(NetworkProtocol.StartTurn, turn, recipients);
             server.Time.Now += TimeSpan.FromSeconds(61);
-            duel.Opponent.Guest.Client.LeaveRoom();
-            await duel.Opponent.Guest.WaitForAsync("left");
+            duel.Opponent.Device.Client.LeaveRoom();
+            await duel.Opponent.Device.WaitForAsync("left");
 
             Assert.Equal([OneDefeat, NoMatch],
                 [await GetStatisticsAsync(duel.Referee), await GetStatisticsAsync(duel.Opponent)]);
@@ -162,13 +162,13 @@ public sealed class DuelTests(TestServer server) : IClassFixture<TestServer>
     public void A_player_can_act_only_in_his_own_turn() => TestThread.Run(async thread =>
     {
         var duel = await Duel.StartAsync(thread, () => server.Host.Address);
-        if (duel.ActivePlayer == duel.Opponent)
+        if (duel.ActiveSide == duel.Opponent)
             await duel.EndTurnAsync();
-        var eventCount = duel.Referee.Guest.Events.Count;
-        duel.Opponent.Guest.Client.SendEvent(NetworkProtocol.StopTurn, receivers: ReceiverGroup.MasterClient);
-        await thread.WaitUntilAsync(() => duel.Referee.Guest.Events.Count > eventCount);
+        var eventCount = duel.Referee.Device.Events.Count;
+        duel.Opponent.Device.Client.SendEvent(NetworkProtocol.StopTurn, receivers: ReceiverGroup.MasterClient);
+        await thread.WaitUntilAsync(() => duel.Referee.Device.Events.Count > eventCount);
         // The server replaces the request by an empty event.
-        Assert.Equal(0, duel.Referee.Guest.Events[^1].Code);
+        Assert.Equal(0, duel.Referee.Device.Events[^1].Code);
 
         var (winner, loser) = await duel.PlayToEndAsync();
         await duel.SendEndGameAsync(winner);
@@ -183,14 +183,14 @@ public sealed class DuelTests(TestServer server) : IClassFixture<TestServer>
             await duel.RegisterAsync();
             await duel.SendGameReadyAsync();
             await duel.ChooseHandAsync(duel.Referee);
-            duel.Referee.Guest.Client.DrawRandomNumbers(3);
+            duel.Referee.Device.Client.DrawRandomNumbers(3);
             await duel.ChooseHandAsync(duel.Opponent);
-            Assert.Single(duel.Referee.Guest.RandomNumbers);
+            Assert.Single(duel.Referee.Device.RandomNumbers);
             // The client repeats its request until the server answers.
-            await thread.WaitUntilAsync(() => duel.Referee.Guest.RandomNumbers.Length == 3);
-            var numbers = duel.Referee.Guest.RandomNumbers;
-            Assert.Equal(numbers[..1], await duel.DrawRandomNumbersAsync(1));
-            Assert.Equal(numbers, await duel.DrawRandomNumbersAsync(3));
+            await thread.WaitUntilAsync(() => duel.Referee.Device.RandomNumbers.Length == 3);
+            var numbers = duel.Referee.Device.RandomNumbers;
+            Assert.Equal(numbers[..1], await duel.GetFirstRandomNumbersAsync(1));
+            Assert.Equal(numbers, await duel.GetFirstRandomNumbersAsync(3));
         });
 
     [Theory]
@@ -204,12 +204,12 @@ public sealed class DuelTests(TestServer server) : IClassFixture<TestServer>
             object?[] numbersAndRulesHash = [0, 0, 0, "another hash"];
             await server.Host.Services.GetRequiredService<Database>().WriteAsync(connection => connection.ExecuteAsync(
                 "UPDATE told_events SET content = @content WHERE sender = 0 AND room_id = @Name",
-                new { content = Packed.Value(numbersAndRulesHash).Bytes, duel.Referee.Guest.Client.Room!.Name }));
+                new { content = Packed.Value(numbersAndRulesHash).Bytes, duel.Referee.Device.Client.Room!.Name }));
             var (winner, loser) = await duel.PlayToEndAsync();
             await duel.SendEndGameAsync(winner);
 
-            Assert.Null((await winner.ReportAsync(victory: true)).rewardUnlockData);
-            await loser.ReportAsync(victory: !reportsAgree);
+            Assert.Null((await winner.ReportResultAsync(victory: true)).rewardUnlockData);
+            await loser.ReportResultAsync(victory: !reportsAgree);
             Assert.Equal(reportsAgree ? (OneVictory, OneDefeat) : (NoMatch, NoMatch),
                 (await GetStatisticsAsync(winner), await GetStatisticsAsync(loser)));
         });
@@ -221,7 +221,7 @@ public sealed class DuelTests(TestServer server) : IClassFixture<TestServer>
         for (var i = 0; i < 5; i++)
         {
             if (i > 0)
-                await duel.StartAsync();
+                await duel.StartMatchAsync();
             await duel.SendEndGameAsync((await duel.PlayToEndAsync()).Winner);
             server.Time.Now += TimeSpan.FromMinutes(1);
         }
@@ -238,7 +238,7 @@ public sealed class DuelTests(TestServer server) : IClassFixture<TestServer>
             for (var i = 0; i < 24; i++)
             {
                 if (i > 0)
-                    await duel.StartAsync();
+                    await duel.StartMatchAsync();
                 await duel.ResignAsync(duel.Opponent);
                 server.Time.Now += TimeSpan.FromMinutes(1);
             }
@@ -246,7 +246,7 @@ public sealed class DuelTests(TestServer server) : IClassFixture<TestServer>
             Assert.Equal((24, 24, 5), await GetStatisticsAsync(duel.Referee));
             Assert.Equal((24, 0, 0), await GetStatisticsAsync(duel.Opponent));
 
-            await duel.StartAsync();
+            await duel.StartMatchAsync();
             server.Time.Now += MatchLength;
             await duel.EndTurnAsync();
             await duel.ResignAsync(duel.Opponent);
@@ -259,10 +259,10 @@ public sealed class DuelTests(TestServer server) : IClassFixture<TestServer>
         var duel = await Duel.CreateAsync(thread, () => server.Host.Address);
         await duel.RegisterAsync();
         await duel.SendGameReadyAsync();
-        duel.Referee.Guest.Client.Disconnect();
-        await duel.Opponent.Guest.WaitForAsync("2 is master");
+        duel.Referee.Device.Client.Disconnect();
+        await duel.Opponent.Device.WaitForAsync("2 is master");
 
-        Assert.Equal(OneVictory, GetStatistics(await duel.Opponent.ReportAsync(victory: true)));
+        Assert.Equal(OneVictory, GetStatistics(await duel.Opponent.ReportResultAsync(victory: true)));
         await duel.Referee.Player.SignInAsync();
         Assert.Equal(1, (await ReadCoreDataAsync(duel.Referee)).playerStatsData.gamesPlayed);
         Assert.True(await LearnsOfDefeatAsync(duel.Referee));
@@ -274,8 +274,8 @@ public sealed class DuelTests(TestServer server) : IClassFixture<TestServer>
     {
         var duel = await Duel.CreateAsync(thread, () => server.Host.Address);
         await duel.RegisterAsync();
-        duel.Opponent.Guest.Client.LeaveRoom();
-        await duel.Opponent.Guest.WaitForAsync("left");
+        duel.Opponent.Device.Client.LeaveRoom();
+        await duel.Opponent.Device.WaitForAsync("left");
         Assert.Equal([NoMatch, NoMatch],
             [await GetStatisticsAsync(duel.Referee), await GetStatisticsAsync(duel.Opponent)]);
     });
@@ -284,26 +284,26 @@ public sealed class DuelTests(TestServer server) : IClassFixture<TestServer>
     public void A_player_who_restarts_the_game_loses_the_current_match() => TestThread.Run(async thread =>
     {
         using var proxy = new UnreliableProxy(server.Host.Address);
-        var duel = await Duel.StartAsync(thread, () => server.Host.Address, refereeAddress: () => proxy.Address);
+        var duel = await Duel.StartAsync(thread, () => server.Host.Address, refereeProxyAddress: () => proxy.Address);
         server.Time.Now += MatchLength;
         await duel.EndTurnAsync();
         proxy.Disconnect();
         Assert.False(await LearnsOfDefeatAsync(duel.Opponent));
         Assert.True(await LearnsOfDefeatAsync(duel.Referee));
-        await duel.Opponent.Guest.WaitForAsync("1 left");
-        Assert.Equal(OneVictory, GetStatistics(await duel.Opponent.ReportAsync(victory: true)));
+        await duel.Opponent.Device.WaitForAsync("1 left");
+        Assert.Equal(OneVictory, GetStatistics(await duel.Opponent.ReportResultAsync(victory: true)));
     });
 
     [Fact]
     public void A_player_who_joins_another_room_has_left_the_match() => TestThread.Run(async thread =>
     {
         var duel = await Duel.StartAsync(thread, () => server.Host.Address);
-        var secondGuest = await server.ConnectAsync(thread, duel.Opponent.Player);
-        secondGuest.Client.CreateRoom(new(Lobbies.Private, new()));
-        await secondGuest.WaitForAsync("joined");
+        var secondDevice = await server.ConnectAsync(thread, duel.Opponent.Player);
+        secondDevice.Client.CreateRoom(new(Lobbies.Private, new()));
+        await secondDevice.WaitForAsync("joined");
 
-        await duel.Opponent.Guest.WaitForAsync("left");
-        await duel.Referee.Guest.WaitForAsync("2 left");
+        await duel.Opponent.Device.WaitForAsync("left");
+        await duel.Referee.Device.WaitForAsync("2 left");
         Assert.Equal([OneVictory, OneDefeat],
             [await GetStatisticsAsync(duel.Referee), await GetStatisticsAsync(duel.Opponent)]);
     });
@@ -315,7 +315,7 @@ public sealed class DuelTests(TestServer server) : IClassFixture<TestServer>
         await duel.ResignAsync(duel.Opponent);
         // With this request, the server counts the match before the player reports it.
         await GetStatisticsAsync(duel.Opponent);
-        await duel.Opponent.ReportAsync(victory: false);
+        await duel.Opponent.ReportResultAsync(victory: false);
         Assert.False(await LearnsOfDefeatAsync(duel.Opponent));
     });
 

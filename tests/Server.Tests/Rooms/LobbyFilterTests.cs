@@ -2,10 +2,7 @@ using Korvu.Server.Rooms;
 
 namespace Korvu.Server.Tests.Rooms;
 
-/// <summary>
-/// Tests the search for rooms whose creator has a similar level or rank. In a filter, C1 is the level and C0 the rank.
-/// The level must come first.
-/// </summary>
+/// <summary>In a filter, C1 is the level and C0 the rank. The level must come first.</summary>
 public sealed class LobbyFilterTests(TestServer server) : IClassFixture<TestServer>
 {
     [Theory]
@@ -18,30 +15,33 @@ public sealed class LobbyFilterTests(TestServer server) : IClassFixture<TestServ
     public async Task A_filter_finds_rooms_by_level_and_rank(string filter, bool isFound)
     {
         var rooms = server.Host.Services.GetRequiredService<RoomStore>();
-        var visitor = new Visitor("", "Momo", "");
+        var visitor = new Visitor(Ticket: "", NickName: "Momo", AppVersion: "");
         // Each filter is tested in a lobby of its own.
         var lobby = filter;
-        RoomOptions CreateOptions(params string[] publicProperties) =>
+        RoomOptions CreateRoomOptions(params string[] publicProperties) =>
             new()
             {
                 Properties = new Dictionary<string, object?> { ["C1"] = 10, ["C0"] = 3 },
                 LobbyProperties = publicProperties,
             };
-        foreach (var (player, options) in
-            new[] { ("hidden", CreateOptions()), ("open", CreateOptions("C1", "C0")), ("guest", null) })
+        foreach (var (name, options) in
+            new[] { ("hidden", CreateRoomOptions()), ("open", CreateRoomOptions("C1", "C0")), ("guest", null) })
         {
             server.Time.Now += TimeSpan.FromSeconds(1);
-            await rooms.AddConnectionAsync(player + filter, "node");
+            var id = name + filter;
+            await rooms.AddConnectionAsync(id, "node");
             if (options != null)
                 await rooms.CreateRoomOrFindOpponentAsync(
-                    player + filter, player + filter, visitor, new(lobby, options, player + filter));
+                    connection: id, playerId: id, visitor, new EnterRoomParams(lobby, options, Name: id));
         }
 
-        var foundRoom = (await rooms.EnterMatchingRoomAsync("guest" + filter, "guest" + filter, visitor, lobby,
+        var guestId = "guest" + filter;
+        var foundRoom = (await rooms.EnterMatchingRoomAsync(connection: guestId, playerId: guestId, visitor, lobby,
             LobbyFilter.Parse(filter)!))?.Room;
 
-        // Without a filter, the oldest room is found. With one, only rooms that publish their level and rank are found.
-        Assert.Equal(!isFound ? null : filter == "" ? "hidden" : "open" + filter, foundRoom?.Name);
+        // An empty filter finds the oldest room. Other filters find only rooms that publish their level and rank.
+        var matchingRoomName = filter == "" ? "hidden" : "open" + filter;
+        Assert.Equal(isFound ? matchingRoomName : null, foundRoom?.Name);
     }
 
     [Theory]

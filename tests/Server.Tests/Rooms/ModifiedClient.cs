@@ -13,7 +13,7 @@ public sealed class ModifiedClient : IAsyncDisposable
 
     public static async Task<ModifiedClient> TakeSeatAsync(string address, Duel.Side side)
     {
-        var room = side.Guest.Client.Room!;
+        var room = side.Device.Client.Room!;
         var connection = new HubConnectionBuilder().WithUrl(address + RoomEndpoint.Path)
             .AddMessagePackProtocol(format => format.SerializerOptions = RealtimeFormat.Options).Build();
         await connection.StartAsync();

@@ -1,6 +1,6 @@
 namespace Korvu.Server.Tests.Rooms;
 
-/// <summary>Tests nodes, which are servers that share a database and connect their players through Redis.</summary>
+/// <summary>A node is one of several servers that share a database.</summary>
 public sealed class NodesTests
 {
     [RedisFact]
@@ -17,55 +17,58 @@ public sealed class NodesTests
     }
 
     [RedisFact]
-    public async Task A_node_without_its_Redis_server_is_not_healthy()
+    public async Task A_node_is_unhealthy_without_Redis()
     {
         using var redis = await RedisServer.StartAsync();
         var server = new TestServer { Options = { Redis = redis.Address } };
         await server.InitializeAsync();
-        using var http = new HttpClient();
-        Assert.Equal("Healthy", await http.GetStringAsync($"{server.Host.Address}/health"));
+        using var httpClient = new HttpClient();
+        Assert.Equal("Healthy", await httpClient.GetStringAsync($"{server.Host.Address}/health"));
         redis.Kill();
         Assert.Equal("Unhealthy",
-            await (await http.GetAsync($"{server.Host.Address}/health")).Content.ReadAsStringAsync());
+            await (await httpClient.GetAsync($"{server.Host.Address}/health")).Content.ReadAsStringAsync());
         await server.DisposeAsync();
     }
 
     [RedisFact]
-    public async Task Requests_do_not_hang_while_Redis_is_down()
+    public async Task While_Redis_is_down_players_can_create_rooms_but_not_connect()
     {
         using var redis = await RedisServer.StartAsync();
         var server = new TestServer { Options = { Redis = redis.Address } };
         await server.InitializeAsync();
         TestThread.Run(async thread =>
         {
-            var guest = await new Guest(thread, server.Host.Address, await server.NewPlayerAsync()).ConnectAsync();
-            var lateGuest = new Guest(thread, server.Host.Address, await server.NewPlayerAsync());
+            var connectedDevice =
+                await new Device(thread, server.Host.Address, await server.NewPlayerAsync()).ConnectAsync();
+            var newDevice = new Device(thread, server.Host.Address, await server.NewPlayerAsync());
             redis.Kill();
-            guest.Client.CreateRoom(new(Lobbies.Ranked, new()));
-            await guest.WaitForAsync("joined");
-            lateGuest.Client.Connect();
-            await lateGuest.WaitForAsync("disconnected: ExceptionOnConnect");
+            connectedDevice.Client.CreateRoom(new(Lobbies.Ranked, new()));
+            await connectedDevice.WaitForAsync("joined");
+            newDevice.Client.Connect();
+            await newDevice.WaitForAsync("disconnected: ExceptionOnConnect");
         });
         await server.DisposeAsync();
     }
 
     static async Task CheckSharedRoomAsync(TestThread thread, TestServer firstNode, string secondNodeAddress)
     {
-        var player1 = await new Guest(thread, firstNode.Host.Address, await firstNode.NewPlayerAsync()).ConnectAsync();
-        var player2 = await new Guest(thread, secondNodeAddress, await firstNode.NewPlayerAsync()).ConnectAsync();
-        player1.Client.CreateRoom(new(Lobbies.Ranked, new()));
-        await player1.WaitForAsync("joined");
-        player2.Client.JoinRandomRoom(new(Lobbies.Ranked));
-        await player2.WaitForAsync("joined");
-        await player1.WaitForAsync("2 entered");
+        var firstDevice =
+            await new Device(thread, firstNode.Host.Address, await firstNode.NewPlayerAsync()).ConnectAsync();
+        var secondDevice =
+            await new Device(thread, secondNodeAddress, await firstNode.NewPlayerAsync()).ConnectAsync();
+        firstDevice.Client.CreateRoom(new(Lobbies.Ranked, new()));
+        await firstDevice.WaitForAsync("joined");
+        secondDevice.Client.JoinRandomRoom(new(Lobbies.Ranked));
+        await secondDevice.WaitForAsync("joined");
+        await firstDevice.WaitForAsync("2 entered");
 
         for (var i = 0; i < 100; i++)
-            player1.Client.SendEvent((byte)i, receivers: i % 2 == 0 ? ReceiverGroup.Others : ReceiverGroup.All);
-        player2.Client.SendEvent(200, receivers: ReceiverGroup.MasterClient);
-        await thread.WaitUntilAsync(() => player2.Events.Count == 100 && player1.Events.Count == 51);
-        Assert.Equal(Enumerable.Range(0, 100), player2.Events.Select(data => (int)data.Code));
+            firstDevice.Client.SendEvent((byte)i, receivers: i % 2 == 0 ? ReceiverGroup.Others : ReceiverGroup.All);
+        secondDevice.Client.SendEvent(200, receivers: ReceiverGroup.MasterClient);
+        await thread.WaitUntilAsync(() => secondDevice.Events.Count == 100 && firstDevice.Events.Count == 50 + 1);
+        Assert.Equal(Enumerable.Range(0, 100), secondDevice.Events.Select(received => (int)received.Code));
 
-        player1.Client.Disconnect();
-        await player2.WaitForAsync("2 is master");
+        firstDevice.Client.Disconnect();
+        await secondDevice.WaitForAsync("2 is master");
     }
 }

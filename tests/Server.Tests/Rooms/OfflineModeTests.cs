@@ -1,51 +1,77 @@
 namespace Korvu.Server.Tests.Rooms;
 
-/// <summary>Tests the room in which one player plays without a server.</summary>
 public sealed class OfflineModeTests
 {
+    const string AddressWithoutServer = "http://127.0.0.1:1";
+
     [Fact]
-    public void In_offline_mode_all_callbacks_run_immediately() => TestThread.Run(thread =>
+    public void Events_cannot_be_sent_outside_a_room() => TestThread.Run(thread =>
     {
-        var guest = new Guest(thread, "http://127.0.0.1:1", player: null);
-        var client = guest.Client;
-        Assert.False(client.SendEvent(1, receivers: ReceiverGroup.All));
-
-        client.OfflineMode = true;
-        client.JoinRandomOrCreateRoom(new(Lobbies.Unranked, new()));
-        client.CreateObject("Player", [1]);
-        client.CreateObject("Computer", [2]);
-        client.SendEvent(1, receivers: ReceiverGroup.Others);
-        client.SendEvent(2, new object?[] { 5 }, ReceiverGroup.MasterClient);
-        client.SendEvent(3, receivers: ReceiverGroup.All, targets: 2);
-
-        Assert.Equal(["created", "joined", "object 1", "object 2"], guest.Log);
-        Assert.Equal([(2, 1), (3, 1)], guest.Events.Select(data => ((int)data.Code, data.Sender)));
-        Assert.True(client is { IsConnectedAndReady: true, IsMasterClient: true, LocalPlayer.ActorNumber: 1 });
-
-        client.OfflineMode = false;
-        Assert.Equal(["no object 1", "no object 2", "left"], guest.Log.Skip(4));
-        Assert.Equal(ClientState.Disconnected, client.State);
+        var client = new Device(thread, AddressWithoutServer, player: null).Client;
+        Assert.False(client.SendEvent(code: 1, receivers: ReceiverGroup.All));
         return Task.CompletedTask;
     });
 
     [Fact]
-    public void A_listener_that_fails_does_not_affect_the_others()
+    public void In_offline_mode_rooms_and_objects_are_created_immediately() => TestThread.Run(thread =>
     {
-        var guest = default(Guest);
+        var device = CreateDeviceInOfflineRoom(thread);
+        Assert.Equal(["created", "joined", "object 1", "object 2"], device.Log);
+        Assert.True(device.Client is { IsConnectedAndReady: true, IsMasterClient: true, LocalPlayer.ActorNumber: 1 });
+        return Task.CompletedTask;
+    });
+
+    [Fact]
+    public void In_offline_mode_events_to_the_player_arrive_immediately() => TestThread.Run(thread =>
+    {
+        const int absentPlayer = 2;
+        var device = CreateDeviceInOfflineRoom(thread);
+        device.Client.SendEvent(code: 1, receivers: ReceiverGroup.Others);
+        device.Client.SendEvent(code: 2, new object?[] { 5 }, ReceiverGroup.MasterClient);
+        device.Client.SendEvent(code: 3, receivers: ReceiverGroup.All, targets: absentPlayer);
+        Assert.Equal([(2, 1), (3, 1)], device.Events.Select(data => ((int)data.Code, data.Sender)));
+        return Task.CompletedTask;
+    });
+
+    [Fact]
+    public void Ending_offline_mode_destroys_the_objects_and_leaves_the_room() => TestThread.Run(thread =>
+    {
+        var device = CreateDeviceInOfflineRoom(thread);
+        device.Log.Clear();
+        device.Client.OfflineMode = false;
+        Assert.Equal(["no object 1", "no object 2", "left"], device.Log);
+        Assert.Equal(ClientState.Disconnected, device.Client.State);
+        return Task.CompletedTask;
+    });
+
+    [Fact]
+    public void If_one_listener_throws_the_others_are_still_called()
+    {
+        var device = default(Device);
         Assert.Throws<FormatException>(() => TestThread.Run(async thread =>
         {
-            guest = new Guest(thread, "http://127.0.0.1:1", player: null);
-            guest.Client.RemoveCallbacks(guest);
-            guest.Client.AddCallbacks(new FailingListener());
-            guest.Client.AddCallbacks(guest);
-            guest.Client.OfflineMode = true;
-            guest.Client.CreateRoom(new(Lobbies.Unranked, new()));
-            await thread.WaitUntilAsync(() => false);
+            device = new Device(thread, AddressWithoutServer, player: null);
+            device.Client.RemoveCallbacks(device);
+            device.Client.AddCallbacks(new ThrowingListener());
+            device.Client.AddCallbacks(device);
+            device.Client.OfflineMode = true;
+            device.Client.CreateRoom(new(Lobbies.Unranked, new()));
+            await thread.WaitUntilAsync(() => false, "the listener's exception");
         }));
-        Assert.Equal(["created", "joined"], guest!.Log);
+        Assert.Equal(["created", "joined"], device!.Log);
     }
 
-    sealed class FailingListener : IRealtimeCallbacks
+    static Device CreateDeviceInOfflineRoom(TestThread thread)
+    {
+        var device = new Device(thread, AddressWithoutServer, player: null);
+        device.Client.OfflineMode = true;
+        device.Client.JoinRandomOrCreateRoom(new(Lobbies.Unranked, new()));
+        device.Client.CreateObject("Player", [1]);
+        device.Client.CreateObject("Computer", [2]);
+        return device;
+    }
+
+    sealed class ThrowingListener : IRealtimeCallbacks
     {
         public void OnJoinedRoom() => throw new FormatException();
     }

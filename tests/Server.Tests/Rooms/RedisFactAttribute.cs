@@ -1,6 +1,5 @@
 namespace Korvu.Server.Tests.Rooms;
 
-/// <summary>Marks a test that needs Redis. It is skipped if Redis is not installed.</summary>
 public sealed class RedisFactAttribute : FactAttribute
 {
     public RedisFactAttribute()

@@ -22,7 +22,7 @@ sealed class RefereeCopy : IMatchEnvironment
         Match.Ended += (player, _) => DefeatedPlayerId = player.photonID;
         foreach (var viewId in viewIds)
         {
-            var seat = new Seat(viewId, isMine: false);
+            var seat = new Seat(viewId, belongsToThisDevice: false);
             Match.Register(new PlayerInfo(this, seat, seat) { korvPower = rules.CreatePower(0) }, []);
         }
     }

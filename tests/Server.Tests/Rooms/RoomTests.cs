@@ -7,7 +7,7 @@ namespace Korvu.Server.Tests.Rooms;
 
 public sealed class RoomTests(TestServer server) : IClassFixture<TestServer>
 {
-    /// <summary>A room for players with level 10 (C1) and rank 40 (C0).</summary>
+    /// <summary>C1 is the player's level, and C0 is the rank.</summary>
     static readonly RoomOptions optionsForLevel10 = new()
     {
         Properties = new Dictionary<string, object?> { ["C1"] = 10, ["C0"] = 40 },
@@ -38,10 +38,10 @@ public sealed class RoomTests(TestServer server) : IClassFixture<TestServer>
     public void Two_players_who_search_at_the_same_moment_meet() => TestThread.Run(async thread =>
     {
         var (player1, player2) = (await server.ConnectAsync(thread), await server.ConnectAsync(thread));
-        foreach (var guest in new[] { player1, player2 })
+        foreach (var player in new[] { player1, player2 })
         {
-            guest.Client.JoinRandomRoom(new(Lobbies.Ranked, "C1 BETWEEN 10 AND 10 AND C0 BETWEEN 40 AND 40"));
-            await guest.WaitForAsync("no room found");
+            player.Client.JoinRandomRoom(new(Lobbies.Ranked, "C1 BETWEEN 10 AND 10 AND C0 BETWEEN 40 AND 40"));
+            await player.WaitForAsync("no room found");
         }
         player1.Client.CreateRoom(new(Lobbies.Ranked, optionsForLevel10));
         await player1.WaitForAsync("joined");
@@ -81,55 +81,55 @@ public sealed class RoomTests(TestServer server) : IClassFixture<TestServer>
     });
 
     [Fact]
-    public void Strangers_who_left_without_playing_do_not_meet_again_for_some_minutes() =>
+    public void Strangers_who_left_without_playing_do_not_meet_again_for_five_minutes() =>
         TestThread.Run(async thread =>
         {
             var (host, seeker) = (await server.ConnectAsync(thread), await server.ConnectAsync(thread));
-            var newSeeker = await server.ConnectAsync(thread);
-            async Task CreateRoomAsync(Guest guest)
+            var thirdPlayer = await server.ConnectAsync(thread);
+            async Task CreateRoomAsync(Device player)
             {
-                guest.Log.Clear();
-                guest.Client.CreateRoom(new(Lobbies.Unranked, optionsForLevel10));
-                await guest.WaitForAsync("joined");
+                player.Log.Clear();
+                player.Client.CreateRoom(new(Lobbies.Unranked, optionsForLevel10));
+                await player.WaitForAsync("joined");
             }
-            async Task<bool> FindRoomAsync(Guest guest)
+            async Task<bool> TryJoinRoomAsync(Device player)
             {
-                guest.Log.Clear();
-                guest.Client.JoinRandomRoom(new(Lobbies.Unranked, "C1 BETWEEN 10 AND 10"));
-                await thread.WaitUntilAsync(() => guest.Log.Intersect(["joined", "no room found"]).Any());
-                return guest.Client.Room != null;
+                player.Log.Clear();
+                player.Client.JoinRandomRoom(new(Lobbies.Unranked, "C1 BETWEEN 10 AND 10"));
+                await thread.WaitUntilAsync(() => player.Log.Intersect(["joined", "no room found"]).Any());
+                return player.Client.Room != null;
             }
-            async Task LeaveAsync(Guest guest)
+            async Task LeaveAsync(Device player)
             {
-                guest.Client.LeaveRoom();
-                await guest.WaitForAsync("left");
+                player.Client.LeaveRoom();
+                await player.WaitForAsync("left");
             }
 
             await CreateRoomAsync(host);
-            Assert.True(await FindRoomAsync(seeker));
+            Assert.True(await TryJoinRoomAsync(seeker));
             await LeaveAsync(seeker);
-            Assert.False(await FindRoomAsync(seeker));
-            // Before the server creates a room, it looks for an opponent once more. It must not choose the host.
+            Assert.False(await TryJoinRoomAsync(seeker));
+            // Before the server creates a room, it searches once more. This search must not find the host either.
             await CreateRoomAsync(seeker);
             Assert.Equal(1, seeker.Client.Room!.PlayerCount);
             await LeaveAsync(seeker);
-            Assert.True(await FindRoomAsync(newSeeker));
-            await LeaveAsync(newSeeker);
+            Assert.True(await TryJoinRoomAsync(thirdPlayer));
+            await LeaveAsync(thirdPlayer);
 
-            // Five minutes later, they can meet again.
-            await server.ExecuteSqlAsync("UPDATE missed_matches SET missed = missed - 300000");
-            Assert.True(await FindRoomAsync(seeker));
+            const int fiveMinutesInMilliseconds = 300_000;
+            await server.ExecuteSqlAsync($"UPDATE missed_matches SET missed = missed - {fiveMinutesInMilliseconds}");
+            Assert.True(await TryJoinRoomAsync(seeker));
         });
 
     [Fact]
     public void Strangers_who_have_played_can_meet_again_immediately() => TestThread.Run(async thread =>
     {
         var duel = await Duel.StartAsync(thread, () => server.Host.Address);
-        var (player1, player2) = (duel.Referee.Guest, duel.Opponent.Guest);
-        foreach (var guest in new[] { player1, player2 })
+        var (player1, player2) = (duel.Referee.Device, duel.Opponent.Device);
+        foreach (var player in new[] { player1, player2 })
         {
-            guest.Client.LeaveRoom();
-            await guest.WaitForAsync("left");
+            player.Client.LeaveRoom();
+            await player.WaitForAsync("left");
         }
         player1.Log.Clear();
         player1.Client.CreateRoom(new(Lobbies.Ranked, optionsForLevel10));
@@ -145,7 +145,6 @@ public sealed class RoomTests(TestServer server) : IClassFixture<TestServer>
         await challenger.RunAsync("SendFriendRequest", new FriendRequestData { userID = friend.Id });
         await friend.RunAsync("SendFriendRequest", new FriendRequestData { userID = challenger.Id });
         var friendInMenu = await server.ConnectAsync(thread, friend);
-        // The server stores the player's id a moment after the connection is open.
         while (!(await server.Host.Services.GetRequiredService<RoomStore>()
             .FindUnseatedConnectionsAsync(friend.Id)).Any())
             await Task.Delay(100);
@@ -157,7 +156,7 @@ public sealed class RoomTests(TestServer server) : IClassFixture<TestServer>
     [Fact]
     public void Only_signed_in_players_can_create_a_room() => TestThread.Run(async thread =>
     {
-        var stranger = await new Guest(thread, server.Host.Address, player: null).ConnectAsync();
+        var stranger = await new Device(thread, server.Host.Address, player: null).ConnectAsync();
         stranger.Client.CreateRoom(new(Lobbies.Ranked, new()));
         await stranger.WaitForAsync("not created");
     });
@@ -221,16 +220,17 @@ public sealed class RoomTests(TestServer server) : IClassFixture<TestServer>
     public void An_invalid_message_cannot_use_much_memory()
     {
         // The message consists of nested lists. Each claims to have one item for every byte that follows.
+        const byte listMarker = 0xDD;
         var message = new byte[60_000];
         for (var i = 0; i + 5 <= message.Length; i += 5)
         {
-            message[i] = 0xDD;
+            message[i] = listMarker;
             System.Buffers.Binary.BinaryPrimitives.WriteInt32BigEndian(message.AsSpan(i + 1), message.Length - i - 5);
         }
-        var allocatedBefore = GC.GetAllocatedBytesForCurrentThread();
+        var allocatedBytesBefore = GC.GetAllocatedBytesForCurrentThread();
         Assert.Throws<MessagePack.MessagePackSerializationException>(() => RealtimeFormat.Read<object?>(message));
         Assert.Throws<MessagePack.MessagePackSerializationException>(() => RealtimeFormat.Read<Packed>(message));
-        Assert.InRange(GC.GetAllocatedBytesForCurrentThread() - allocatedBefore, 0, 2_000_000);
+        Assert.InRange(GC.GetAllocatedBytesForCurrentThread() - allocatedBytesBefore, 0, 2_000_000);
     }
 
     [Fact]
@@ -251,11 +251,17 @@ public sealed class RoomTests(TestServer server) : IClassFixture<TestServer>
         Assert.Equal([43, 44], other.Events.Select(data => data.Code));
         Assert.Equal(2, master.Events[0].Sender);
         Assert.Equal(content, master.Events[0].Content);
-        Assert.Throws<MessagePack.MessagePackSerializationException>(() => other.Client.SendEvent(46, 1.5));
     });
 
     [Fact]
-    public void A_master_client_who_leaves_loses_his_objects_and_is_replaced_by_the_other_player() =>
+    public void An_event_cannot_contain_a_fraction() => TestThread.Run(async thread =>
+    {
+        var (player, _) = await server.CreateRoomForTwoAsync(thread);
+        Assert.Throws<MessagePack.MessagePackSerializationException>(() => player.Client.SendEvent(46, 1.5));
+    });
+
+    [Fact]
+    public void When_the_master_client_leaves_the_other_player_takes_over() =>
         TestThread.Run(async thread =>
         {
             var (master, other) = await server.CreateRoomForTwoAsync(thread);
@@ -286,16 +292,16 @@ public sealed class RoomTests(TestServer server) : IClassFixture<TestServer>
         });
 
     [Fact]
-    public void An_event_that_the_server_could_not_deliver_is_sent_again() => TestThread.Run(async thread =>
+    public void Messages_that_the_server_could_not_deliver_are_sent_again() => TestThread.Run(async thread =>
     {
         var (player1, player2) = await server.CreateRoomForTwoAsync(thread);
-        await server.RenameTableAsync("connections", "away");
+        await server.RenameTableAsync("connections", "unavailable_connections");
         player1.Client.SendEvent(1, receivers: ReceiverGroup.All);
         player1.Client.SendEvent(2);
         player2.Client.CreateObject("Player", []);
         player2.Client.CreateObject("Power", []);
         await Task.Delay(500);
-        await server.RenameTableAsync("away", "connections");
+        await server.RenameTableAsync("unavailable_connections", "connections");
 
         await thread.WaitUntilAsync(() =>
             player1.Events.Count == 1 && player2.Events.Count == 2 && player1.Objects.Count == 2);
@@ -307,12 +313,12 @@ public sealed class RoomTests(TestServer server) : IClassFixture<TestServer>
     public void A_player_who_missed_a_change_of_the_room_still_learns_of_it() => TestThread.Run(async thread =>
     {
         var (player1, player2) = await server.CreateRoomForTwoAsync(thread);
-        var store = server.Host.Services.GetRequiredService<RoomStore>();
+        var roomStore = server.Host.Services.GetRequiredService<RoomStore>();
         var connectionIds = await server.Host.Services.GetRequiredService<Database>().ReadAsync(db =>
             db.QueryAsync<string>("SELECT id FROM connections WHERE room = @Name ORDER BY actor",
                 new { player2.Client.Room!.Name }));
-        // This only changes the database. The players are not notified, as if a message between servers were lost.
-        await store.LeaveAsync(connectionIds.First());
+        // LeaveAsync only changes the database and does not notify the players.
+        await roomStore.LeaveAsync(connectionIds.First());
         await player2.WaitForAsync("1 left");
         await player1.WaitForAsync("disconnected: ServerTimeout");
     });

@@ -4,23 +4,16 @@ using System.Runtime.CompilerServices;
 
 namespace Korvu.Server.Tests.Rooms;
 
-/// <summary>
-/// Replaces the game's main thread in tests. All callbacks of the clients run here, one after the other.
-/// </summary>
+/// <summary>Replaces the game's main thread in tests: runs all callbacks one after the other.</summary>
 public sealed class TestThread : SynchronizationContext
 {
-    static readonly TimeSpan Timeout = TimeSpan.FromMinutes(2);
+    static readonly TimeSpan MaxWaitingTime = TimeSpan.FromMinutes(2);
 
     readonly BlockingCollection<(SendOrPostCallback Work, object? State)> callbacks = [];
-    readonly List<(Func<bool> IsTrue, string Description, TaskCompletionSource Source)> conditions = [];
+    readonly List<(Func<bool> IsTrue, string Description, TaskCompletionSource Completion)> conditions = [];
+    readonly Stopwatch waitingTime = Stopwatch.StartNew();
 
-    /// <summary>
-    /// The time since a condition last became true. Only this time is limited, because the whole test can be slow on a
-    /// busy machine.
-    /// </summary>
-    readonly Stopwatch timeSinceProgress = Stopwatch.StartNew();
-
-    /// <summary>Runs a test on the current thread. Fails if the test makes no progress for two minutes.</summary>
+    /// <summary>Runs the test on the current thread.</summary>
     public static void Run(Func<TestThread, Task> test)
     {
         var previousContext = Current;
@@ -29,7 +22,7 @@ public sealed class TestThread : SynchronizationContext
         try
         {
             var task = test(thread);
-            while (!task.IsCompleted && thread.timeSinceProgress.Elapsed < Timeout)
+            while (!task.IsCompleted && thread.waitingTime.Elapsed < MaxWaitingTime)
                 thread.RunCallbackAndCheckConditions();
             if (!task.IsCompleted)
             {
@@ -48,9 +41,9 @@ public sealed class TestThread : SynchronizationContext
     {
         if (isTrue())
             return Task.CompletedTask;
-        var source = new TaskCompletionSource();
-        conditions.Add((isTrue, description, source));
-        return source.Task;
+        var completion = new TaskCompletionSource();
+        conditions.Add((isTrue, description, completion));
+        return completion.Task;
     }
 
     public override void Post(SendOrPostCallback work, object? state) => callbacks.Add((work, state));
@@ -62,8 +55,8 @@ public sealed class TestThread : SynchronizationContext
         foreach (var condition in conditions.Where(condition => condition.IsTrue()).ToList())
         {
             conditions.Remove(condition);
-            timeSinceProgress.Restart();
-            condition.Source.SetResult();
+            waitingTime.Restart();
+            condition.Completion.SetResult();
         }
     }
 }

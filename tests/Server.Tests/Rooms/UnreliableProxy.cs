@@ -3,13 +3,12 @@ using System.Net.Sockets;
 
 namespace Korvu.Server.Tests.Rooms;
 
-/// <summary>Passes data between clients and the server, and can break or block their connections.</summary>
 public sealed class UnreliableProxy : IDisposable
 {
     readonly TcpListener listener = new(IPAddress.Loopback, 0);
     readonly List<Socket> sockets = [];
     readonly int serverPort;
-    readonly TaskCompletionSource neverEnds = new();
+    readonly TaskCompletionSource neverCompleted = new();
     bool isDisconnected;
     bool isStalled;
 
@@ -22,7 +21,7 @@ public sealed class UnreliableProxy : IDisposable
 
     public string Address => $"http://{listener.LocalEndpoint}";
 
-    /// <summary>Breaks all connections. New ones break at once until <see cref="Reconnect"/> is called.</summary>
+    /// <summary>Breaks all connections and allows no new ones.</summary>
     public void Disconnect()
     {
         lock (sockets)
@@ -57,7 +56,6 @@ public sealed class UnreliableProxy : IDisposable
             }
             catch (SocketException)
             {
-                // The server is not running at the moment.
                 client.Close(0);
                 continue;
             }
@@ -80,17 +78,16 @@ public sealed class UnreliableProxy : IDisposable
         var buffer = new byte[8192];
         try
         {
-            while (await from.ReceiveAsync(buffer) is > 0 and var count)
+            while (await from.ReceiveAsync(buffer) is > 0 and var byteCount)
             {
                 if (isStalled)
-                    await neverEnds.Task;
-                await to.SendAsync(buffer.AsMemory(0, count));
+                    await neverCompleted.Task;
+                await to.SendAsync(buffer.AsMemory(0, byteCount));
             }
             to.Shutdown(SocketShutdown.Send);
         }
         catch (Exception error) when (error is IOException or SocketException or ObjectDisposedException)
         {
-            // One connection is broken, so the other one must break too.
             to.Close(0);
         }
     }

@@ -10,28 +10,28 @@ static partial class Places
                 Rope: ("#C98A58", "#F6DFAE")),
             TableSide = (props, _) => props.BambooSide("#A9A858", "#6C8A48"),
             Cloth = new(
-                "#74B894",
-                "#4A967E",
-                "#2E6B66",
+                MiddleColor: "#74B894",
+                BodyColor: "#4A967E",
+                RimColor: "#2E6B66",
                 LineColor: "#F3E3A0",
                 BorderColor: "#255852",
                 ClothPainter.StrawMats,
                 ClothPainter.LeafMark,
-                "lotus",
+                CrestIcon: "lotus",
                 MarkColor: "#D9E59A"),
             TowardsSun = new(-0.5f, 0.82f, -0.2f),
             ShadeColor = new(0.52f, 0.66f, 0.66f),
             RimColor = new(0.5f, 0.56f, 0.22f),
             ShadowColor = new(0.48f, 0.62f, 0.62f),
-            Ground = ground => ground.Stream().TableShadow("#0E3440", 0.45f),
+            Ground = ground => ground.Stream().TableShadow("#0E3440", strength: 0.45f),
             Background = painter =>
             {
                 painter.Sky(300, "#5FAE86", "#A5D69C", "#E6F3C0");
-                painter.Haze(940, 110, 720, "#FDFFDC", 0.9f);
-                painter.DistantBamboo(3, 44, 12, "#8CC79A", 0.6f);
-                painter.Haze(940, 150, 560, "#FDFFE0", 0.75f);
-                painter.DistantBamboo(8, 26, 22, "#4FA080", 0.6f);
-                painter.Haze(960, 190, 520, "#FAFCE2", 0.75f);
+                painter.Haze(940, 110, 720, "#FDFFDC", amount: 0.9f);
+                painter.DistantBamboo(seed: 3, count: 44, width: 12, "#8CC79A", opacity: 0.6f);
+                painter.Haze(940, 150, 560, "#FDFFE0", amount: 0.75f);
+                painter.DistantBamboo(seed: 8, count: 26, width: 22, "#4FA080", opacity: 0.6f);
+                painter.Haze(960, 190, 520, "#FAFCE2", amount: 0.75f);
             },
             FarProps = props =>
             {
@@ -48,13 +48,13 @@ static partial class Places
                     (14.8f, 16.4f, 0.3f),
                     (17.4f, 18f, 0.3f),
                 })
-                    props.At(x, z, 0, 1, -7).BambooStalk(14, radius, "#3F9070", "#8FCB7C", 3);
+                    props.At(x, z, y: -7).BambooStalk(height: 14, radius, "#3F9070", "#8FCB7C", leafClusters: 3);
             },
             BehindAudience = painter =>
             {
-                painter.Lamplight("#FF8A1E", 1.5f, 0.35f);
-                painter.MistBand(110, 330, "#E9F6D2", 0.75f);
-                painter.Haze(960, 230, 620, "#FBFDE6", 0.7f);
+                painter.Lamplight("#FF8A1E", scale: 1.5f, amount: 0.35f);
+                painter.MistBand(from: 110, to: 330, "#E9F6D2", amount: 0.75f);
+                painter.Haze(960, 230, 620, "#FBFDE6", amount: 0.7f);
             },
             NearProps = props =>
             {
@@ -69,15 +69,22 @@ static partial class Places
                     (14.3f, 9.2f, 0.28f),
                     (13.4f, 4.2f, 0.32f),
                 })
-                    props.At(x, z).BambooStalk(8, radius, "#4E9A58", "#A9D65C", 4);
-                props.At(-9.9f, 4.4f, 12, 1.3f).MossLantern();
-                props.At(9.9f, 5.4f, -10, 1.2f).MossLantern();
-                props.At(10.9f, -0.9f, 0, 1.15f).MossLantern();
-                props.At(-6.9f, 8.4f, 0, 0.8f).MossLantern();
-                foreach (var (x, z) in new[] { (-9.4f, -6f), (-1.6f, -7f), (4.4f, -7.2f), (13f, 7.2f), (-10.1f, 1.9f) })
-                    props.At(x, z, x * 20).FloatingLantern();
-                props.At(8.4f, 8.5f, 8, 0.8f).Bridge("#D8584A");
-                props.At(-10.9f, 0.8f, 30, 1.1f).BambooFountain();
+                    props.At(x, z).BambooStalk(height: 8, radius, "#4E9A58", "#A9D65C", leafClusters: 4);
+                props.At(-9.9f, 4.4f, turn: 12, size: 1.3f).MossLantern();
+                props.At(9.9f, 5.4f, turn: -10, size: 1.2f).MossLantern();
+                props.At(10.9f, -0.9f, size: 1.15f).MossLantern();
+                props.At(-6.9f, 8.4f, size: 0.8f).MossLantern();
+                foreach (var (x, z) in new[]
+                {
+                    (-9.4f, -6f),
+                    (-1.6f, -7f),
+                    (4.4f, -7.2f),
+                    (13f, 7.2f),
+                    (-10.1f, 1.9f),
+                })
+                    props.At(x, z, turn: x * 20).FloatingLantern();
+                props.At(8.4f, 8.5f, turn: 8, size: 0.8f).Bridge("#D8584A");
+                props.At(-10.9f, 0.8f, turn: 30, size: 1.1f).BambooFountain();
                 foreach (var (x, z, size) in new[]
                 {
                     (-9.3f, 6.6f, 0.8f),
@@ -90,7 +97,7 @@ static partial class Places
                     (5f, 8.9f, 0.7f),
                     (-5.4f, 8.9f, 0.7f),
                 })
-                    props.At(x, z, x * 30, size).Rock();
+                    props.At(x, z, turn: x * 30, size).Rock();
                 foreach (var (x, z, size) in new[]
                 {
                     (-10.6f, 5.6f, 1f),
@@ -104,20 +111,22 @@ static partial class Places
                     (-7.4f, 8.8f, 0.9f),
                     (6.4f, 8.8f, 0.8f),
                 })
-                    props.At(x, z, x * 40, size).Fern();
+                    props.At(x, z, turn: x * 40, size).Fern();
             },
             LightEffects = painter =>
             {
-                painter.DarkenSurroundings("#2B8A86", 0.8f);
-                painter.BroadSunbeams("#FBFFB4", 0.3f);
-                painter.MistPatches("#EAF8DC", 0.17f);
-                painter.BrightenTable("#F4FFC0", 0.2f);
-                painter.Lamplight("#FF8A1E", 2.3f, 0.45f);
+                painter.DarkenSurroundings("#2B8A86", amount: 0.8f);
+                painter.BroadSunbeams("#FBFFB4", amount: 0.3f);
+                painter.MistPatches("#EAF8DC", amount: 0.17f);
+                painter.BrightenTable("#F4FFC0", amount: 0.2f);
+                painter.Lamplight("#FF8A1E", scale: 2.3f, amount: 0.45f);
             },
             Audience =
             [
-                new(CreateAppearance("Curly", "Sleepy", "Smirk", "Gi", "StrawHat"), -10.4f, 9.9f, -2.1f, 1f),
-                new(CreateAppearance("Moss", "Sleepy", "Smirk", "Bathrobe", "StrawHat"), 10.9f, 9.9f, -2f, 1f),
+                new(CreateAppearance("Curly", "Sleepy", "Smirk", "Gi", "StrawHat"),
+                    X: -10.4f, Z: 9.9f, Y: -2.1f, Size: 1f),
+                new(CreateAppearance("Moss", "Sleepy", "Smirk", "Bathrobe", "StrawHat"),
+                    X: 10.9f, Z: 9.9f, Y: -2f, Size: 1f),
             ],
             FarHaze = "#D6EEC4/36",
             AudienceHaze = "#D6EEC4/22",

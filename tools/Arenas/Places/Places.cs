@@ -2,12 +2,9 @@ global using static Korvu.Arenas.Arena;
 
 namespace Korvu.Arenas;
 
-/// <summary>
-/// Describes all arenas. To add one, copy the method of the most similar arena, and change its colours and props.
-/// </summary>
 static partial class Places
 {
-    /// <summary>All arenas, by the names of their picture files.</summary>
+    /// <summary>The key is the name of the picture file.</summary>
     public static readonly Dictionary<string, Func<Arena>> All = new()
     {
         ["terrace"] = Terrace,
@@ -20,17 +17,16 @@ static partial class Places
         ["kitchen"] = Kitchen,
     };
 
-    /// <summary>The audience of the arenas in the town.</summary>
     static Spectator[] Townsfolk { get; } =
     [
-        new(CreateAppearance("Golden", "Starry", "Grin", "Overalls"), -11.6f, 10.1f),
-        new(CreateAppearance("Curly", "Bright", "TongueOut", "Apron", "FlowerCrown"), -10.7f, 10.6f),
-        new(CreateAppearance("Ginger", "Puppy", "Grin", "Hoodie", "Beanie"), -9.8f, 10.1f),
-        new(CreateAppearance("Snow", "Wink", "Smirk", "Tuxedo"), -8.9f, 10.6f),
-        new(CreateAppearance("Cocoa", "Bright", "Howl", "Poncho", "StrawHat"), -8, 10.1f),
-        new(CreateAppearance("Sandy", "Starry", "TongueOut", "Tracksuit"), 5.3f, 10.6f),
-        new(CreateAppearance("Spotted", "Bright", "Grin", "", "PartyHat", "Bandana"), 6.2f, 10.1f),
-        new(CreateAppearance("Caramel", "Puppy", "Howl", "Bathrobe"), 7.1f, 10.6f),
-        new(CreateAppearance("Moss", "Bright", "Grin", "BusinessSuit"), 11.2f, 10.1f),
+        new(CreateAppearance("Golden", "Starry", "Grin", "Overalls"), X: -11.6f, Z: 10.1f),
+        new(CreateAppearance("Curly", "Bright", "TongueOut", "Apron", "FlowerCrown"), X: -10.7f, Z: 10.6f),
+        new(CreateAppearance("Ginger", "Puppy", "Grin", "Hoodie", "Beanie"), X: -9.8f, Z: 10.1f),
+        new(CreateAppearance("Snow", "Wink", "Smirk", "Tuxedo"), X: -8.9f, Z: 10.6f),
+        new(CreateAppearance("Cocoa", "Bright", "Howl", "Poncho", "StrawHat"), X: -8, Z: 10.1f),
+        new(CreateAppearance("Sandy", "Starry", "TongueOut", "Tracksuit"), X: 5.3f, Z: 10.6f),
+        new(CreateAppearance("Spotted", "Bright", "Grin", clothes: "", "PartyHat", "Bandana"), X: 6.2f, Z: 10.1f),
+        new(CreateAppearance("Caramel", "Puppy", "Howl", "Bathrobe"), X: 7.1f, Z: 10.6f),
+        new(CreateAppearance("Moss", "Bright", "Grin", "BusinessSuit"), X: 11.2f, Z: 10.1f),
     ];
 }

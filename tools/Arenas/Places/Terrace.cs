@@ -2,40 +2,39 @@ namespace Korvu.Arenas;
 
 static partial class Places
 {
-    /// <summary>A terrace with cherry trees in blossom, above the roofs of a town.</summary>
     static Arena Terrace() =>
         new()
         {
-            Table = new("#7C3B5B", Highlight: "#D98873", Shade: "#542645", Metal: "#FFC956",
+            Table = new(Body: "#7C3B5B", Highlight: "#D98873", Shade: "#542645", Metal: "#FFC956",
                 Rope: ("#D8A868", "#F6DFAE")),
-            Cloth = new("#FFF3D0", "#FFE0A6", "#F6C386", LineColor: "#E2563F",
-                BorderColor: "#B9543F", ClothPainter.StrawMats,
-                ClothPainter.WaveMark, MarkColor: "#FFD9A0"),
+            Cloth = new(MiddleColor: "#FFF3D0", BodyColor: "#FFE0A6", RimColor: "#F6C386", LineColor: "#E2563F",
+                BorderColor: "#B9543F", ClothPainter.StrawMats, ClothPainter.WaveMark, MarkColor: "#FFD9A0"),
             TowardsSun = new(-0.55f, 0.8f, -0.12f),
             ShadeColor = new(0.68f, 0.54f, 0.78f),
             RimColor = new(0.6f, 0.45f, 0.2f),
             ShadowColor = new(0.62f, 0.47f, 0.66f),
-            Ground = ground => ground.Lawn().TableShadow("#7A3E6A", 0.42f),
+            Ground = ground => ground.Lawn().TableShadow("#7A3E6A", strength: 0.42f),
             Background = painter =>
                 painter.VerticalGradient(-20, 270, "#6CC3E6", "#B4E4E8", "#FFF4D2")
                     .Glow(420, 0, 620, "#FFFBE0", "#FFF2C4/60", "#FFF2C4/0")
-                    .Clouds(5, "#FFFFFF", "#FFE6D0", (690, 62, 46), (1240, 44, 54), (1010, 92, 30),
+                    .Clouds(seed: 5, "#FFFFFF", "#FFE6D0", (690, 62, 46), (1240, 44, 54), (1010, 92, 30),
                         (380, 96, 38), (1560, 100, 40))
-                    .Hills(120, 110, "#B9DCE0/85", 4)
-                    .Hills(160, 80, "#CFE3D2/85", 11),
+                    .Hills(120, 110, "#B9DCE0/85", seed: 4)
+                    .Hills(160, 80, "#CFE3D2/85", seed: 11),
             FarProps = props =>
             {
-                const float townHeight = -7.1f;
-                props.At(-7.4f, 17, 14, 1, townHeight + 1.4f).House(5.4f, 3.6f, 2.6f, "#FFF0D2", "#5C7FB0");
-                props.At(6.9f, 18, -12, 1, townHeight + 1).House(5.6f, 3.6f, 2.6f, "#FFEBC8", "#4F93A0");
-                props.At(-14.6f, 20, 24, 1, townHeight + 0.6f).House(5.4f, 3.6f, 3, "#FFE6BE", "#D0705C");
-                props.At(14.8f, 21, -22, 1, townHeight + 0.8f).House(5.4f, 3.6f, 3, "#FFF0D2", "#8672B8");
-                props.At(-1.2f, 24, 4, 1, townHeight - 0.6f).House(6, 3.8f, 3, "#FFEED0", "#D0705C");
-                props.At(2.9f, 30, 0, 1.5f, townHeight - 3).Pagoda(5, "#FFEFD2", "#4F8F9C", "#C4483E");
-                props.At(-10, 30, 10, 1, townHeight - 2).House(6, 3.8f, 3, "#FFEED0", "#5C8FA8");
-                props.At(11, 31, -10, 1, townHeight - 2).House(6, 3.8f, 3, "#FFEED0", "#D0705C");
-                props.At(-18, 33, 10, 1.1f, townHeight - 2).House(6, 3.8f, 3, "#FFEED0", "#8672B8");
-                props.At(20, 34, -10, 1.1f, townHeight - 2).House(6, 3.8f, 3, "#FFEED0", "#5C8FA8");
+                const float townY = -7.1f;
+                props.At(-7.4f, 17, turn: 14, y: townY + 1.4f).House(5.4f, 3.6f, 2.6f, "#FFF0D2", "#5C7FB0");
+                props.At(6.9f, 18, turn: -12, y: townY + 1).House(5.6f, 3.6f, 2.6f, "#FFEBC8", "#4F93A0");
+                props.At(-14.6f, 20, turn: 24, y: townY + 0.6f).House(5.4f, 3.6f, 3, "#FFE6BE", "#D0705C");
+                props.At(14.8f, 21, turn: -22, y: townY + 0.8f).House(5.4f, 3.6f, 3, "#FFF0D2", "#8672B8");
+                props.At(-1.2f, 24, turn: 4, y: townY - 0.6f).House(6, 3.8f, 3, "#FFEED0", "#D0705C");
+                props.At(2.9f, 30, size: 1.5f, y: townY - 3)
+                    .Pagoda(floorCount: 5, wallColor: "#FFEFD2", roofColor: "#4F8F9C", beamColor: "#C4483E");
+                props.At(-10, 30, turn: 10, y: townY - 2).House(6, 3.8f, 3, "#FFEED0", "#5C8FA8");
+                props.At(11, 31, turn: -10, y: townY - 2).House(6, 3.8f, 3, "#FFEED0", "#D0705C");
+                props.At(-18, 33, turn: 10, size: 1.1f, y: townY - 2).House(6, 3.8f, 3, "#FFEED0", "#8672B8");
+                props.At(20, 34, turn: -10, size: 1.1f, y: townY - 2).House(6, 3.8f, 3, "#FFEED0", "#5C8FA8");
                 foreach (var (x, z, isPink) in new[]
                 {
                     (-3.6f, 15.5f, true),
@@ -50,8 +49,9 @@ static partial class Places
                     (-8f, 37f, false),
                     (8f, 38f, true),
                 })
-                    props.At(x, z, 0, 1.1f, townHeight - (z - 16) * 0.12f)
-                        .Tree(isPink ? "#F08CA6" : "#6FB873", isPink ? "#FFE0E4" : "#D9EE98", 2.6f, 2.1f, 36);
+                    props.At(x, z, size: 1.1f, y: townY - (z - 16) * 0.12f)
+                        .Tree(isPink ? "#F08CA6" : "#6FB873", isPink ? "#FFE0E4" : "#D9EE98",
+                            height: 2.6f, spread: 2.1f, count: 36);
             },
             FarHaze = "#FFE9C4/24",
             BehindAudience = painter => painter.VerticalGradient(130, 300, "#FFF3D6/0", "#FFF3D6/35", "#FFF3D6/85"),
@@ -59,19 +59,21 @@ static partial class Places
             AudienceHaze = "#FFDDB4/20",
             NearProps = props =>
             {
-                props.At(0, 0).RopeFence(new(-16, 0, 9.2f), new(16, 0, 9.2f), 19);
-                props.At(0.2f, 9.4f).Gate("#E2523F", 4.2f, 3.1f);
-                props.At(-12.2f, 6.4f).Tree("#EE7C9C", "#FFDDE2", 2.9f, 2.3f, 70);
-                props.At(11.2f, 6.9f).Tree("#EE7C9C", "#FFDDE2", 2.9f, 2.3f, 70);
-                props.At(-12.6f, 0.4f).Tree("#F088A4", "#FFE2E6", 2.6f, 2.2f, 70);
-                props.At(-8.4f, 4.9f, 0, 0.9f).StoneLantern();
-                props.At(9.8f, 1.4f, 0, 1.05f).StoneLantern();
-                props.At(-8.5f, 8.7f, 0, 0.8f).Banner("#3F79C9");
-                props.At(7.9f, 8.7f, 0, 0.8f).Banner("#E2523F");
+                props.At(0, 0).RopeFence(new(-16, 0, 9.2f), new(16, 0, 9.2f), postCount: 19);
+                props.At(0.2f, 9.4f).Gate("#E2523F", width: 4.2f, height: 3.1f);
+                props.At(-12.2f, 6.4f).Tree("#EE7C9C", "#FFDDE2", height: 2.9f, spread: 2.3f, count: 70);
+                props.At(11.2f, 6.9f).Tree("#EE7C9C", "#FFDDE2", height: 2.9f, spread: 2.3f, count: 70);
+                props.At(-12.6f, 0.4f).Tree("#F088A4", "#FFE2E6", height: 2.6f, spread: 2.2f, count: 70);
+                props.At(-8.4f, 4.9f, size: 0.9f).StoneLantern();
+                props.At(9.8f, 1.4f, size: 1.05f).StoneLantern();
+                props.At(-8.5f, 8.7f, size: 0.8f).Banner("#3F79C9");
+                props.At(7.9f, 8.7f, size: 0.8f).Banner("#E2523F");
                 props.At(0, 0)
-                    .LanternRope(new(-8.5f, 1.2f, 8.7f), new(-1.9f, 1.25f, 9.3f), 0.45f, 4, 0.5f, "#FF7A4E", "#FFD05A");
+                    .LanternRope(new(-8.5f, 1.2f, 8.7f), new(-1.9f, 1.25f, 9.3f),
+                        sag: 0.45f, count: 4, size: 0.5f, "#FF7A4E", "#FFD05A");
                 props.At(0, 0)
-                    .LanternRope(new(2.3f, 1.25f, 9.3f), new(7.9f, 1.2f, 8.7f), 0.45f, 4, 0.5f, "#FFD05A", "#FF7A4E");
+                    .LanternRope(new(2.3f, 1.25f, 9.3f), new(7.9f, 1.2f, 8.7f),
+                        sag: 0.45f, count: 4, size: 0.5f, "#FFD05A", "#FF7A4E");
                 foreach (var (x, z, size) in new[]
                 {
                     (-10.2f, 3.2f, 1f),
@@ -85,7 +87,8 @@ static partial class Places
                     (-3f, 8.9f, 0.6f),
                     (4.6f, 8.9f, 0.6f),
                 })
-                    props.At(x, z, 0, size).Foliage(new(0, 0.3f, 0), new(1, 0.62f, 0.7f), "#4FA066", "#CFEA86", 110);
+                    props.At(x, z, size: size)
+                        .Foliage(new(0, 0.3f, 0), new(1, 0.62f, 0.7f), "#4FA066", "#CFEA86", count: 110);
             },
             LightEffects = painter => painter.BroadSunbeams("#FFF2C0", 0.14f).BrightenTable("#FFE9A8", 0.22f),
             BottomColor = "#2C2458",

@@ -2,7 +2,6 @@ namespace Korvu.Arenas;
 
 static partial class Places
 {
-    /// <summary>The stage of a travelling theatre at night, with a painted moon.</summary>
     static Arena Theatre() =>
         new()
         {
@@ -18,28 +17,29 @@ static partial class Places
                     .CanvasTexture()
                     .Glow(960, 142, 400, "#FFE9A8/50", "#8AD0B8/16", "#8AD0B8/0")
                     .Moon(960, 142, 108, "#FFF0B8", "#F0BE6A", "#DDA45A/45")
-                    .Hills(262, 46, "#17506A", 7)
-                    .Hills(286, 34, "#103A54", 3)
+                    .Hills(262, height: 46, "#17506A", seed: 7)
+                    .Hills(286, height: 34, "#103A54", seed: 3)
                     .VerticalGradient(-40, 20, "#160A24", "#160A24/0"),
             NearProps = props =>
             {
-                props.At(-10.7f, 6.4f, 16).Wheel(1.15f, "#C8443E", "#F2B84A");
-                props.At(-9.2f, 7, -8, 0.8f).TravelTrunk("#4A7DA8");
-                props.At(10.6f, 2.4f, -16).TravelTrunk("#A8503E");
-                props.At(10, -0.2f, -10, 0.7f).TravelTrunk("#5A8A5A");
-                props.At(0, -6.3f).StageEdge(11, "#7A2A4A", "#FFD05A");
+                props.At(-10.7f, 6.4f, turn: 16).Wheel(1.15f, "#C8443E", "#F2B84A");
+                props.At(-9.2f, 7, turn: -8, size: 0.8f).TravelTrunk("#4A7DA8");
+                props.At(10.6f, 2.4f, turn: -16).TravelTrunk("#A8503E");
+                props.At(10, -0.2f, turn: -10, size: 0.7f).TravelTrunk("#5A8A5A");
+                props.At(0, -6.3f).StageEdge(halfWidth: 11, "#7A2A4A", "#FFD05A");
                 for (var i = 0; i < 11; i++)
                     props.At(-9 + i * 1.8f, -6.1f).Footlight();
             },
             HangingProps = props =>
             {
                 foreach (var side in new[] { -1, 1 })
-                    props.At(0, 8.9f).Drape(side * 15.5f, side * 5.9f, 5.2f, "#D02C44", tieHeight: 1.7f);
-                props.At(0, 8.3f).Valance(-14.85f, 14.85f, 4.6f, 0.55f, 11, "#B8203E");
+                    props.At(0, 8.9f).Drape(outerX: side * 15.5f, innerX: side * 5.9f, height: 5.2f, "#D02C44",
+                        tieHeight: 1.7f);
+                props.At(0, 8.3f).Valance(from: -14.85f, to: 14.85f, y: 4.6f, drop: 0.55f, count: 11, "#B8203E");
                 foreach (var (x, y, size) in new[] { (-6.3f, 3.3f, 0.7f), (-1.75f, 3.42f, 0.8f), (5.3f, 3.4f, 0.75f) })
-                    props.At(x, 8.6f).Hang(4.2f, y).Cloud(size);
+                    props.At(x, 8.6f).Hang(top: 4.2f, height: y).Cloud(size);
                 foreach (var x in new[] { -3.6f, 3.5f })
-                    props.At(x, 8.7f).Hang(4.2f, 3.32f).Star(0.32f);
+                    props.At(x, 8.7f).Hang(top: 4.2f, height: 3.32f).Star(0.32f);
             },
             TowardsSun = new(-0.35f, 0.85f, -0.35f),
             ShadeColor = new(0.56f, 0.42f, 0.7f),
@@ -55,8 +55,8 @@ static partial class Places
                     .Spot(1800, 440, 300, 0.6f)
                     .Spot(120, 300, 300, 0.5f),
             LightEffects = painter =>
-                painter.LampBeam(330, -60, 700, 420, 330, "#FFF0C0/34")
-                    .LampBeam(1590, -60, 1220, 420, 330, "#FFF0C0/34")
+                painter.LampBeam(330, -60, toX: 700, toY: 420, radius: 330, "#FFF0C0/34")
+                    .LampBeam(1590, -60, toX: 1220, toY: 420, radius: 330, "#FFF0C0/34")
                     .Glow(960, 900, 900, "#FF9A40/22", "#FF8A40/6", "#FF8A40/0")
                     .LampHalos("#FFE09A", "#FF9A40"),
             BottomColor = "#0A0416",

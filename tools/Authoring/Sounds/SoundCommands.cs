@@ -5,36 +5,27 @@ using Korvu.Authoring.Sounds.Signal;
 
 namespace Korvu.Authoring.Sounds;
 
-/// <summary>The commands that create the files in content/audio.</summary>
 static class SoundCommands
 {
     public const string Folder = "content/audio";
 
-    /// <summary>The loudness of the files in LUFS. Music has it when all of its layers play together.</summary>
+    /// <summary>In LUFS.</summary>
     const double MusicLoudness = -20, AmbienceLoudness = -32;
 
-    /// <summary>
-    /// Renders the short sounds. If there are names, renders only sounds whose ids start with one of them.
-    /// </summary>
     public static void RenderCues(string[] names)
     {
         Parallel.ForEach(AllCues.All.Where(cue => names.Length == 0 || names.Any(cue.Id.StartsWith)), cue =>
         {
-            for (var take = 0; take < cue.TakeCount; take++)
+            for (var takeIndex = 0; takeIndex < cue.TakeCount; takeIndex++)
             {
-                var clip = cue.CreateTake(new Foley(new Random(take + 1)), take);
-                Mastering.Save(
-                    Mastering.NormalizeCue(clip, cue.Loudness), $"{Folder}/{cue.Folder}/{cue.Id}_{take + 1}.ogg", 5);
+                var clip = cue.CreateTake(new Foley(new Random(takeIndex + 1)), takeIndex);
+                Mastering.Save(Mastering.NormalizeCue(clip, cue.Loudness),
+                    $"{Folder}/{cue.Folder}/{cue.Id}_{takeIndex + 1}.ogg", quality: 5);
             }
         });
     }
 
-    /// <summary>
-    /// Renders the music. If there are names, renders only scores whose names start with one of them. A score with
-    /// clashing notes is not rendered.
-    /// </summary>
-    /// <param name="onlyPrintsBalance">Whether to print how loud each part is, instead of rendering the music.</param>
-    public static void RenderMusic(string[] names, bool onlyPrintsBalance = false)
+    public static void RenderMusic(string[] names, bool onlyPrintsLoudness = false)
     {
         foreach (var file in Directory.GetFiles("content/scores", "*.score").Order())
         {
@@ -48,9 +39,9 @@ static class SoundCommands
             clashes.ForEach(clash => Console.WriteLine("  " + clash));
             if (clashes.Count > 0)
                 continue;
-            if (onlyPrintsBalance)
+            if (onlyPrintsLoudness)
             {
-                PartBalance.Print(score);
+                PartLoudness.Print(score);
                 continue;
             }
             var layers = ScoreRenderer.Render(score);
@@ -58,13 +49,10 @@ static class SoundCommands
             Mastering.NormalizeLayers(layers.Values, MusicLoudness);
             var layerNumber = 0;
             foreach (var layer in layers.Values)
-                layer.Save($"{Folder}/Music/{name}_{++layerNumber}.ogg", 4);
+                layer.Save($"{Folder}/Music/{name}_{++layerNumber}.ogg", quality: 4);
         }
     }
 
-    /// <summary>
-    /// Renders the ambience of the arenas. If there are names, renders only arenas whose names start with one of them.
-    /// </summary>
     public static void RenderAmbience(string[] names)
     {
         foreach (var (name, createAmbience) in Arenas.All.Where(arena =>
@@ -73,7 +61,7 @@ static class SoundCommands
             var clip = createAmbience().Clip;
             LoopSeam.MoveToQuietestMoment([clip]);
             Mastering.NormalizeLayers([clip], AmbienceLoudness);
-            clip.Save($"{Folder}/Ambience/AMB_{name}_1.ogg", 2);
+            clip.Save($"{Folder}/Ambience/AMB_{name}_1.ogg", quality: 2);
         }
     }
 }

@@ -3,25 +3,23 @@ using static Korvu.Records.GameEnums;
 
 namespace Korvu.Authoring.Tournament;
 
-/// <summary>
-/// Lets new players with a starter deck play against every master, which is a computer opponent. Prints how difficult
-/// each master is.
-/// </summary>
+/// <summary>Measures how difficult each master of the computer is for newcomers with a starter deck.</summary>
 class NewcomerMatches(ContentFiles files)
 {
-    readonly GameTables content = new(files);
+    readonly GameTables tables = new(files);
 
-    public void Run(int matchCount)
+    public void Run(int matchesPerMaster)
     {
-        Console.WriteLine($"Newcomers with their first deck against the computer, {matchCount} matches each:");
+        Console.WriteLine($"Newcomers with their first deck against the computer, {matchesPerMaster} matches each:");
         foreach (var (_, master) in files.Masters)
-            PlayAgainst(new(master.name, master.discipline, master.deck, master.power, IsComputer: true), matchCount);
+            PlayAgainst(
+                new(master.name, master.discipline, master.deck, master.power, IsComputer: true), matchesPerMaster);
     }
 
     void PlayAgainst(Contestant master, int matchCount)
     {
-        var cards = new MatchCards(content);
-        var builder = new ContestantBuilder(files, content);
+        var cards = new MatchCards(tables);
+        var builder = new ContestantBuilder(files, tables);
         var unlockedDisciplines = files.Disciplines.Where(row => row.Value.levelRequirement <= 1)
             .Select(row => (DisciplineEnum)row.Value.id).ToArray();
         var results = Enumerable.Range(0, matchCount)
@@ -30,24 +28,26 @@ class NewcomerMatches(ContentFiles files)
             {
                 var discipline = unlockedDisciplines[seed / 2 % unlockedDisciplines.Length];
                 var newcomer = builder.CreateBeginner(discipline, new Random(seed));
-                var seat = seed % 2;
-                var (first, second) = seat == 0 ? (newcomer, master) : (master, newcomer);
+                var newcomerIndex = seed % 2;
+                var (first, second) = newcomerIndex == 0 ? (newcomer, master) : (master, newcomer);
                 var match = new TournamentMatch(cards, first, second, seed).Play();
-                return (HasWon: match.WinnerIndex == seat, LifeLost: match.LifeLost[seat],
-                    MasterIdleStreak: match.LongestInactivity[1 - seat], Turns: match.TurnCount);
+                return (HasWon: match.WinnerIndex == newcomerIndex, LifeLost: match.LifeLost[newcomerIndex],
+                    MasterIdleTurns: match.LongestInactivity[1 - newcomerIndex], TotalTurns: match.TurnCount);
             })
             .ToArray();
 
-        var lifeLost = results.Average(result => result.LifeLost);
-        var percentWithoutDamage = GetPercentage(result => result.LifeLost == 0);
-        var turns = results.Average(result => (result.Turns + 1) / 2);
-        var percentIdleTwoTurns = GetPercentage(result => result.MasterIdleStreak == 2);
-        var percentIdleLonger = GetPercentage(result => result.MasterIdleStreak > 2);
-        Console.WriteLine($"  {master.Name,-20} is beaten in {GetPercentage(result => result.HasWon)} of 100, "
-            + $"takes {lifeLost,4:0.0} Stamina, none in {percentWithoutDamage} of 100, in {turns,4:0.0} turns, "
+        var averageLifeLost = results.Average(result => result.LifeLost);
+        var percentWithoutDamage = FormatPercentage(result => result.LifeLost == 0);
+        var averageTurnsPerPlayer = results.Average(result => (result.TotalTurns + 1) / 2);
+        var percentIdleTwoTurns = FormatPercentage(result => result.MasterIdleTurns == 2);
+        var percentIdleLonger = FormatPercentage(result => result.MasterIdleTurns > 2);
+        Console.WriteLine($"  {master.Name,-20} is beaten in {FormatPercentage(result => result.HasWon)} of 100, "
+            + $"takes {averageLifeLost,4:0.0} Stamina, none in {percentWithoutDamage} of 100, "
+            + $"in {averageTurnsPerPlayer,4:0.0} turns, "
             + $"and sits idle for two turns in a row in {percentIdleTwoTurns}, for more in {percentIdleLonger}");
 
-        string GetPercentage(Func<(bool HasWon, int LifeLost, int MasterIdleStreak, int Turns), bool> condition) =>
+        string FormatPercentage(
+            Func<(bool HasWon, int LifeLost, int MasterIdleTurns, int TotalTurns), bool> condition) =>
             $"{100.0 * results.Count(condition) / matchCount,4:0.0}";
     }
 }

@@ -6,7 +6,7 @@ using static Korvu.Records.GameEnums;
 
 namespace Korvu.Authoring.Tournament;
 
-/// <summary>Chooses the actions of a sensible new player, who spends all his mana and makes the best attacks.</summary>
+/// <summary>Plays like a sensible new player, who spends all his mana and makes the best attacks.</summary>
 class SensiblePlayer(GameState state, PlayerInfo player)
 {
     readonly HashSet<RuntimeCard> rejectedCards = [];
@@ -18,9 +18,7 @@ class SensiblePlayer(GameState state, PlayerInfo player)
 
     List<RuntimeCard> Hand => player.hand.cards;
 
-    /// <summary>
-    /// Returns the actions of a turn. Each must be executed before the next one is requested.
-    /// </summary>
+    /// <summary>Each action of the turn must be executed before the next one is requested.</summary>
     public IEnumerable<MatchAction> PlayTurn()
     {
         rejectedCards.Clear();
@@ -33,7 +31,7 @@ class SensiblePlayer(GameState state, PlayerInfo player)
             ?? ChooseBestAttack() ?? ConsiderPower();
     }
 
-    static int RateCard(RuntimeCard card) => GetAttack(card) * 2 + GetLife(card);
+    static int RateStats(RuntimeCard card) => GetAttack(card) * 2 + GetLife(card);
 
     MatchAction? ChooseCard()
     {
@@ -62,7 +60,6 @@ class SensiblePlayer(GameState state, PlayerInfo player)
         return null;
     }
 
-    /// <summary>Returns the mana that a card gives for this turn only.</summary>
     static int GetTemporaryMana(RuntimeCard card) => card.runtimeAbilities
         .Where(ability => ability.HasKeyword(AbilityKeywords.Duration))
         .Sum(ability => ability.Get(AbilityKeywords.Mana, 0));
@@ -70,9 +67,7 @@ class SensiblePlayer(GameState state, PlayerInfo player)
     bool AllowsAnotherCard(int extraMana) =>
         Hand.Exists(card => card.definition.manaCost > Mana && card.definition.manaCost <= Mana + extraMana);
 
-    /// <summary>
-    /// Whether another card should be played before this one. A Combo ability needs an earlier card in the same turn.
-    /// </summary>
+    /// <summary>A Combo ability only fires if another card was played earlier in the turn.</summary>
     bool NeedsEarlierCard(RuntimeCard card) =>
         player.cardsPlayedThisTurn == 0
         && card.runtimeAbilities.Any(ability => ability.triggerType == TriggerTypes.Combo)
@@ -84,14 +79,15 @@ class SensiblePlayer(GameState state, PlayerInfo player)
             GetLife(card) > 0 && !card.HasKeyword(CardPassivesEnum.Stealth));
         var guardians = defenders.FindAll(card => card.HasKeyword(CardPassivesEnum.Guardian));
         var attackers = player.board.cards.Concat(player.weapons.cards).Where(CanAttack).ToArray();
-        bool ReachesHero(RuntimeCard attacker) => guardians.Count == 0 && !attacker.HasKeyword(CardPassivesEnum.Eager);
+        bool CanAttackHero(RuntimeCard attacker) =>
+            guardians.Count == 0 && !attacker.HasKeyword(CardPassivesEnum.Eager);
 
-        var canDefeatHero = attackers.Where(ReachesHero).Sum(GetAttack) >= Enemy.damageToDefeat;
+        var canDefeatHero = attackers.Where(CanAttackHero).Sum(GetAttack) >= Enemy.damageToDefeat;
         var bestAttack = attackers
             .SelectMany(attacker => (guardians.Count > 0 ? guardians : defenders)
                 .Select(target =>
                     (attacker, target: (RuntimeCard?)target, gain: canDefeatHero ? 0 : RateAttack(attacker, target)))
-                .Concat(ReachesHero(attacker)
+                .Concat(CanAttackHero(attacker)
                     ? [(attacker, null, RateHeroAttack(attacker, Enemy.damageToDefeat))] : []))
             .Where(option => option.gain > 0)
             .OrderByDescending(option => option.gain)
@@ -111,24 +107,19 @@ class SensiblePlayer(GameState state, PlayerInfo player)
         if (hasConsideredPower || Rulebook.FindPowerRefusal(state, player) is not null)
             return null;
         hasConsideredPower = true;
-        var target = ChooseTarget(player.korvPower!.abilities, null, out var isUseful);
+        var target = ChooseTarget(player.korvPower!.abilities, source: null, out var isUseful);
         return isUseful ? new MatchAction.UsePower(player.photonID, target) : null;
     }
 
-    /// <summary>
-    /// Chooses a target on the enemy's side for a harmful ability, and on the player's own side for any other ability.
-    /// Returns null if the ability needs no target, or if none is suitable.
-    /// </summary>
-    /// <param name="isUseful">Whether the card or power should be used now.</param>
+    /// <summary>Returns null if the ability needs no target, or if no target is suitable.</summary>
     TargetData? ChooseTarget(IReadOnlyList<RuntimeAbility> abilities, RuntimeCard? source, out bool isUseful)
     {
         isUseful = true;
         foreach (var ability in abilities.Where(ability => ability.triggerType == TriggerTypes.OnPlay))
         {
             var targets = ability.effect!.AreTargetsAvailable(
-                state, player, source, ability, null, actualTargets: false, nonRandom: true);
+                state, player, source, ability, targetData: null, actualTargets: false, nonRandom: true);
             var harm = GetHarm(ability);
-            // An ability that can only affect the enemy is meant for him.
             var isForEnemy = harm is not null || !targets.availablePlayers.Contains(player)
                 && !targets.availableCards.Exists(card => card.ownerPlayer == player);
             if (!Effect.IsTargetingRequired(ability))
@@ -144,9 +135,9 @@ class SensiblePlayer(GameState state, PlayerInfo player)
             var cards = targets.availableCards.FindAll(card => card.ownerPlayer == targetPlayer
                 && (targetPlayer == player || !card.HasKeyword(CardPassivesEnum.Stealth)));
             var bestTarget = harm is { } damage
-                ? cards.Where(card => damage == 0 || GetLife(card) <= damage).MaxBy(RateCard)
-                    ?? (canTargetHero ? null : cards.MaxBy(RateCard))
-                : cards.MaxBy(card => (CanAttack(card), RateCard(card)));
+                ? cards.Where(card => damage == 0 || GetLife(card) <= damage).MaxBy(RateStats)
+                    ?? (canTargetHero ? null : cards.MaxBy(RateStats))
+                : cards.MaxBy(card => (CanAttack(card), RateStats(card)));
             if (bestTarget is not null)
                 return TargetData.Card(bestTarget);
             if (canTargetHero)

@@ -3,72 +3,70 @@ using static Korvu.Records.GameEnums;
 
 namespace Korvu.Authoring.Tournament;
 
-/// <summary>Plays matches between all disciplines (martial arts), and prints how often each one wins.</summary>
+/// <summary>Plays matches between all disciplines, and prints how often each one wins.</summary>
 class Tournament(ContentFiles files)
 {
-    readonly GameTables content = new(files);
+    readonly GameTables tables = new(files);
 
     public void Run(int matchesPerPair)
     {
-        var cards = new MatchCards(content);
-        var builder = new ContestantBuilder(files, content);
+        var cards = new MatchCards(tables);
+        var builder = new ContestantBuilder(files, tables);
         var disciplines = Enum.GetValues<DisciplineEnum>();
 
         Console.WriteLine($"First decks, {matchesPerPair} matches for each pair of disciplines:");
-        Report(Play(cards, disciplines, matchesPerPair, builder.CreateBeginner));
+        PrintWinRates(PlayMatches(cards, disciplines, matchesPerPair, builder.CreateBeginner));
         Console.WriteLine($"Random legal decks, {matchesPerPair} matches for each pair of disciplines:");
-        var results = Play(cards, disciplines, matchesPerPair, builder.CreateWithRandomDeck);
-        Report(results);
-        ReportCards(results);
+        var results = PlayMatches(cards, disciplines, matchesPerPair, builder.CreateWithRandomDeck);
+        PrintWinRates(results);
+        PrintBestAndWorstCards(results);
     }
 
-    /// <summary>Plays the matches of all pairs. Each discipline of a pair begins in half of the matches.</summary>
-    static List<Result> Play(
+    static List<Result> PlayMatches(
         MatchCards cards, DisciplineEnum[] disciplines, int matchesPerPair,
         Func<DisciplineEnum, Random, Contestant> createContestant) =>
         (from firstIndex in Enumerable.Range(0, disciplines.Length)
          from secondIndex in Enumerable.Range(0, disciplines.Length)
          where firstIndex != secondIndex
+         // Each discipline of a pair begins in half of their matches.
          from matchIndex in Enumerable.Range(0, matchesPerPair / 2)
          select (firstIndex, secondIndex,
              seed: (firstIndex * disciplines.Length + secondIndex) * matchesPerPair + matchIndex))
         .AsParallel().AsOrdered().WithDegreeOfParallelism(Math.Max(1, Environment.ProcessorCount / 2))
-        .Select(pair =>
+        .Select(pairing =>
         {
-            var random = new Random(pair.seed);
-            var first = createContestant(disciplines[pair.firstIndex], random);
-            var second = createContestant(disciplines[pair.secondIndex], random);
-            var match = new TournamentMatch(cards, first, second, pair.seed).Play();
+            var random = new Random(pairing.seed);
+            var first = createContestant(disciplines[pairing.firstIndex], random);
+            var second = createContestant(disciplines[pairing.secondIndex], random);
+            var match = new TournamentMatch(cards, first, second, pairing.seed).Play();
             return new Result(first, second, match.WinnerIndex, match.TurnCount);
         })
         .ToList();
 
-    static void Report(List<Result> results)
+    static void PrintWinRates(List<Result> results)
     {
         var endedMatches = results.FindAll(result => result.WinnerIndex is not null);
-        foreach (var discipline in endedMatches.Select(result => result.First.Name).Distinct())
+        foreach (var disciplineName in endedMatches.Select(result => result.First.Name).Distinct())
         {
             var disciplineMatches = endedMatches.FindAll(result =>
-                result.First.Name == discipline || result.Second.Name == discipline);
+                result.First.Name == disciplineName || result.Second.Name == disciplineName);
             var wins = disciplineMatches.Count(result =>
-                (result.WinnerIndex == 0 ? result.First : result.Second).Name == discipline);
-            Console.WriteLine($"  {discipline,-20} wins {100.0 * wins / disciplineMatches.Count,5:0.0} of 100");
+                (result.WinnerIndex == 0 ? result.First : result.Second).Name == disciplineName);
+            Console.WriteLine($"  {disciplineName,-20} wins {100.0 * wins / disciplineMatches.Count,5:0.0} of 100");
         }
-        var turns = endedMatches.Select(result => (result.TurnCount + 1) / 2).Order().ToArray();
+        var turnCounts = endedMatches.Select(result => (result.TurnCount + 1) / 2).Order().ToArray();
         var firstPlayerWinPercentage =
             100.0 * endedMatches.Count(result => result.WinnerIndex == 0) / endedMatches.Count;
         Console.WriteLine($"  who begins wins {firstPlayerWinPercentage:0.0} of 100");
-        Console.WriteLine($"  turns of each player: {turns[turns.Length / 10]} to {turns[turns.Length * 9 / 10]} "
-            + $"in 8 of 10 matches, {turns[turns.Length / 2]} in the middle");
+        Console.WriteLine($"  turns of each player: {turnCounts[turnCounts.Length / 10]} to "
+            + $"{turnCounts[turnCounts.Length * 9 / 10]} in 8 of 10 matches, "
+            + $"{turnCounts[turnCounts.Length / 2]} in the middle");
         if (endedMatches.Count < results.Count)
             Console.WriteLine($"  {results.Count - endedMatches.Count} matches did not end");
         Console.WriteLine();
     }
 
-    /// <summary>
-    /// Prints the cards with which decks win most and least often, compared with all decks of the same discipline.
-    /// </summary>
-    void ReportCards(List<Result> results)
+    void PrintBestAndWorstCards(List<Result> results)
     {
         var decks = results.Where(result => result.WinnerIndex is not null)
             .SelectMany(result => new[]

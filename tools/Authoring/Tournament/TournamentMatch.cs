@@ -24,10 +24,9 @@ class TournamentMatch : IMatchEnvironment
     /// <summary>0 for the first contestant, who begins, or 1 for the second. Null if the match did not end.</summary>
     public int? WinnerIndex { get; private set; }
 
-    /// <summary>The Life that each hero has lost. Healing is not subtracted.</summary>
+    /// <summary>For each player. Healing is not subtracted.</summary>
     public int[] LifeLost { get; } = new int[2];
 
-    /// <summary>For each player, the longest series of turns without an action.</summary>
     public int[] LongestInactivity { get; } = new int[2];
 
     public TournamentMatch(MatchCards cards, Contestant first, Contestant second, int seed)
@@ -35,7 +34,7 @@ class TournamentMatch : IMatchEnvironment
         this.cards = cards;
         random = new Random(seed);
         state = new GameState(this) { isMasterGameState = true };
-        players = [AddPlayer(first, 1), AddPlayer(second, 2)];
+        players = [AddPlayer(first, playerNumber: 1), AddPlayer(second, playerNumber: 2)];
         strategies = [ChooseStrategy(first, players[0]), ChooseStrategy(second, players[1])];
         (state.currentPlayer, state.currentOpponent) = (players[0], players[1]);
         var solver = new EffectSolver(state, seed);
@@ -45,7 +44,7 @@ class TournamentMatch : IMatchEnvironment
 
     public TournamentMatch Play()
     {
-        var inactiveTurns = new int[2];
+        var idleTurnCounts = new int[2];
         while (WinnerIndex is null && TurnCount < MaxTurns)
         {
             var playerIndex = TurnCount % 2;
@@ -56,15 +55,16 @@ class TournamentMatch : IMatchEnvironment
             foreach (var action in rules.turnStartActions)
                 action.Execute(state);
             state.effectSolver!.OnTurnStarted(player.photonID);
-            ResolveEffects();
+            ResolveEffectsAndFindWinner();
 
-            inactiveTurns[playerIndex]++;
+            idleTurnCounts[playerIndex]++;
             foreach (var action in strategies[playerIndex]().TakeWhile(_ => WinnerIndex is null))
             {
-                inactiveTurns[playerIndex] = 0;
+                idleTurnCounts[playerIndex] = 0;
                 Execute(action);
             }
-            LongestInactivity[playerIndex] = Math.Max(LongestInactivity[playerIndex], inactiveTurns[playerIndex]);
+            LongestInactivity[playerIndex] =
+                Math.Max(LongestInactivity[playerIndex], idleTurnCounts[playerIndex]);
             if (WinnerIndex is null)
                 Execute(new MatchAction.EndTurn(player.photonID));
             TurnCount++;
@@ -79,31 +79,29 @@ class TournamentMatch : IMatchEnvironment
     void IMatchEnvironment.ReportFailure(Exception failure) =>
         throw new InvalidOperationException("The rules failed.", failure);
 
-    PlayerInfo AddPlayer(Contestant contestant, int number)
+    PlayerInfo AddPlayer(Contestant contestant, int playerNumber)
     {
-        var player = new PlayerInfo(this, new Participant(number));
+        var player = new PlayerInfo(this, new Participant(playerNumber));
         player.SetUp(withSharedZones: false);
         player.korvPower = cards.CreatePower(contestant.Power);
-        state.players[number] = player;
+        state.players[playerNumber] = player;
 
         player.life.onValueChanged += (previousLife, life, _) =>
-            LifeLost[number - 1] += Math.Max(0, previousLife - life.effectiveValue);
+            LifeLost[playerNumber - 1] += Math.Max(0, previousLife - life.effectiveValue);
 
-        // The first player keeps three of five cards, and the second one four. The computer keeps the first cards, and
-        // any other player the cheapest ones.
-        var deck = contestant.Deck.ToArray();
-        random.Shuffle(deck);
-        var keptCount = number == 1 ? 3 : 4;
-        var offeredCards = deck.Take(5).OrderBy(card => contestant.IsComputer ? 0 : cards.GetCost(card)).ToArray();
-        foreach (var card in offeredCards[..keptCount])
-            player.CreateCardAndAddToHand(new(card, false));
-        // The second player also gets the mana coin, unless he is the computer.
-        if (number == 2 && !contestant.IsComputer)
-            player.CreateCardAndAddToHand(new(cards.ManaCoinId, false));
-        var remainingCards = deck.Skip(5).Concat(offeredCards[keptCount..]).ToArray();
-        random.Shuffle(remainingCards);
-        foreach (var card in remainingCards)
-            player.CreateCardAndAddToDeck(new(card, false));
+        var cardIds = contestant.Deck.ToArray();
+        random.Shuffle(cardIds);
+        var keptCount = playerNumber == 1 ? 3 : 4;
+        // The computer keeps the first of five cards, and any other player the cheapest.
+        var offeredCardIds = cardIds.Take(5).OrderBy(id => contestant.IsComputer ? 0 : cards.GetCost(id)).ToArray();
+        foreach (var cardId in offeredCardIds[..keptCount])
+            player.CreateCardAndAddToHand(new(cardId, _isGold: false));
+        if (playerNumber == 2 && !contestant.IsComputer)
+            player.CreateCardAndAddToHand(new(cards.ManaCoinId, _isGold: false));
+        var remainingCardIds = cardIds.Skip(5).Concat(offeredCardIds[keptCount..]).ToArray();
+        random.Shuffle(remainingCardIds);
+        foreach (var cardId in remainingCardIds)
+            player.CreateCardAndAddToDeck(new(cardId, _isGold: false));
         return player;
     }
 
@@ -117,11 +115,10 @@ class TournamentMatch : IMatchEnvironment
         if (action.FindRefusal(state) is { } reason)
             throw new InvalidOperationException($"{action} is against the rules: {reason}.");
         action.Execute(state);
-        ResolveEffects();
+        ResolveEffectsAndFindWinner();
     }
 
-    /// <summary>Runs all effects of the last action, and ends the match if a player is defeated.</summary>
-    void ResolveEffects()
+    void ResolveEffectsAndFindWinner()
     {
         InitialiseNewFighters();
         while (!state.clock.IsIdle)
@@ -146,6 +143,6 @@ class TournamentMatch : IMatchEnvironment
     record Participant(int viewID) : INetworkedPlayer
     {
         public bool isHuman => true;
-        public bool isMine => false;
+        public bool belongsToThisDevice => false;
     }
 }

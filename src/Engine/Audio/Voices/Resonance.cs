@@ -1,22 +1,22 @@
 namespace Korvu.Engine.Audio.Voices;
 
-/// <summary>A resonator that amplifies one frequency, like air in a tube.</summary>
+/// <summary>A filter that amplifies one frequency, like air in a tube.</summary>
 struct Resonance
 {
-    double inputGain, previousGain, earlierGain, previous, earlier;
+    double inputGain, lastOutputGain, secondLastOutputGain, lastOutput, secondLastOutput;
 
     public void Tune(double hertz, double bandwidth)
     {
         var decay = Math.Exp(-Math.PI * bandwidth / Sound.SampleRate);
-        (previousGain, earlierGain) =
+        (lastOutputGain, secondLastOutputGain) =
             (2 * decay * Math.Cos(2 * Math.PI * hertz / Sound.SampleRate), -decay * decay);
-        inputGain = 1 - previousGain - earlierGain;
+        inputGain = 1 - lastOutputGain - secondLastOutputGain;
     }
 
     public double Process(double input)
     {
-        var output = inputGain * input + previousGain * previous + earlierGain * earlier;
-        (earlier, previous) = (previous, output);
+        var output = inputGain * input + lastOutputGain * lastOutput + secondLastOutputGain * secondLastOutput;
+        (secondLastOutput, lastOutput) = (lastOutput, output);
         return output;
     }
 }

@@ -1,8 +1,8 @@
 namespace Korvu.Engine.Audio.Voices;
 
-/// <summary>A creature that speaks, described by its voice.</summary>
+/// <summary>Describes how somebody speaks.</summary>
 /// <param name="Pitch">The normal pitch in Hz.</param>
-/// <param name="Size">The size of the creature: about 0.7 for a puppy, and 1 for an adult.</param>
+/// <param name="Size">The size of the body: about 0.7 for a puppy, and 1 for an adult.</param>
 /// <param name="Pace">Syllables per second.</param>
 /// <param name="Melody">The range of the intonation in semitones.</param>
 /// <param name="Growl">From 0 for a clear voice to 1 for a very rough one.</param>

@@ -7,12 +7,9 @@ public sealed class AccountCreation
 {
     IAccountCreationPanel? accountCreationPanel;
 
-    /// <summary>Raised when the new player has chosen a name or signed in.</summary>
+    /// <summary>Also raised when the player has signed in to an existing account.</summary>
     public event Action? OnAccountCreated;
 
-    /// <summary>
-    /// Raised after <see cref="OnAccountCreated"/> if the account already existed, so that the tutorial is skipped.
-    /// </summary>
     public static event Action? OnExistingAccountEntered;
 
     public void RunAccountCreation()
@@ -29,7 +26,7 @@ public sealed class AccountCreation
         panel.ShowPopup();
     }
 
-    /// <summary>Currently unused, because players cannot sign in with Google or Apple.</summary>
+    /// <summary>Currently unused.</summary>
     public void HandleSignedinWithNewAccount() => accountCreationPanel!.SigninWithNewThirdAccount();
 
     async Task Signin(AuthenticationServices _service, UserSigninDetails _signinDetails = default)

@@ -7,7 +7,7 @@ namespace Korvu.Server;
 /// <summary>Signs in with the id of this device. The first sign-in creates the account.</summary>
 public sealed class AnonymousAuthenticator : Authenticator
 {
-    static (Task<string> Address, Task<SignedIn> SignIn)? earlySignIn;
+    static (Task<string> AddressTask, Task<SignedIn> SignInTask)? earlySignIn;
 
     public override AuthenticationServices Service => AuthenticationServices.Anonymous;
 
@@ -15,22 +15,21 @@ public sealed class AnonymousAuthenticator : Authenticator
 
     static SignInWithDevice SignInCall => new(AuthenticatorUtility.DeviceId, CreateAccount: true);
 
-    /// <summary>
-    /// Starts the first sign-in while the game is still loading, because the first call to the server takes longest.
-    /// </summary>
     public static void StartEarlySignIn()
     {
-        var (address, call) = (ServerService.Address, SignInCall);
-        earlySignIn = (address, Task.Run(async () => await new BackendConnection(await address).CallAsync(call)));
+        var (addressTask, call) = (ServerService.Address, SignInCall);
+        earlySignIn =
+            (addressTask, Task.Run(async () => await new BackendConnection(await addressTask).CallAsync(call)));
     }
 
     protected override async Task<SignedIn> Login(BackendConnection connection)
     {
-        var startedSignIn = earlySignIn;
+        var startedEarlySignIn = earlySignIn;
         earlySignIn = null;
-        connection.Session = startedSignIn is var (address, signIn) && address == ServerService.Address
-            ? await signIn
-            : await connection.CallAsync(SignInCall);
+        connection.Session =
+            startedEarlySignIn is var (addressTask, signInTask) && addressTask == ServerService.Address
+                ? await signInTask
+                : await connection.CallAsync(SignInCall);
         return connection.Session;
     }
 }

@@ -5,10 +5,6 @@ using Quorvell.Server;
 
 namespace Korvu.Server;
 
-/// <summary>
-/// The common steps of all sign-ins. Each sign-in has its own connection, so that the current player stays signed in
-/// if the new sign-in fails.
-/// </summary>
 public abstract class Authenticator : IUserAuthenticator
 {
     public abstract AuthenticationServices Service { get; }
@@ -23,7 +19,7 @@ public abstract class Authenticator : IUserAuthenticator
 
     public AuthenticatorStatus Status { get; private set; }
 
-    /// <summary>Must be called only once: each sign-in needs a new authenticator.</summary>
+    /// <summary>Each sign-in needs a new authenticator.</summary>
     public async Task<SigninResult> LoginUser()
     {
         if (Status != AuthenticatorStatus.LoggedOut)
@@ -34,13 +30,14 @@ public abstract class Authenticator : IUserAuthenticator
         Status = AuthenticatorStatus.LoggingIn;
         try
         {
+            // If this sign-in fails, the current player stays signed in on the old connection.
             var connection = PlayFabServerAdapter.ClientAPI.CreateForAnotherPlayer();
-            var login = await Login(connection);
-            var account = await connection.CallAsync(new GetAccount(PlayerId: login.PlayerId));
-            (LoginTokenExpiry, Context, PlayerEntity) = (login.Expires, connection, login.PlayerId);
-            LoggedInUser = new PlayFabUser(login, account.DisplayName);
+            var session = await Login(connection);
+            var account = await connection.CallAsync(new GetAccount(PlayerId: session.PlayerId));
+            (LoginTokenExpiry, Context, PlayerEntity) = (session.Expires, connection, session.PlayerId);
+            LoggedInUser = new PlayFabUser(session, account.DisplayName);
             var (deviceId, mainThread) = (AuthenticatorUtility.DeviceId, World.Current.MainThread);
-            connection.SignInAgain = () => RenewSession(connection, login.PlayerId, deviceId, mainThread);
+            connection.SignInAgain = () => RenewSession(connection, session.PlayerId, deviceId, mainThread);
             Status = AuthenticatorStatus.LoggedIn;
             Log.Info(SuccessMessage);
             return SigninResult.Successful(LoggedInUser);
@@ -53,22 +50,18 @@ public abstract class Authenticator : IUserAuthenticator
         }
     }
 
-    /// <summary>
-    /// Renews the session, which expires after some days. If this device now belongs to another account, the player is
-    /// signed in to that account.
-    /// </summary>
     static async Task RenewSession(
         BackendConnection connection, string playerId, string deviceId, MainThread mainThread)
     {
-        var login = await connection.CreateForAnotherPlayer()
+        var session = await connection.CreateForAnotherPlayer()
             .CallAsync(new SignInWithDevice(deviceId, CreateAccount: true));
-        if (login.PlayerId == playerId)
-            connection.Session = login;
+        if (session.PlayerId == playerId)
+            connection.Session = session;
         else
+            // This device now belongs to another account.
             mainThread.Post(_ => ServerService.Server.Authentication.HandleAutomaticSignin().Forget(), null);
     }
 
-    /// <summary>The message for the log after a successful sign-in.</summary>
     protected abstract string SuccessMessage { get; }
 
     protected abstract Task<SignedIn> Login(BackendConnection connection);

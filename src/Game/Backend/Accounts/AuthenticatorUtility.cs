@@ -3,20 +3,16 @@ using Korvu.Records.Calls;
 
 namespace Korvu.Server;
 
-/// <summary>Methods that several kinds of sign-in need.</summary>
 public static class AuthenticatorUtility
 {
     const string UniqueIDKey = "OSUniqueIdentifier";
 
     static bool IsMobile => OperatingSystem.IsAndroid() || OperatingSystem.IsIOS();
 
-    /// <summary>
-    /// The id with which this device signs in. Phones may change their own id, so the game stores the first one.
-    /// </summary>
     public static string DeviceId =>
         IsMobile ? GetUniqueIdentifier() : "Standalone-" + World.Current.Device.UniqueIdentifier;
 
-    /// <summary>Logs the error, if there is one. Returns true if there is none.</summary>
+    /// <summary>Returns true if there is no error.</summary>
     public static bool ValidateSigninErrors(CallFailedException? _error, out LocID _errorMessage)
     {
         _errorMessage = _error is null ? LocIDs.Empty_Loc_String : LocIDs.SignInWarning_Desc;
@@ -25,15 +21,15 @@ public static class AuthenticatorUtility
         return _error is null;
     }
 
-    /// <summary>Lets this device sign in to the account of the connection from now on.</summary>
     public static Task LinkIDToCurrentPlayFabAccount(BackendConnection _connection) =>
         _connection.CallAsync(new LinkDevice(DeviceId, Force: true));
 
     internal static string GetUniqueIdentifier()
     {
-        var store = World.Current.Preferences;
-        if (!store.Has(UniqueIDKey))
-            store.SetString(UniqueIDKey, World.Current.Device.UniqueIdentifier);
-        return store.GetString(UniqueIDKey, World.Current.Device.UniqueIdentifier);
+        var preferences = World.Current.Preferences;
+        // The id of a phone can change, but the player's account is linked to the first one.
+        if (!preferences.Has(UniqueIDKey))
+            preferences.SetString(UniqueIDKey, World.Current.Device.UniqueIdentifier);
+        return preferences.GetString(UniqueIDKey, World.Current.Device.UniqueIdentifier);
     }
 }

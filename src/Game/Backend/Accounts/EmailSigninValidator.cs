@@ -10,15 +10,18 @@ public sealed class EmailSigninValidator
 
     const string NonAsciiCharacters = @"\u00A0-\uD7FF\uF900-\uFDCF\uFDF0-\uFFEF";
     const string Word = $@"[a-z\d!#$%&'*+\-/=?^_`{{|}}~{NonAsciiCharacters}]+";
-    const string Whitespace = @"(([\x20\x09]*\x0d\x0a)?[\x20\x09]+)?";
+    const string OptionalWhitespace = @"(([\x20\x09]*\x0d\x0a)?[\x20\x09]+)?";
     const string QuotedCharacter = $@"[\x01-\x08\x0b\x0c\x0e-\x1f\x7f\x21\x23-\x5b\x5d-\x7e{NonAsciiCharacters}]";
-    const string QuotedWord = $@"\x22({Whitespace}({QuotedCharacter}|\\[\x01-\x09\x0b-\x7f{NonAsciiCharacters}]))*{Whitespace}\x22";
+    const string EscapedCharacter = $@"\\[\x01-\x09\x0b-\x7f{NonAsciiCharacters}]";
+    const string QuotedWord =
+        $@"\x22({OptionalWhitespace}({QuotedCharacter}|{EscapedCharacter}))*{OptionalWhitespace}\x22";
     const string MiddleOfLabel = $@"[a-z\d\-._~{NonAsciiCharacters}]*";
-    const string DomainLabel = $@"[a-z\d{NonAsciiCharacters}]({MiddleOfLabel}[a-z\d{NonAsciiCharacters}])?\.";
-    const string LastDomainLabel = $@"[a-z{NonAsciiCharacters}]({MiddleOfLabel}[a-z{NonAsciiCharacters}])?\.?";
-    const string emailValidationRegexPattern = $@"^({Word}(\.{Word})*|{QuotedWord})@({DomainLabel})+{LastDomainLabel}\z";
+    const string DomainLabelAndDot = $@"[a-z\d{NonAsciiCharacters}]({MiddleOfLabel}[a-z\d{NonAsciiCharacters}])?\.";
+    const string TopLevelDomain = $@"[a-z{NonAsciiCharacters}]({MiddleOfLabel}[a-z{NonAsciiCharacters}])?\.?";
+    const string emailValidationRegexPattern =
+        $@"^({Word}(\.{Word})*|{QuotedWord})@({DomainLabelAndDot})+{TopLevelDomain}\z";
 
-    // With backtracking, the check of some short texts would take minutes.
+    // Without NonBacktracking, some short inputs would take minutes to check.
     static readonly Lazy<Regex> EmailPattern = new(() =>
         new Regex(emailValidationRegexPattern, RegexOptions.NonBacktracking));
 
@@ -50,7 +53,7 @@ public sealed class EmailSigninValidator
         return result;
     }
 
-    /// <summary>Also converts the address to lower case, and checks that both passwords are equal.</summary>
+    /// <summary>Accepts capital letters in the address, unlike the other overloads.</summary>
     public EmailValidationResult ValidateEmailSigninInput(string _email, string _password, string _passwordConfirmation)
     {
         var result = ValidateEmailSigninInput(_email.ToLowerInvariant(), _password);

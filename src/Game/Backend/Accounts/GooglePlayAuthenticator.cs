@@ -4,7 +4,7 @@ using Quorvell.Server;
 
 namespace Korvu.Server;
 
-/// <summary>Signing in with Google is not supported, so this always fails.</summary>
+/// <summary>Always fails, because the game does not offer to sign in with Google.</summary>
 public sealed class GooglePlayAuthenticator : IUserAuthenticator, IThirdPartyAuthenticator
 {
     public AuthenticationServices Service => AuthenticationServices.Google;

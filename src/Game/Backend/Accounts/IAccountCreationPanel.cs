@@ -3,14 +3,12 @@ namespace Korvu.Server;
 /// <summary>The panel on which a new player chooses a name or signs in to an existing account.</summary>
 public interface IAccountCreationPanel
 {
-    /// <summary>Only raised if the name is valid.</summary>
     event Action<string>? OnSetDisplayname;
 
     event Action? OnGoogleSigninSelected;
 
     event Action? OnAppleSigninSelected;
 
-    /// <summary>Only raised if the e-mail address and the password are valid.</summary>
     event Action<UserSigninDetails>? OnSignInWithEmail;
 
     void SigninSucceeded();

@@ -1,13 +1,13 @@
 namespace Korvu.Server;
 
-/// <summary>Apple's sign-in. <see cref="Create"/> is null on devices without it.</summary>
 public interface IAppleAuthManager
 {
+    /// <summary>Null on devices without Apple's sign-in.</summary>
     static Func<IAppleAuthManager>? Create { get; set; }
 
     /// <summary>Must be called in every frame during a sign-in.</summary>
     void Update();
 
-    /// <summary>Shows the sign-in dialog, and then calls one of the two actions.</summary>
+    /// <param name="onSuccess">Receives an <see cref="AppleIDCredential"/>.</param>
     void LoginWithAppleId(Action<object?> onSuccess, Action onError);
 }

@@ -11,7 +11,6 @@ public sealed class PlayFabAuthenticationAdapter
     IUserAuthenticator? activeAuthenticator;
     Task<SigninResult>? currentSignIn;
 
-    /// <summary>Raised after every successful sign-in.</summary>
     public event Action<IUser>? OnUserSignedin;
 
     /// <summary>Never raised. Use <see cref="AccountCreation.OnExistingAccountEntered"/> instead.</summary>
@@ -23,7 +22,8 @@ public sealed class PlayFabAuthenticationAdapter
 
     public IUser ActiveUser => activeAuthenticator?.LoggedInUser ?? throw NobodySignedIn;
 
-    public AuthenticationServices ActiveAuthService => activeAuthenticator?.Service ?? AuthenticationServices.Anonymous;
+    public AuthenticationServices ActiveAuthService =>
+        activeAuthenticator?.Service ?? AuthenticationServices.Anonymous;
 
     /// <summary>The connection on which the player is signed in.</summary>
     public BackendConnection PlayFabAuthenticationContext => activeAuthenticator?.Context ?? throw NobodySignedIn;
@@ -93,7 +93,7 @@ public sealed class PlayFabAuthenticationAdapter
         }
     }
 
-    /// <summary>Lets a new player choose a name or sign in, and waits until this is done.</summary>
+    /// <summary>Completes when the new player has chosen a name or signed in.</summary>
     public async Task HandleAccountCreation()
     {
         var completion = MainThread.CreateCompletionSource();
@@ -119,9 +119,7 @@ public sealed class PlayFabAuthenticationAdapter
     public Task RegisterPushNotifcations(string _deviceToken) =>
         PlayFabServerAdapter.CallAsync(new RegisterForPush(_deviceToken));
 
-    /// <summary>
-    /// Signs in with this device unless a player is already signed in. Waits for a sign-in that is already in progress.
-    /// </summary>
+    /// <summary>Signs in with this device if nobody is signed in.</summary>
     public async Task VerifyLoggedIn(CancellationToken _cancellationToken = default)
     {
         if (IsLoggedIn)

@@ -4,9 +4,7 @@ using Korvu.Server.PlayFab;
 
 namespace Korvu.Server;
 
-/// <summary>
-/// Signs in with an e-mail address and a password, so that the player can use the account on several devices.
-/// </summary>
+/// <summary>Signs in with an e-mail address and a password.</summary>
 public sealed class PlayfabAuthenticator : Authenticator, IThirdPartyAuthenticator
 {
     const int targetUsernameLength = 20;
@@ -40,7 +38,6 @@ public sealed class PlayfabAuthenticator : Authenticator, IThirdPartyAuthenticat
             return StandardServerResult.Failure(error.Code switch
             {
                 CallError.EmailAddressNotAvailable => LocIDs.EmailSignin_EmailAlreadyTaken,
-                // The game has already rejected short passwords, so this one was too long.
                 CallError.InvalidPassword => LocIDs.EmailSignin_PasswordInvalid,
                 CallError.AccountAlreadyLinked => LocIDs.EmailSignin_AccountAlreadyLinked,
                 CallError.ServerError => LocIDs.AccountLinkWarning_Desc,
@@ -49,6 +46,6 @@ public sealed class PlayfabAuthenticator : Authenticator, IThirdPartyAuthenticat
         }
     }
 
-    /// <summary>Creates a user name, because the server requires one. Players never see it.</summary>
+    /// <summary>The server requires a user name, but players never see it.</summary>
     public static string GenerateUniqueUsername() => Guid.NewGuid().ToString("N")[..targetUsernameLength];
 }

@@ -2,7 +2,6 @@ using Quorvell.Server;
 
 namespace Korvu.Server;
 
-/// <summary>The signed-in player, or an error message for the player.</summary>
 public readonly struct SigninResult
 {
     public bool Success { get; private init; }

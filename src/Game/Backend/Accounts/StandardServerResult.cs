@@ -1,6 +1,5 @@
 namespace Korvu.Server;
 
-/// <summary>Whether a request was successful. If not, <see cref="Warning"/> tells the player why.</summary>
 public readonly struct StandardServerResult
 {
     public bool Success { get; private init; }

@@ -1,8 +1,6 @@
 namespace Korvu.Server;
 
-/// <summary>
-/// What a player enters to sign in. This is not a C# record, because its <c>ToString</c> would show the password.
-/// </summary>
+// This must not become a record, because ToString of a record would show the password.
 public readonly struct UserSigninDetails(string _username, string _password)
 {
     /// <summary>The e-mail address.</summary>

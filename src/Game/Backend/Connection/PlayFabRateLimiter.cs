@@ -1,19 +1,16 @@
 namespace Korvu.Server.PlayFab;
 
-/// <summary>
-/// Delays calls, so that the server does not receive too many. Currently unused: the server limits calls itself.
-/// </summary>
+/// <summary>Delays calls, so that the server does not receive too many. Currently unused.</summary>
 public static class PlayFabRateLimiter
 {
-    public const double WaitBufferTime = 1;
-    public const double MaxAllowedWaitTime = 8;
+    // In seconds.
+    public const double WaitBufferTime = 1, MaxAllowedWaitTime = 8;
 
     static readonly (TimeSpan Period, string Name)[] Periods =
         [(TimeSpan.FromSeconds(15), "15 seconds"), (TimeSpan.FromMinutes(5), "5 minutes"),
             (TimeSpan.FromHours(1), "1 hour")];
 
-    // How many calls are allowed in each of the periods.
-    static readonly Dictionary<ApiCallType, int[]> AllowedCalls = new()
+    static readonly Dictionary<ApiCallType, int[]> MaxCallsPerPeriod = new()
     {
         [ApiCallType.EntityProfileUpdate] = [8, 45, 850],
         [ApiCallType.PlayerDataUpdate] = [8, 140, 1750],
@@ -28,35 +25,32 @@ public static class PlayFabRateLimiter
 
     public static void Init() => apiCalls.Clear();
 
-    /// <summary>
-    /// Waits until a call of this kind is allowed, and counts it. The wait for each period ends after
-    /// <see cref="MaxAllowedWaitTime"/> seconds at the latest.
-    /// </summary>
     public static async Task WaitPlayFabReadyAsync(ApiCallType _callType)
     {
-        if (!apiCalls.TryGetValue(_callType, out var calls))
-            apiCalls[_callType] = calls = [];
-        calls.RemoveAll(call => call < Now - Periods[^1].Period);
-        foreach (var ((period, name), allowed) in Periods.Zip(AllowedCalls[_callType]))
-            await WaitUntilReady(_callType, calls, period, allowed, name);
-        calls.Add(Now);
+        if (!apiCalls.TryGetValue(_callType, out var callTimes))
+            apiCalls[_callType] = callTimes = [];
+        callTimes.RemoveAll(time => time < Now - Periods[^1].Period);
+        foreach (var ((period, name), maxCalls) in Periods.Zip(MaxCallsPerPeriod[_callType]))
+            await WaitUntilReady(_callType, callTimes, period, maxCalls, name);
+        callTimes.Add(Now);
     }
 
-    static async Task WaitUntilReady(ApiCallType _callType, List<DateTime> _apiCalls, TimeSpan _ratePeriod,
-        int _allowedCallsPerPeriod, string _periodName)
+    static async Task WaitUntilReady(
+        ApiCallType callType, List<DateTime> callTimes, TimeSpan period, int maxCalls, string periodName)
     {
-        var periodStart = Now - _ratePeriod;
-        if (_apiCalls.Count(call => call > periodStart) < _allowedCallsPerPeriod)
+        var periodStart = Now - period;
+        if (callTimes.Count(time => time > periodStart) < maxCalls)
             return;
-        var oldestCall = _apiCalls.Find(call => call >= periodStart);
-        var wait = (_ratePeriod - (Now - oldestCall)).TotalSeconds + WaitBufferTime;
-        if (wait > MaxAllowedWaitTime)
+        var oldestCallTime = callTimes.Find(time => time >= periodStart);
+        var waitSeconds = (period - (Now - oldestCallTime)).TotalSeconds + WaitBufferTime;
+        if (waitSeconds > MaxAllowedWaitTime)
         {
-            Log.Error($"PlayFab call rate exceeded for call type {_callType} in period({_periodName}), "
-                + $"max allowed wait time ({MaxAllowedWaitTime}s) exceeded, needed to wait {wait}");
-            wait = MaxAllowedWaitTime;
+            Log.Error($"PlayFab call rate exceeded for call type {callType} in period({periodName}), "
+                + $"max allowed wait time ({MaxAllowedWaitTime}s) exceeded, needed to wait {waitSeconds}");
+            waitSeconds = MaxAllowedWaitTime;
         }
-        Log.Warning($"PlayFab call rate exceeded for call type {_callType} in period ({_periodName}), waiting: {wait}");
-        await World.Current.MainThread.Delay(wait);
+        Log.Warning($"PlayFab call rate exceeded for call type {callType} in period ({periodName}), "
+            + $"waiting: {waitSeconds}");
+        await World.Current.MainThread.Delay(waitSeconds);
     }
 }

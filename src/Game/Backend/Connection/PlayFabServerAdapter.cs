@@ -6,12 +6,12 @@ using Newtonsoft.Json.Linq;
 
 namespace Korvu.Server.PlayFab;
 
-/// <summary>The game's connection to its server, with one adapter for each group of calls.</summary>
+/// <summary>The game's connection to its server.</summary>
 public sealed class PlayFabServerAdapter
 {
     static BackendConnection? _clientAPI;
 
-    // The server's time when the game started. Until the server has answered, this device's clock is used.
+    // The server's time when the game started.
     DateTime serverStartTimeUTC = DateTime.UtcNow.AddSeconds(-World.Current.Clock.RealNow);
 
     public PlayFabServerAdapter()
@@ -23,7 +23,6 @@ public sealed class PlayFabServerAdapter
         ServerScript = new PlayFabServerScriptAdapter(this);
     }
 
-    /// <summary>The connection of the current player.</summary>
     public static BackendConnection ClientAPI
     {
         get => _clientAPI ?? throw new InvalidOperationException("PlayFab Client API has not been initialised");
@@ -32,7 +31,6 @@ public sealed class PlayFabServerAdapter
 
     public static PlayFabVersionLookup PlayFabVersion { get; set; } = new();
 
-    /// <summary>Lets only one function change data at a time.</summary>
     public static MainThreadLock UpdatePlayFabDataLock { get; } = new();
 
     public PlayFabAuthenticationAdapter Authentication { get; }
@@ -51,19 +49,18 @@ public sealed class PlayFabServerAdapter
 
     public string ServerSettingsVersion => PlayFabVersion.TitleDataVersion.VersionString ?? "";
 
-    /// <summary>Only exact after <see cref="SyncServerTime"/> has completed.</summary>
+    /// <summary>Follows the clock of this device until the server has answered.</summary>
     public DateTime ServerTimeUTCNow => serverStartTimeUTC.AddSeconds(World.Current.Clock.RealNow);
 
-    /// <summary>Creates the connection. Nobody is signed in yet.</summary>
     public static void Init() => ClientAPI = new BackendConnection(PlayFabTitleId.TitleId);
 
-    /// <summary>Makes a call as the signed-in player. Throws a <see cref="PlayFabAPIException"/> if it fails.</summary>
+    /// <summary>Throws a <see cref="PlayFabAPIException"/> if the call fails.</summary>
     public static async Task<T> CallAsync<T>(ICall<T> call, bool _logError = true)
     {
         try
         {
             var answer = await ClientAPI.CallAsync(call);
-            // Processing several answers in one frame would cause a visible delay.
+            // Processing several answers in one frame would make the game stutter.
             await World.Current.MainThread.WaitUntilFrameHasTime();
             return answer;
         }
@@ -74,12 +71,13 @@ public sealed class PlayFabServerAdapter
         }
     }
 
-    /// <summary>Throws a <see cref="PlayFabAPIException"/> for the error. Does nothing if the error is null.</summary>
+    /// <summary>Throws a <see cref="PlayFabAPIException"/> unless the error is null.</summary>
     public static void VerifyPlayFabError(CallFailedException? _error, bool _logError)
     {
         if (_error is null)
             return;
-        var httpStatus = (int)_error.Code < 1000 ? (HttpStatusCode)_error.Code : HttpStatusCode.Conflict;
+        var isHttpStatus = (int)_error.Code < 1000;
+        var httpStatus = isHttpStatus ? (HttpStatusCode)_error.Code : HttpStatusCode.Conflict;
         var message =
             $"PlayFab return with code: {(int)httpStatus}, status= {httpStatus}. "
             + $"{(int)_error.Code}\n{_error.Message}\nError Report: {_error.Code}";
@@ -88,12 +86,10 @@ public sealed class PlayFabServerAdapter
         throw new PlayFabAPIException(message, _error);
     }
 
-    /// <summary>
-    /// Reads which of the server's data belongs to this version of the game. Currently unused, because the server has
-    /// the same data for all versions.
-    /// </summary>
+    /// <summary>Currently unused.</summary>
     public async Task Initialise()
     {
+        // Throws an exception if nobody is signed in.
         _ = Authentication.PlayFabAuthenticationContext;
         var versions = await CallAsync(new GetTitleData(["Versions"]));
         PlayFabVersion = new PlayFabVersionLookup(JArray.Parse(versions.Values.First()));
@@ -111,7 +107,7 @@ public sealed class PlayFabServerAdapter
         }
         catch (PlayFabAPIException)
         {
-            // The game continues with the previous time.
+            // The game continues with the server time that it had before.
         }
     }
 

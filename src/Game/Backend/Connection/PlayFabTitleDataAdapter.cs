@@ -4,10 +4,7 @@ using Version = Quorvell.Server.Version;
 
 namespace Korvu.Server.PlayFab;
 
-/// <summary>
-/// Reads the server's settings and tables for one version of the game. Their keys begin with the version. Currently
-/// unused, because the server has the same data for all versions.
-/// </summary>
+/// <summary>Reads the server's settings and tables for one version of the game. Currently unused.</summary>
 public sealed class PlayFabTitleDataAdapter(PlayFabServerAdapter serverAdapter)
 {
     public async Task<string> LoadAsync(string _key, Version _version = default,

@@ -3,7 +3,6 @@ using InventoryReply = Korvu.Records.Calls.Inventory;
 
 namespace Korvu.Server.PlayFab;
 
-/// <summary>The player's items and currencies.</summary>
 public sealed class PlayFabInventory : IInventory
 {
     public List<PlayFabInventoryItem> Items { get; private set; } = [];
@@ -14,7 +13,7 @@ public sealed class PlayFabInventory : IInventory
 
     IReadOnlyDictionary<string, int> IInventory.VirtualCurrency => VirtualCurrency;
 
-    /// <summary>Replaces the items and the currencies if the server's answer contains them.</summary>
+    /// <summary>Keeps the old items or currencies if the new ones are null.</summary>
     public void SetUserInventoryData(InventoryReply? inventoryResult)
     {
         if (inventoryResult?.Items is { } items)
@@ -23,7 +22,7 @@ public sealed class PlayFabInventory : IInventory
             VirtualCurrency = currencies;
     }
 
-    /// <summary>Adds an item, or increases its count if the player already has it.</summary>
+    /// <summary>Currently unused.</summary>
     public void AddNewItem(Korvu.Records.Calls.InventoryItem itemInstance)
     {
         if (Items.Find(item => item.ItemInstanceId == itemInstance.ItemInstanceId) is { } ownedItem)

@@ -5,18 +5,15 @@ using InventoryReply = Korvu.Records.Calls.Inventory;
 
 namespace Korvu.Server.PlayFab;
 
-/// <summary>Reads the catalogue and the player's inventory, and changes the inventory.</summary>
 public sealed class PlayFabInventoryAdapter(PlayFabServerAdapter serverAdapter)
 {
-    /// <summary>
-    /// Returns the items of a catalogue, grouped by their class. The default is the catalogue for this version of the
-    /// game.
-    /// </summary>
+    /// <summary>Returns the items by their class.</summary>
+    /// <param name="catalogVersion">Empty for the catalogue that belongs to this version of the game.</param>
     public async Task<Dictionary<string, List<PlayFabCatalogItem>>> GetCatalogAsync(
         string catalogVersion = "", CancellationToken cancellation = default)
     {
         await serverAdapter.VerifyLoggedIn();
-        var items = await PlayFabServerAdapter.CallAsync(new GetCatalogue(GetVersionOrDefault(catalogVersion)));
+        var items = await PlayFabServerAdapter.CallAsync(new GetCatalogue(GetCatalogVersionOrDefault(catalogVersion)));
         // Converting all items takes longer than a frame.
         return await Task.Run(() => items.GroupBy(item => item.ItemClass)
             .ToDictionary(group => group.Key, group => group.Select(item => new PlayFabCatalogItem(item)).ToList()));
@@ -41,14 +38,14 @@ public sealed class PlayFabInventoryAdapter(PlayFabServerAdapter serverAdapter)
         CancellationToken cancellation = default)
     {
         await serverAdapter.VerifyLoggedIn();
-        var version = GetVersionOrDefault(catalogVersion);
+        var actualCatalogVersion = GetCatalogVersionOrDefault(catalogVersion);
         return amount == 1
-            ? await ChangeInventoryAsync(new PurchaseItem(version, item.ItemId, currencyCode,
+            ? await ChangeInventoryAsync(new PurchaseItem(actualCatalogVersion, item.ItemId, currencyCode,
                 (int)item.VirtualCurrencyPrices[currencyCode]), cancellation)
-            : await CallFunctionAsync("Standard-PurchaseItem", new()
+            : await CallInventoryFunctionAsync("Standard-PurchaseItem", new()
             {
                 ["itemId"] = item.ItemId, ["currencyCode"] = currencyCode, ["amount"] = amount,
-                ["catalogVersion"] = version,
+                ["catalogVersion"] = actualCatalogVersion,
             });
     }
 
@@ -59,14 +56,14 @@ public sealed class PlayFabInventoryAdapter(PlayFabServerAdapter serverAdapter)
     public Task<InventoryReply> RevokeItemsAsync(IReadOnlyList<(IInventoryItem Item, int Count)> items,
         CancellationToken cancellation = default) =>
         items.Any(entry => entry.Count > 0)
-            ? CallFunctionAsync("Standard-RevokeItems", new()
+            ? CallInventoryFunctionAsync("Standard-RevokeItems", new()
             {
                 ["items"] = items.Select(entry =>
                     new { count = entry.Count, itemInstanceId = entry.Item.ItemInstanceId }).ToList(),
             })
             : GetInventoryAsync(cancellation);
 
-    static string GetVersionOrDefault(string catalogVersion) =>
+    static string GetCatalogVersionOrDefault(string catalogVersion) =>
         catalogVersion.Length > 0 ? catalogVersion : PlayFabServerAdapter.PlayFabVersion.CatalogVersion;
 
     async Task<InventoryReply> ChangeInventoryAsync(ICall<Done> call, CancellationToken cancellation)
@@ -77,13 +74,13 @@ public sealed class PlayFabInventoryAdapter(PlayFabServerAdapter serverAdapter)
             : await GetInventoryAsync(cancellation);
     }
 
-    async Task<InventoryReply> CallFunctionAsync(string functionName, Dictionary<string, object> arguments)
+    async Task<InventoryReply> CallInventoryFunctionAsync(string functionName, Dictionary<string, object> arguments)
     {
-        var reply = await serverAdapter.StaleReadGuard.RunChange(() =>
+        var inventoryJson = await serverAdapter.StaleReadGuard.RunChange(() =>
             serverAdapter.ServerScript.ExecuteFunctionAsync(functionName, arguments));
         try
         {
-            return ParseInventory(reply) ?? throw new JsonException();
+            return ParseInventory(inventoryJson) ?? throw new JsonException();
         }
         catch (JsonException)
         {

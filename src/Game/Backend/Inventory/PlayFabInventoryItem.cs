@@ -3,7 +3,6 @@ using Quorvell.Server;
 
 namespace Korvu.Server.PlayFab;
 
-/// <summary>An item that the player owns.</summary>
 public sealed class PlayFabInventoryItem(InventoryItem item) : IInventoryItem
 {
     public string ItemId => item.ItemId;

@@ -5,7 +5,6 @@ using Quorvell.Server;
 
 namespace Korvu.Game.Backend;
 
-/// <summary>The catalogue of the shop, and purchases with the currency Zozove.</summary>
 public sealed class ShopAdaptor
 {
     const string CatalogVersion = "Shop";
@@ -23,7 +22,6 @@ public sealed class ShopAdaptor
     public IReadOnlyList<ICatalogItem> CatalogItems =>
         catalogItems ?? throw new InvalidOperationException("Server manager instance has not been initialised");
 
-    /// <summary>Loads the catalogue if it has not been loaded yet.</summary>
     public async Task<bool> InitAdapter()
     {
         if (CatalogueLoaded)
@@ -38,9 +36,7 @@ public sealed class ShopAdaptor
 
     public Task<bool> PurchaseItem(ICatalogItem _item) => PurchaseItem(_item.ItemId);
 
-    /// <summary>
-    /// Buys an item and reads the player's inventory again. Throws an exception if the server refuses.
-    /// </summary>
+    /// <summary>Throws an exception if the server refuses the purchase.</summary>
     public async Task<bool> PurchaseItem(string _itemId)
     {
         if (!StoreAvailable)
@@ -49,15 +45,15 @@ public sealed class ShopAdaptor
             || !item.VirtualCurrencyPrices.TryGetValue(VirtualCurrencies.Zozove, out var price))
             throw new InvalidOperationException(_itemId + " is not a registered purchasable item");
         var purchase = new PurchaseItem(CatalogVersion, _itemId, VirtualCurrencies.Zozove, (int)price,
-            Guid.NewGuid().ToString("N"));
-        await RepeatUntilAnswered(() => PlayFabServerAdapter.CallAsync(purchase));
+            Order: Guid.NewGuid().ToString("N"));
+        await CallWithRetries(() => PlayFabServerAdapter.CallAsync(purchase));
         try
         {
-            await RepeatUntilAnswered(OnPurchaseSuccessful);
+            await CallWithRetries(OnPurchaseSuccessful);
         }
         catch (PlayFabAPIException)
         {
-            // The purchase itself has succeeded. The inventory is read again when the connection is back.
+            // The purchase has succeeded, even if the inventory cannot be read.
         }
         return true;
     }
@@ -70,8 +66,8 @@ public sealed class ShopAdaptor
 
     public Task OnPurchaseSuccessful() => ServerService.User.FetchInventory();
 
-    /// <summary>Repeats a call if there is no answer, because the player must know whether he has paid.</summary>
-    static async Task RepeatUntilAnswered(Func<Task> call)
+    /// <summary>The call must be safe to repeat.</summary>
+    static async Task CallWithRetries(Func<Task> call)
     {
         for (var attempt = 1; ; attempt++)
             try
@@ -86,7 +82,7 @@ public sealed class ShopAdaptor
                     NoInternetHandler.NotifyOfNoInternet();
                     throw;
                 }
-                await World.Current.MainThread.Delay(1);
+                await World.Current.MainThread.Delay(seconds: 1);
             }
     }
 
@@ -95,7 +91,7 @@ public sealed class ShopAdaptor
         while (!ServerService.Server.Authentication.IsLoggedIn)
             await World.Current.MainThread.NextFrame();
         var items = await PlayFabServerAdapter.CallAsync(new GetCatalogue(CatalogVersion));
-        // Converting all items takes longer than a frame.
+        // On the main thread, this would take longer than a frame.
         var loadedItems =
             await Task.Run(() => items.ConvertAll<ICatalogItem>(static item => new PlayFabCatalogItem(item)));
         catalogItemsLookup.Clear();

@@ -1,14 +1,14 @@
 namespace Korvu.Game.Backend;
 
-/// <summary>Receives push messages on a phone. <see cref="Device"/> is null on desktop computers.</summary>
+/// <summary>Receives push messages on a phone.</summary>
 public interface IPushMessaging
 {
+    /// <summary>Null on desktop computers.</summary>
     static IPushMessaging? Device { get; set; }
 
-    /// <summary>Raised with a new token. The server needs it to send messages to this device.</summary>
     event Action<string>? TokenReceived;
 
-    /// <summary>Raised when a message arrives. The argument is its sender.</summary>
+    /// <summary>Raised with the sender of a message.</summary>
     event Action<string>? MessageReceived;
 
     Task<string> GetTokenAsync();

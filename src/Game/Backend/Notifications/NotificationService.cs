@@ -2,7 +2,7 @@ using Newtonsoft.Json;
 
 namespace Korvu.Game.Backend;
 
-/// <summary>In the menus, regularly asks the server for challenges and changed friendships.</summary>
+/// <summary>Regularly asks the server for challenges and changed friendships.</summary>
 [DependsOn(typeof(ServerService))]
 public sealed class NotificationService : Component, IServiceStandard
 {
@@ -11,10 +11,9 @@ public sealed class NotificationService : Component, IServiceStandard
 
     Routine? pollingRoutine;
 
-    /// <summary>Raised when a friendship has changed.</summary>
     public event Action? OnFriendSyncRecieved;
 
-    /// <summary>Raised when the player has been challenged. The argument is the id of the room for the match.</summary>
+    /// <summary>The argument is the id of the room for the match.</summary>
     public event Action<string>? OnChallengeRequestRecieved;
 
     public void InitEssentials() => ResumeNotificationPolling();
@@ -32,8 +31,8 @@ public sealed class NotificationService : Component, IServiceStandard
     public void PollNotifications() => PollNotificationsAsync().Forget();
 
     public void PruneNotifications() =>
-        ServerService.Server.ServerScript.ExecuteAzureFunctionAsync(AzureFunctionKeys.PrunePlayerNotifications, false)
-            .Forget();
+        ServerService.Server.ServerScript.ExecuteAzureFunctionAsync(
+            AzureFunctionKeys.PrunePlayerNotifications, _generatePlayStreamEvent: false).Forget();
 
     IEnumerator PollingTimer()
     {
@@ -46,24 +45,24 @@ public sealed class NotificationService : Component, IServiceStandard
 
     internal async Task PollNotificationsAsync()
     {
-        var text = await ServerService.Server.ServerScript.ExecuteAzureFunctionAsync(
-            AzureFunctionKeys.GetNotifications, false);
-        if (text.Length == 0)
+        var json = await ServerService.Server.ServerScript.ExecuteAzureFunctionAsync(
+            AzureFunctionKeys.GetNotifications, _generatePlayStreamEvent: false);
+        if (json.Length == 0)
             return;
         List<Notification> notifications;
         try
         {
-            notifications = JsonConvert.DeserializeObject<List<Notification>>(text) ?? [];
+            notifications = JsonConvert.DeserializeObject<List<Notification>>(json) ?? [];
         }
         catch (JsonException error)
         {
             Log.Error($"The notifications cannot be read: {error.Message}");
             return;
         }
-        foreach (var challenge in notifications.Where(item => item.type == NotificationType.Challenge))
+        foreach (var challenge in notifications.Where(notification => notification.type == NotificationType.Challenge))
             if ((ServerService.Now - challenge.timestamp.UtcDateTime).TotalMinutes <= CHALLENGE_TIMEOUT_IN_MINUTES)
                 OnChallengeRequestRecieved?.Invoke(challenge.content.Replace("\"", ""));
-        if (notifications.Exists(item => item.type == NotificationType.FriendSync))
+        if (notifications.Exists(notification => notification.type == NotificationType.FriendSync))
             OnFriendSyncRecieved?.Invoke();
     }
 }

@@ -3,10 +3,7 @@ using Quorvell.Data;
 
 namespace Korvu.Game.Backend;
 
-/// <summary>
-/// Reminds the player of chests and quests while the game is in the background. All reminders are scheduled again
-/// whenever the game loses the focus.
-/// </summary>
+/// <summary>Reminds the player of chests and quests while the game is in the background.</summary>
 public sealed class PushNotificationService : IServiceAsync, ILoadingScreenService
 {
     public const string AndroidLocalNotificationChannelId = "local-channel";
@@ -18,8 +15,8 @@ public sealed class PushNotificationService : IServiceAsync, ILoadingScreenServi
 
     public static PushNotificationService? instance;
 
-    // For players who have not played for a week or longer.
-    static readonly (LocID Title, LocID Body)[] dropOffNotifs =
+    // For players who have not played for at least a week.
+    static readonly (LocID TitleId, LocID BodyId)[] dropOffNotifs =
     [
         (LocIDs.PushNotif_DropOff_DojoCallsTitle, LocIDs.PushNotif_DropOff_DojoCallsDesc),
         (LocIDs.PushNotif_DropOff_DojoHeroesTitle, LocIDs.PushNotif_DropOff_DojoHeroesDesc),
@@ -32,10 +29,9 @@ public sealed class PushNotificationService : IServiceAsync, ILoadingScreenServi
 
     public bool VerboseDebugLogs { get; set; }
 
-    /// <summary>The player's choice in the settings. Changes are also sent to the server.</summary>
     public static bool NotificationsEnabled
     {
-        get => KeyedPlayerPrefs.Instance.ReadKeyedBool(EnabledKey, true);
+        get => KeyedPlayerPrefs.Instance.ReadKeyedBool(EnabledKey, _defaultValue: true);
         set
         {
             KeyedPlayerPrefs.Instance.WriteKey(EnabledKey, value);
@@ -59,10 +55,10 @@ public sealed class PushNotificationService : IServiceAsync, ILoadingScreenServi
     {
         instance = this;
         World.Current.Screen.OnFocusChanged += OnApplicationFocus;
-        // A reminder that was scheduled but has not appeared yet must not prevent new ones.
         foreach (var key in (ReadOnlySpan<string>)[LastChestReadyReminderKey, LastIdleChestsReminderKey])
-            if (DateTime.Now < ReadTime(key))
-                WriteTime(key, DateTime.MinValue);
+            // A reminder that has not appeared yet must not prevent another one.
+            if (DateTime.Now < ReadReminderTime(key))
+                WriteReminderTime(key, DateTime.MinValue);
         return AskForNotifications_ASync();
     }
 
@@ -70,13 +66,13 @@ public sealed class PushNotificationService : IServiceAsync, ILoadingScreenServi
 
     public void AskForNotifications() => AskForNotifications_ASync().Forget();
 
-    /// <summary>Registers this device for reminders and for push messages.</summary>
+    /// <summary>Registers the device for reminders and push messages.</summary>
     public async Task AskForNotifications_ASync()
     {
         try
         {
             ILocalNotifications.Device?.RegisterChannel(AndroidLocalNotificationChannelId,
-                "Local channel", "Local notifications");
+                name: "Local channel", description: "Local notifications");
             if (FirebaseMessagingService.instance?.DeviceToken is { Length: > 0 } token)
                 await ServerService.Server.Authentication.RegisterPushNotifcations(token);
         }
@@ -97,10 +93,11 @@ public sealed class PushNotificationService : IServiceAsync, ILoadingScreenServi
         ClearAllScheduledNotifications();
         if (!NotificationsEnabled)
             return;
-        var chests = ChestService.instance.GetTrackChests();
+        var chestData = ChestService.instance.GetTrackChests();
         if (CardService.instance.CurrentPlayerDeck is { } deck
-            && chests.allKorvuChestsData.ContainsKey(deck.kavomariID))
-            RemindOfChests([.. chests.allKorvuChestsData.Values.SelectMany(korvu => korvu.allChests)]);
+            && chestData.allKorvuChestsData.ContainsKey(deck.kavomariID))
+            ScheduleChestReminders(
+                [.. chestData.allKorvuChestsData.Values.SelectMany(korvuChests => korvuChests.allChests)]);
 
         var quests = QuestsService.instance.GetTrackData().allQuests;
         ScheduleReminder("newDailyQuest", quests[QuestTypes.Daily].refreshTime.ToLocalTime(),
@@ -113,14 +110,14 @@ public sealed class PushNotificationService : IServiceAsync, ILoadingScreenServi
 
         void ScheduleDropOffReminder(string id, DateTime time)
         {
-            var (title, body) = GetRandomDropOffNotification();
-            ScheduleReminder(id, time, title, body);
+            var (titleId, bodyId) = GetRandomDropOffNotification();
+            ScheduleReminder(id, time, titleId, bodyId);
         }
     }
 
     public void ClearAllScheduledNotifications() => ILocalNotifications.Device?.CancelAll();
 
-    public (LocID Title, LocID Body) GetRandomDropOffNotification() =>
+    public (LocID TitleId, LocID BodyId) GetRandomDropOffNotification() =>
         dropOffNotifs[Random.Shared.Next(dropOffNotifs.Length)];
 
     public void ScheduleNotification(
@@ -146,14 +143,14 @@ public sealed class PushNotificationService : IServiceAsync, ILoadingScreenServi
         TimeSpan? _repeatInterval = null) =>
         ILocalNotifications.Device?.Schedule(
             AndroidLocalNotificationChannelId, _notificationId, _header, _body, _triggerTime, _repeatInterval,
-            _showAppIconBadge ? 1 : 0);
+            badgeNumber: _showAppIconBadge ? 1 : 0);
 
-    void RemindOfChests(List<TrackedChest> chests)
+    void ScheduleChestReminders(List<TrackedChest> chests)
     {
         foreach (var chest in chests.Where(chest => chest.unlockTimer != default))
         {
             var remainingTime = chest.unlockTimer - ServerService.Now;
-            RemindUnlessRecent(LastChestReadyReminderKey, "chestReadyToOpen",
+            ScheduleReminderUnlessTooSoon(LastChestReadyReminderKey, "chestReadyToOpen",
                 DateTime.Now + (remainingTime < TimeSpan.Zero ? TimeSpan.FromHours(1) : remainingTime),
                 LocIDs.PushNotif_ChestReadyTitle, chest.chestRarity switch
                 {
@@ -165,26 +162,25 @@ public sealed class PushNotificationService : IServiceAsync, ILoadingScreenServi
                 });
         }
         if (chests.Count > 0 && chests.TrueForAll(chest => chest.unlockTimer == default))
-            RemindUnlessRecent(LastIdleChestsReminderKey, "noChestsUnlocking", DateTime.Now.AddMinutes(30),
+            ScheduleReminderUnlessTooSoon(LastIdleChestsReminderKey, "noChestsUnlocking", DateTime.Now.AddMinutes(30),
                 LocIDs.PushNotif_NoChestsUnlockingTitle, LocIDs.PushNotif_NoChestsUnlockingDesc);
     }
 
-    /// <summary>Schedules a reminder, unless it would come too soon after the previous one with this key.</summary>
-    void RemindUnlessRecent(string key, string id, DateTime time, LocID title, LocID body)
+    void ScheduleReminderUnlessTooSoon(string lastReminderKey, string id, DateTime time, LocID titleId, LocID bodyId)
     {
-        if ((time - ReadTime(key)).TotalHours <= NOTIFICATION_SPAM_TIMER_HOURS)
+        if ((time - ReadReminderTime(lastReminderKey)).TotalHours <= NOTIFICATION_SPAM_TIMER_HOURS)
             return;
-        ScheduleReminder(id, time, title, body);
-        WriteTime(key, time);
+        ScheduleReminder(id, time, titleId, bodyId);
+        WriteReminderTime(lastReminderKey, time);
     }
 
-    void ScheduleReminder(string id, DateTime time, LocID title, LocID body) =>
-        ScheduleNotification(id, time, title, body, _showAppIconBadge: false);
+    void ScheduleReminder(string id, DateTime time, LocID titleId, LocID bodyId) =>
+        ScheduleNotification(id, time, titleId, bodyId, _showAppIconBadge: false);
 
-    static DateTime ReadTime(string key) =>
+    static DateTime ReadReminderTime(string key) =>
         DateTime.TryParse(KeyedPlayerPrefs.Instance.ReadKeyedString(key), CultureInfo.InvariantCulture, out var time)
         ? time : DateTime.MinValue;
 
-    static void WriteTime(string key, DateTime time) =>
+    static void WriteReminderTime(string key, DateTime time) =>
         KeyedPlayerPrefs.Instance.WriteKey(key, time.ToString("s", CultureInfo.InvariantCulture));
 }

@@ -1,6 +1,6 @@
 namespace Korvu.Game.Backend;
 
-/// <summary>The player's money: Zozove for the shop, and Essence for crafting cards.</summary>
+/// <summary>How many Zozove and how much Essence the player has.</summary>
 public sealed class Currency(User assignedUser)
 {
     public Action? OnZozoveUpdated;

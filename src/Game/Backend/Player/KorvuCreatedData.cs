@@ -1,6 +1,5 @@
 namespace Korvu.Game.Backend;
 
-/// <summary>The result of recruiting a Korvu.</summary>
 public sealed class KorvuCreatedData
 {
     public bool noKorvuAvailable;

@@ -2,30 +2,26 @@ using Newtonsoft.Json;
 
 namespace Korvu.Game.Backend;
 
-/// <summary>Calls those functions of the server that answer with <see cref="ResultsData"/>.</summary>
 static class ServerFunction
 {
-    /// <summary>Like <see cref="Query"/>, but for functions that change data.</summary>
     public static Task<ResultsData?> Run(string function, object parameter) =>
         ServerService.Server.StaleReadGuard.RunChange(() => Query(function, parameter));
 
-    /// <summary>
-    /// Calls a function. Returns null if there is no answer. If the server refuses without returning data, the player
-    /// sees the reason.
-    /// </summary>
+    /// <summary>Returns null if there is no valid reply.</summary>
     public static async Task<ResultsData?> Query(string function, object parameter)
     {
-        var text = await ServerService.Server.ServerScript.ExecuteAzureFunctionAsync(function, parameter, false)
-            .ConfigureAwait(false);
-        var reply = text is null ? null : Parse<ResultsData>(text);
+        var replyText = await ServerService.Server.ServerScript
+            .ExecuteAzureFunctionAsync(function, parameter, _generatePlayStreamEvent: false).ConfigureAwait(false);
+        var reply = replyText is null ? null : Parse<ResultsData>(replyText);
         if (reply is null)
             ReportNoAnswer();
+        // The caller handles refusals that contain data.
         else if (reply is { results: not ResultsType.Success, returningData: "" })
             ServerCall.StoreRefusal(reply.failedMessage);
         return reply;
     }
 
-    /// <summary>Returns the data in a successful answer. If there is none, returns null.</summary>
+    /// <summary>Returns null if the function has failed or its data cannot be read.</summary>
     public static T? Result<T>(this ResultsData? reply) where T : class
     {
         if (reply is not { results: ResultsType.Success })
@@ -36,7 +32,7 @@ static class ServerFunction
         return null;
     }
 
-    /// <summary>Parses a JSON text. Returns null if it is invalid.</summary>
+    /// <summary>Returns null if the JSON text is invalid.</summary>
     public static T? Parse<T>(string text) where T : class
     {
         try

@@ -7,14 +7,12 @@ namespace Korvu.Game.Backend;
 /// <summary>Decides whether the game is still connected, and what has to be done if it is not.</summary>
 public static class NoInternetHandler
 {
-    const int MaxComparedTimes = 5;
-    const int MinComparedTimes = 4;
-    const double StartTimeout = 11;
+    const int MaxQueuedAnswerTimes = 5;
+    const int MinQueuedAnswerTimes = 4;
+    const double StartTimeoutSeconds = 11;
+    const int SilenceTimeoutMilliseconds = 15_000;
 
-    /// <summary>In milliseconds of real time.</summary>
-    const int SilenceTimeout = 15_000;
-
-    // Each check adds the time of the server's last answer. If all times are equal, the server has stopped answering.
+    // Each check adds the time of the server's last answer. Equal times mean that no new answer has arrived.
     static readonly Queue<int> lastPhotonACKTimeQueue = new();
     static bool serverCallFailed;
 
@@ -23,22 +21,18 @@ public static class NoInternetHandler
         Connected = 0,
         AwaitInternet = 1,
 
-        /// <summary>The game could not connect at the start.</summary>
+        /// <summary>The game has not connected since it was started.</summary>
         RestartRequired = 2,
 
-        /// <summary>A call has not been answered, so its result is unknown.</summary>
+        /// <summary>The server has not answered a call, so the result of that call is unknown.</summary>
         ReturnToMenuRequired = 3,
     }
 
-    /// <summary>Whether the reason for each result is logged.</summary>
     public static bool enableDebug { get; set; }
 
     public static NoInternetResult lastInternetResult { get; private set; } = NoInternetResult.AwaitInternet;
 
-    /// <summary>
-    /// Whether a call has failed while the player was creating a creature. The creation screen handles this error
-    /// itself.
-    /// </summary>
+    /// <summary>Whether a call to the server has failed while the player was creating a Korvu.</summary>
     public static bool korvuCreationFlowInterupted { get; internal set; }
 
     public static async Task<NoInternetResult> CheckInternetConnection()
@@ -52,10 +46,11 @@ public static class NoInternetHandler
         }
         var client = NetworkingService.Client;
         EnqueueACKTime(client.LastPingTime);
-        LogReason($"ACK Time {client.LastPingTime}");
+        LogIfEnabled($"ACK Time {client.LastPingTime}");
         if (client is not { IsConnected: true, OfflineMode: false })
             return SetResult(NoInternetResult.Connected, "Fake Success (Assuming Offline Mode = true)");
-        // In tests, the game's time can run faster than real time, so the silence is also measured in real time.
+        // In tests, the game's time can run so fast that no answer arrives between several checks. Therefore
+        // IsServerSilent measures real time.
         return ACKTimeQueueHoldsSameValue() && IsServerSilent(client)
             ? SetResult(NoInternetResult.AwaitInternet, "Connection Lost")
             : SetResult(NoInternetResult.Connected, "Connection Successful");
@@ -78,7 +73,6 @@ public static class NoInternetHandler
             await World.Current.MainThread.DelayInGame(0.5);
     }
 
-    /// <summary>Forgets the previous connection when the game starts again in the same process.</summary>
     internal static void Reset()
     {
         lastPhotonACKTimeQueue.Clear();
@@ -88,35 +82,36 @@ public static class NoInternetHandler
 
     internal static void EnqueueACKTime(int _timeToCompare)
     {
-        if (lastPhotonACKTimeQueue.Count >= MaxComparedTimes)
+        if (lastPhotonACKTimeQueue.Count >= MaxQueuedAnswerTimes)
             lastPhotonACKTimeQueue.Dequeue();
         lastPhotonACKTimeQueue.Enqueue(_timeToCompare);
     }
 
     internal static bool ACKTimeQueueHoldsSameValue() =>
-        lastPhotonACKTimeQueue.Count >= MinComparedTimes && lastPhotonACKTimeQueue.Distinct().Count() == 1;
+        lastPhotonACKTimeQueue.Count >= MinQueuedAnswerTimes && lastPhotonACKTimeQueue.Distinct().Count() == 1;
 
     static NoInternetResult SetResult(NoInternetResult result, string reason)
     {
-        LogReason(reason);
+        LogIfEnabled(reason);
         return lastInternetResult = result;
     }
 
-    static void LogReason(string reason)
+    static void LogIfEnabled(string message)
     {
         if (enableDebug)
-            KorvuLog.Log("[Internet] " + reason, KorvuLog.TextColour.green);
+            KorvuLog.Log("[Internet] " + message, KorvuLog.TextColour.green);
     }
 
     static bool IsServerSilent(RealtimeClient client) =>
-        System.Environment.TickCount - client.LastPingTime > SilenceTimeout;
+        System.Environment.TickCount - client.LastPingTime > SilenceTimeoutMilliseconds;
 
     static async Task<bool> WaitForNetworkingService()
     {
         var clock = World.Current.Clock;
-        for (var end = clock.Now + StartTimeout; !ServiceProvider.ServiceFullyInitialised<NetworkingService>();)
+        var deadline = clock.Now + StartTimeoutSeconds;
+        while (!ServiceProvider.ServiceFullyInitialised<NetworkingService>())
         {
-            if (clock.Now >= end)
+            if (clock.Now >= deadline)
                 return false;
             await World.Current.MainThread.NextFrame();
         }

@@ -1,8 +1,9 @@
 namespace Korvu.Game.Backend;
 
-/// <summary>Reports that the player may be cheating, for example when a value is above one of these limits.</summary>
+/// <summary>Reports that the player may be cheating.</summary>
 public static class SuspiciousActivityHandler
 {
+    // The three limits are currently unused.
     public const int FlagHealthOver = GameplayController.FlagHealthOver;
     public const int FlagManaOver = GameplayController.FlagManaOver;
     public const int FlagAmourOver = GameplayController.FlagAmourOver;

@@ -1,11 +1,8 @@
-// Events for the player's input on the battle screen.
 namespace Korvu.Gameplay;
 
-/// <summary>A drag, a preview or the selection of a target has ended.</summary>
+/// <summary>The player is no longer dragging a card, reading a preview or selecting a target.</summary>
 public readonly struct OnCardCursorIdleEvent;
 
-/// <summary>The player has started to drag a card.</summary>
 public readonly record struct OnCardDraggingEvent(CardView card);
 
-/// <summary>The player has started to select a target for a spell.</summary>
 public readonly record struct OnSpellTargeting(CardView card);

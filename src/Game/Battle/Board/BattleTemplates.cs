@@ -8,19 +8,18 @@ using SkiaSharp;
 namespace Korvu.Gameplay;
 
 /// <summary>
-/// The template of the battle screen. The board is horizontal, below the camera: x points to the right, z to the top of
-/// the screen, and y towards the camera. On a screen that is 1080 pixels high, a unit is 100 pixels.
+/// The templates of the battle screen. On the screen, x points to the right, z to the top, and y towards the player. A
+/// unit is 100 pixels on a screen that is 1080 pixels high.
 /// </summary>
 static class BattleTemplates
 {
-    const float HandScale = 1.5f, BoardScale = 1.8f, HeroElevation = 1.2f, CameraHeight = 18.8f;
+    const float HandCardScale = 1.5f, FighterScale = 1.8f, HeroElevation = 1.2f, CameraHeight = 18.8f;
 
-    /// <summary>The position of a fighter's feet relative to the centre of its picture.</summary>
     public const float FeetOffset = -0.64f;
 
-    public static readonly Vector2 HandCardSize = new(HandScale * 0.94f, HandScale * 1.34f);
+    public static readonly Vector2 HandCardSize = new(HandCardScale * 0.94f, HandCardScale * 1.34f);
 
-    static readonly Mesh FlatMesh = Shapes.Plane();
+    static readonly Mesh PlaneMesh = Shapes.Plane();
 
     static Texture BoardLightTexture { get; } = Texture.PaintInBackground("Board Light", 512, 208, canvas =>
     {
@@ -43,10 +42,10 @@ static class BattleTemplates
         canvas.DrawCircle(48, 48, 32, paint);
     });
 
-    static Material CreateMaterial(string name, string color, float opacity, SurfaceBlend blend, Texture picture) =>
+    static Material CreateMaterial(string name, string color, float opacity, SurfaceBlend blend, Texture texture) =>
         new(name, Shader.Unlit)
         {
-            Color = Color.Parse(color).WithAlpha(opacity), Blend = blend, MainTexture = picture,
+            Color = Color.Parse(color).WithAlpha(opacity), Blend = blend, MainTexture = texture,
         };
 
     static Template CreateHandCard<T>(string name, Action<SceneObject>? configure = null)
@@ -54,7 +53,7 @@ static class BattleTemplates
         {
             var face = new SceneObject("Face", root);
             var render = CardTemplates.Hand(CardQuality.High).Instantiate<CardRenderHand>(face);
-            (render.Object.LocalAngles, render.Object.LocalScale) = (new(90, 0, 0), new(HandScale));
+            (render.Object.LocalAngles, render.Object.LocalScale) = (new(90, 0, 0), new(HandCardScale));
             root.Add<BoxCollider>(box => box.Size = new(HandCardSize.X, 0.05f, HandCardSize.Y));
             root.Add<T>(view => (view.cardRender, view.sortingGroup, view.selectATargetText) =
                 (render, render.Canvas, new SceneObject("Prompt", root, active: false)));
@@ -66,17 +65,17 @@ static class BattleTemplates
     {
         var render = CardTemplates.Board(CardQuality.High).Instantiate<CardRenderBoard>(root);
         (render.Object.LocalAngles, render.Object.LocalScale, render.StatChangeCanvas.SortingOrder) =
-            (new(90, 0, 0), new(BoardScale), DrawingOrder.Effects + 4);
+            (new(90, 0, 0), new(FighterScale), DrawingOrder.Effects + 4);
         // The colliders of neighbouring fighters touch, so that the pointer finds no gaps.
         root.Add<BoxCollider>(box => box.Size = new(CardAnimator.Shipped.RearrangeBoard.horizontalGap, 0.05f, 1.75f));
         var shadow = FighterShadow.AddTo(root, render);
         var dust = new SceneObject("Landing", root, active: false) { LocalPosition = new(0, 0, FeetOffset) };
         dust.Add<ParticleSystem>(FX.FXTemplates.LandingDust);
-        root.Add<BoardCreature>(creature =>
+        root.Add<BoardCreature>(fighter =>
         {
-            (creature.cardRender, creature.shadow, creature.landingParticle, creature.selectATargetText) =
+            (fighter.cardRender, fighter.shadow, fighter.landingParticle, fighter.selectATargetText) =
                 (render, shadow, dust, new SceneObject("Prompt", root, active: false));
-            (creature.targetOptionParticle, creature.targetSelectedParticle, creature.targetWithParticle) =
+            (fighter.targetOptionParticle, fighter.targetSelectedParticle, fighter.targetWithParticle) =
                 (render.PossibleTargetGlow, render.ChosenTargetGlow, render.ChoosingTargetGlow);
         });
     });
@@ -96,7 +95,6 @@ static class BattleTemplates
         line.WidthCurve = new([(0, 0.85f), (1, 1.15f)]);
     }
 
-    /// <summary>The arrow is red cloth with chevrons that move towards the target.</summary>
     static Texture ArrowTexture { get; } = Texture.Paint("Arrow", 64, 96, canvas =>
     {
         void PaintBand(float inset, string color)
@@ -137,7 +135,7 @@ static class BattleTemplates
         new SceneObject("Head", root) { LocalScale = new(0.95f), LocalPosition = new(0, 0.02f, 0.1f) }
             .Add<MeshRenderer>(renderer =>
                 (renderer.Mesh, renderer.Material, renderer.Order) =
-                    (FlatMesh, new Material("Arrow Head", Shader.Unlit)
+                    (PlaneMesh, new Material("Arrow Head", Shader.Unlit)
                     {
                         MainTexture = ArrowHeadTexture, Blend = SurfaceBlend.Transparent,
                     }, DrawingOrder.Arrow + 1));
@@ -148,7 +146,7 @@ static class BattleTemplates
     internal static Template CreateScreenTemplate<TController>() where TController : GameplayController, new() =>
         new("Battle Screen", root =>
         {
-            // The first component, because it must be updated before all others that use it.
+            // The InteractionHandler is added first, because it must be updated before the components that use it.
             var interaction = root.Add<InteractionHandler>();
             var history = root.Add<TurnHistoryManager>();
             root.Add<TController>();
@@ -172,7 +170,8 @@ static class BattleTemplates
                 screen.cardPreviewPoint = CreatePoint("Preview Point", 3.4f, 6.5f, 0);
 
                 (screen.playerBoard, screen.opponentBoard) =
-                    (CreateBoard("Player Board", 0.52f, 2.5f), CreateBoard("Opponent Board", 2.98f, 2.4f));
+                    (CreateBoard("Player Board", z: 0.52f, depth: 2.5f),
+                        CreateBoard("Opponent Board", z: 2.98f, depth: 2.4f));
                 (screen.playerHandPivot, screen.opponentHandPivot) =
                     (CreatePoint("Player Hand", 2.25f, 3.83f, -2.9f), CreatePoint("Opponent Hand", 6.7f, 3.83f, 2.45f));
                 screen.opponentHandPivot.LocalScale = new(0.6f);
@@ -188,18 +187,19 @@ static class BattleTemplates
                     (CreatePoint("Player Spell", -5.4f, 5, 0.2f), CreatePoint("Opponent Spell", 4.4f, 5, 1.6f));
                 screen.opponentDragPoint = CreatePoint("Opponent Drag Point", 0, 3, 2.2f);
                 (screen.playerDeck, screen.opponentDeck) =
-                    (CreateDeck("Player Deck", 5.66f, 0.72f, 0.56f), CreateDeck("Opponent Deck", 9.2f, 2.86f, 0.4f));
+                    (CreateDeck("Player Deck", 5.66f, 0.72f, scale: 0.56f),
+                        CreateDeck("Opponent Deck", 9.2f, 2.86f, scale: 0.4f));
                 screen.playerCardBackMaterialInstanced =
-                    screen.opponentCardBackMaterialInstanced = CardBacks.Material(0);
+                    screen.opponentCardBackMaterialInstanced = CardBacks.Material(id: 0);
 
                 (screen.playerPlinthTarget, screen.opponentPlinthTarget) =
-                    (CreateHero("Player Hero", -7.2f, 0.92f, 1.42f, -30, true),
-                        CreateHero("Opponent Hero", 5.3f, 3.36f, 1, 26, false));
+                    (CreateHero("Player Hero", -7.2f, 0.92f, scale: 1.42f, rotation: -30, isBottom: true),
+                        CreateHero("Opponent Hero", 5.3f, 3.36f, scale: 1, rotation: 26, isBottom: false));
                 (screen.playerPowerHolder, screen.opponentPowerHolder) =
-                    (CreatePowerHolder("Player Power", -5.42f, -2.46f, true),
-                        CreatePowerHolder("Opponent Power", 8.8f, 4.2f, false));
+                    (CreatePowerHolder("Player Power", -5.42f, -2.46f, isBottom: true),
+                        CreatePowerHolder("Opponent Power", 8.8f, 4.2f, isBottom: false));
                 (screen.highlightArenaMesh50, screen.highlightArenaMesh100) =
-                    (CreateBoardLight("#FFF3A0", 0.55f), CreateBoardLight("#C8FF8A", 0.85f));
+                    (CreateBoardLight("#FFF3A0", opacity: 0.55f), CreateBoardLight("#C8FF8A", opacity: 0.85f));
             });
 
             SceneObject CreatePoint(string name, float x, float y, float z) =>
@@ -212,42 +212,42 @@ static class BattleTemplates
                 return board;
             }
 
-            SceneObject CreateDeck(string name, float x, float z, float size)
+            SceneObject CreateDeck(string name, float x, float z, float scale)
             {
                 var deck = CreatePoint(name, x, 0.05f, z);
-                deck.LocalScale = new(size);
+                deck.LocalScale = new(scale);
                 for (var i = 0; i < 5; i++)
                     new SceneObject("Card", deck)
                     {
                         LocalPosition = new(i * -0.035f, i * 0.02f, i * 0.05f),
-                        LocalScale = new(HandScale, 1, HandScale * 1.4f),
+                        LocalScale = new(HandCardScale, 1, HandCardScale * 1.4f),
                     }
                         .Add<MeshRenderer>(card => (card.Mesh, card.Material, card.Order) =
-                            (FlatMesh, CardBacks.Material(0), DrawingOrder.OpponentRow + i));
+                            (PlaneMesh, CardBacks.Material(id: 0), DrawingOrder.OpponentRow + i));
                 return deck;
             }
 
-            PlayerAvatar CreateHero(string name, float x, float z, float size, float rotation, bool isBottom)
+            PlayerAvatar CreateHero(string name, float x, float z, float scale, float rotation, bool isBottom)
             {
                 var hero = CreatePoint(name, x, HeroElevation, z);
                 // The hero stands upright on the screen and is seen slightly from above.
                 var plinth = new SceneObject("Plinth", hero)
                 {
-                    LocalPosition = new(0, 0, -1.15f * size), LocalScale = new(size),
+                    LocalPosition = new(0, 0, -1.15f * scale), LocalScale = new(scale),
                     LocalRotation = Angles.ToRotation(new(78, 0, 0)) * Angles.ToRotation(new(0, 180 + rotation, 0)),
                 };
                 var model = KorvuModel.CreateTemplate(KorvuAreas.InGame).Instantiate<KorvuController>(plinth);
-                var ground = ProjectOntoTable(new(x, HeroElevation, z - 1.08f * size)) - hero.LocalPosition;
+                var shadowPosition = ProjectOntoTable(new(x, HeroElevation, z - 1.08f * scale)) - hero.LocalPosition;
                 new SceneObject("Shadow", hero)
                 {
-                    LocalPosition = ground + new Vector3(0.1f * size, -0.05f, 0),
-                    LocalScale = new(1.7f * size, 1, 0.5f * size),
+                    LocalPosition = shadowPosition + new Vector3(0.1f * scale, -0.05f, 0),
+                    LocalScale = new(1.7f * scale, 1, 0.5f * scale),
                 }.Add<MeshRenderer>(renderer =>
                     (renderer.Mesh, renderer.Material, renderer.Order) =
-                        (FlatMesh, CreateMaterial("Hero Shadow", "#2B1B4A", 0.5f,
+                        (PlaneMesh, CreateMaterial("Hero Shadow", "#2B1B4A", 0.5f,
                             SurfaceBlend.Transparent, ShadowTexture),
                             DrawingOrder.Ground + 1));
-                hero.Add<BoxCollider>(box => box.Size = new((isBottom ? 2.1f : 1.6f) * size, 0.5f, 2.2f * size));
+                hero.Add<BoxCollider>(box => box.Size = new((isBottom ? 2.1f : 1.6f) * scale, 0.5f, 2.2f * scale));
                 return hero.Add<PlayerAvatar>(avatar =>
                 {
                     (avatar.korvuController, avatar.IsBottom, avatar.selectATargetText) =
@@ -261,13 +261,13 @@ static class BattleTemplates
 
                 SceneObject CreateGlow(string color)
                 {
-                    var light = new SceneObject("Light", hero, active: false);
-                    light.Add<CreatureGlow>(glow => (glow.Model, glow.Color) = (plinth, Color.Parse(color)));
-                    return light;
+                    var glowObject = new SceneObject("Light", hero, active: false);
+                    glowObject.Add<CreatureGlow>(glow => (glow.Model, glow.Color) = (plinth, Color.Parse(color)));
+                    return glowObject;
                 }
             }
 
-            // Finds the point of the table that the camera sees behind a position.
+            // Returns the point on the table that the camera sees behind the position.
             static Vector3 ProjectOntoTable(Vector3 position) =>
                 (position * (CameraHeight - 0.1f) / (CameraHeight - position.Y)) with { Y = 0.1f };
 
@@ -282,15 +282,15 @@ static class BattleTemplates
 
             SceneObject CreateBoardLight(string color, float opacity)
             {
-                var glow = new SceneObject("Board Light", root, active: false)
+                var light = new SceneObject("Board Light", root, active: false)
                 {
                     LocalPosition = new(0, 0.02f, 0.95f), LocalScale = new(15.6f, 1, 4.7f),
                 };
-                glow.Add<MeshRenderer>(renderer => (renderer.Mesh, renderer.Material, renderer.Order) =
-                    (FlatMesh, CreateMaterial("Board Light", color, opacity,
+                light.Add<MeshRenderer>(renderer => (renderer.Mesh, renderer.Material, renderer.Order) =
+                    (PlaneMesh, CreateMaterial("Board Light", color, opacity,
                         SurfaceBlend.Transparent, BoardLightTexture),
                         DrawingOrder.Ground));
-                return glow;
+                return light;
             }
         });
 }

@@ -86,7 +86,7 @@ public sealed partial class GameplayUIManager
     internal static void ShowText(SceneObject card, bool isShown)
     {
         if (card.Get<CardView>()?.cardRender is CardRenderHand render)
-            render.ShowsShortFace = !isShown;
+            render.ShowsCompactFace = !isShown;
     }
 
     static void MoveFace(SceneObject cardObject, Vector3 position, Quaternion rotation, float scale)

@@ -1,25 +1,24 @@
 namespace Korvu.Gameplay;
 
-/// <summary>Plays cards of the player automatically, to show what they do.</summary>
+/// <summary>Plays cards automatically in an exhibit, to show what they do.</summary>
 static class PracticePlay
 {
-    /// <summary>The pause after each card, in seconds.</summary>
-    const float Pause = 2;
+    const float SecondsBetweenCards = 2;
 
-    /// <summary>Plays the cards one after the other, each on its first valid target.</summary>
     public static IEnumerator PlayCards(int[] ids)
     {
+        const int manaForNextCard = 10;
         var localPlayer = GameplayService.gameState.currentPlayer!;
-        foreach (var id in ids)
+        foreach (var cardId in ids)
         {
-            var view = localPlayer.HandCards.OfType<CardView>().First(handCard => handCard.card.cardId.id == id);
+            var view = localPlayer.HandCards.OfType<CardView>().First(handCard => handCard.card.cardId.id == cardId);
             view.card.placementIndex = localPlayer.board.cards.Count;
             ((Player)localPlayer.player).TryPlayCard(view, FindTarget(view));
             yield return Wait.Until(static () => GameplayService.ActionQueue.IsIdle && GameplayService.steps.IsIdle);
-            yield return Wait.Seconds(Pause);
+            yield return Wait.Seconds(SecondsBetweenCards);
             foreach (var gameState in (ReadOnlySpan<GameState>)[MasterServerManager.Instance!.gameState,
                 GameplayService.gameState])
-                gameState.GetPlayer(localPlayer.photonID)!.mana.baseValue = 10;
+                gameState.GetPlayer(localPlayer.photonID)!.mana.baseValue = manaForNextCard;
         }
     }
 

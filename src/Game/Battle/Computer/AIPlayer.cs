@@ -1,16 +1,15 @@
 using Korvu;
 
 /// <summary>
-/// The computer opponent. <see cref="ComputerPlayer"/> chooses its actions. This class sends them to the referee, and
-/// shows them at a speed that the player can follow.
+/// Sends the actions of a <see cref="ComputerPlayer"/> to the referee, and shows them at a speed that the player can
+/// follow.
 /// </summary>
 public class AIPlayer : Player
 {
-    /// <summary>The delays before the first action and before the end of the turn, in seconds.</summary>
-    const float StartDelay = 0.5f, EndDelay = 0.5f;
+    const float SecondsBeforeFirstAction = 0.5f, SecondsBeforeEndOfTurn = 0.5f;
 
-    /// <summary>The delays after the attack of a fighter and after the attack of the hero, in seconds.</summary>
-    const float FighterAttackDelay = 0.1f, HeroAttackDelay = 0.4f;
+    /// <summary>The longer pause follows if the hero attacked or the attacking fighter died.</summary>
+    const float SecondsAfterAttack = 0.1f, LongerSecondsAfterAttack = 0.4f;
 
     public PlayerInfo aiPlayer = null!;
     public PlayerInfo humanPlayer = null!;
@@ -41,22 +40,25 @@ public class AIPlayer : Player
 
     public virtual IEnumerator PerformMove()
     {
-        yield return Pause(StartDelay);
+        yield return Pause(SecondsBeforeFirstAction);
         foreach (var action in computer.PlayTurn())
         {
             if (action is MatchAction.PlayCard play)
-                yield return Pause(Screen.GetReadingTime(PlayCard(play)));
+            {
+                var card = PlayCard(play);
+                yield return Pause(Screen.GetReadingTime(card));
+            }
             else if (action is MatchAction.Attack attack)
             {
                 yield return PerformAttack(attack);
-                yield return Pause(aiPlayer.board.Find(attack.Attacker) is null ? HeroAttackDelay : FighterAttackDelay);
+                var isAttackerOnBoard = aiPlayer.board.Find(attack.Attacker) is not null;
+                yield return Pause(isAttackerOnBoard ? SecondsAfterAttack : LongerSecondsAfterAttack);
             }
         }
-        yield return Pause(EndDelay);
+        yield return Pause(SecondsBeforeEndOfTurn);
         GameplayService.Instance!.gameplayController!.StopTurn(State.currentOpponent);
     }
 
-    /// <summary>Plays a card from the hand, if that is possible.</summary>
     public bool TryToPlayCard(RuntimeCard card)
     {
         if (computer.Play(card) is not { } play)
@@ -65,22 +67,19 @@ public class AIPlayer : Player
         return true;
     }
 
-    /// <summary>Lets one of the computer's fighters attack one of the player's fighters.</summary>
     public void AIFightCreature(CardID attackingCardID, CardID attackedCardID)
     {
         if (computer.GetPlayableBoardCreatureWithCardID(attackingCardID) is { } attacker
-            && computer.GetOpponentCreature(checkForGuardian: false, attackedCardID.id) is { } attacked)
-            StartRoutine(AIFightCreature(attacker, attacked));
+            && computer.GetOpponentCreature(checkForGuardian: false, attackedCardID.id) is { } target)
+            StartRoutine(AIFightCreature(attacker, target));
     }
 
-    /// <summary>Uses the power of the computer's hero on one of the player's fighters.</summary>
     public void AIFightCreatureWithKorvuPower(CardID attackedCardID)
     {
-        if (computer.GetOpponentCreature(checkForGuardian: false, attackedCardID.id) is { } attacked)
-            StartRoutine(ActivatePower(aiPlayer, TargetData.Card(attacked)));
+        if (computer.GetOpponentCreature(checkForGuardian: false, attackedCardID.id) is { } target)
+            StartRoutine(ActivatePower(aiPlayer, TargetData.Card(target)));
     }
 
-    /// <summary>Waits for the given time, and then until the last action has been completed.</summary>
     static IEnumerator Pause(float seconds)
     {
         yield return Wait.Seconds(seconds);
@@ -110,7 +109,7 @@ public class AIPlayer : Player
     IEnumerator PerformAttack(MatchAction.Attack attack)
     {
         var attacker = aiPlayer.board.Find(attack.Attacker) ?? aiPlayer.weapons.Find(attack.Attacker)!;
-        return attack.Fighter is { } target ? AIFightCreature(attacker, humanPlayer.board.Find(target)!)
+        return attack.Fighter is { } targetId ? AIFightCreature(attacker, humanPlayer.board.Find(targetId)!)
             : AIFightPlayer(attacker);
     }
 
@@ -118,9 +117,11 @@ public class AIPlayer : Player
         Attack(attackingCard, humanPlayer.GetBoardCreature(attackedCard.instanceId),
             () => SendFightCreatureMessage(attackingCard, attackedCard));
 
-    IEnumerator AIFightPlayer(RuntimeCard card) =>
-        Attack(card, humanPlayer.avatar, () => SendFightPlayerMessage(card, TargetData.Hero(humanPlayer)));
+    IEnumerator AIFightPlayer(RuntimeCard attackingCard) =>
+        Attack(attackingCard, humanPlayer.avatar,
+            () => SendFightPlayerMessage(attackingCard, TargetData.Hero(humanPlayer)));
 
-    IEnumerator Attack(RuntimeCard card, IBoardCreature? target, Func<MatchStep> send) =>
-        Attack(aiPlayer.GetBoardCreature(card.instanceId) ?? aiPlayer.avatar, target, () => ApplyAttack(card, send()));
+    IEnumerator Attack(RuntimeCard attackingCard, IBoardCreature? target, Func<MatchStep> sendMessage) =>
+        Attack(aiPlayer.GetBoardCreature(attackingCard.instanceId) ?? aiPlayer.avatar, target,
+            () => ApplyAttack(attackingCard, sendMessage()));
 }

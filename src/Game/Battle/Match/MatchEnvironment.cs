@@ -3,10 +3,7 @@ using Korvu.Game.Audio;
 
 namespace Korvu.Game.Battle.Match;
 
-/// <summary>
-/// Gives the rules of a match access to the program: to its tables, its log and its sounds. Derived classes show what
-/// happens, or inform other devices.
-/// </summary>
+/// <summary>Gives the rules of a match access to the game's tables, log and sounds.</summary>
 class MatchEnvironment : IMatchEnvironment
 {
     public MatchTables tables { get; } = new(GameplayService.playerStats_GSImported.definitionStats,
@@ -17,7 +14,7 @@ class MatchEnvironment : IMatchEnvironment
         CardService.instance.catalogCards.GetFullCatalogCard(cardID);
 
     public void ReportFailure(Exception failure) =>
-        World.Current.MainThread.Post(static error => ((ExceptionDispatchInfo)error!).Throw(),
+        World.Current.MainThread.Post(static captured => ((ExceptionDispatchInfo)captured!).Throw(),
             ExceptionDispatchInfo.Capture(failure));
 
     public void LogInfo(string message) => Log.Info(message);

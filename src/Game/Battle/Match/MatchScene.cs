@@ -1,6 +1,5 @@
 namespace Korvu.Game.Battle.Match;
 
-/// <summary>Creates the network client and the referee, which every match needs.</summary>
 public static class MatchScene
 {
     public static void CreateClientAndReferee() => CreateClientAndReferee<MasterServerManager>();

@@ -1,9 +1,6 @@
 namespace Korvu.Game.Battle.Match;
 
-/// <summary>
-/// Converts a player's rank into a coloured belt with a degree and stars, as in martial arts. Four stars make a
-/// degree, and five degrees a belt.
-/// </summary>
+/// <summary>Converts a player's rank, which is a number, into a belt with a degree and stars.</summary>
 public static class MatchmakingRanking
 {
     const int StarsPerDegree = 4, DegreesPerBelt = 5, GrandMasterRank = 200;
@@ -25,13 +22,13 @@ public static class MatchmakingRanking
 
     public static RankInfo GetPlayerRankInfo(UserCoreData data)
     {
-        var (rank, streak) = (data.playerRankData.currentRank, data.playerRankData.rankedWinStreak);
+        var (rank, winStreak) = (data.playerRankData.currentRank, data.playerRankData.rankedWinStreak);
         return rank switch
         {
-            > GrandMasterRank => new(rank, RankBelt.GrandMaster, 0, rank - GrandMasterRank, streak),
-            < 1 => new(rank, RankBelt.White, 1, 0, streak),
+            > GrandMasterRank => new(rank, RankBelt.GrandMaster, degree: 0, stars: rank - GrandMasterRank, winStreak),
+            < 1 => new(rank, RankBelt.White, degree: 1, stars: 0, winStreak),
             _ => new(rank, (RankBelt)(1 + rank / (StarsPerDegree * DegreesPerBelt)),
-                1 + rank / StarsPerDegree % DegreesPerBelt, rank % StarsPerDegree, streak),
+                degree: 1 + rank / StarsPerDegree % DegreesPerBelt, stars: rank % StarsPerDegree, winStreak),
         };
     }
 }

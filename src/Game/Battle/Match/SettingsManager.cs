@@ -2,14 +2,14 @@ using Korvu.Records.Content;
 
 namespace Korvu.Game.Battle.Match;
 
-/// <summary>Provides the settings of the program, such as its frame rate, and the settings of matches.</summary>
+/// <summary>Provides settings that players cannot change, such as the frame rate.</summary>
 public class SettingsManager : Component
 {
     public static SettingsManager Instance { get; private set; } = null!;
 
     public GameSettings GameSettings { get; set; } = new();
 
-    /// <summary>Loaded at first use, so that the first frame does not have to wait for the tables.</summary>
+    /// <summary>Loaded at first use, because loading the tables would delay the first frame.</summary>
     [field: AllowNull]
     public GameInteractionSettings GameInteractionSettings { get => field ??= GameTables.Shipped.MatchSettings; set; }
 

@@ -2,7 +2,7 @@ using Korvu.Realtime;
 
 namespace Korvu.Game.Battle.Network;
 
-/// <summary>Tells other classes what happens to the connection to the server, and reconnects automatically.</summary>
+/// <summary>Raises events about the connection to the server, and reconnects automatically.</summary>
 public abstract class AsyncPunCallback : Component, IRealtimeCallbacks
 {
     public Action? OnConnectedToMasterEvent;
@@ -10,22 +10,19 @@ public abstract class AsyncPunCallback : Component, IRealtimeCallbacks
     /// <summary>Raised when the player of this game has entered a room.</summary>
     public Action? OnPlayerJoinedRoomEvent;
 
-    /// <summary>Raised when another player has entered the same room.</summary>
+    /// <summary>Raised when another player has entered this player's room.</summary>
     public Action<RoomPlayer>? OnPlayerEnteredRoomEvent;
 
     /// <summary>Raised when the player of this game has left the room.</summary>
     public Action? OnPlayerLeftRoomEvent;
 
-    /// <summary>Raised when the player's inbox on the server has a new message.</summary>
     public Action? OnInboxMessageEvent;
 
-    /// <summary>Raised each time the connection ends, intentionally or not.</summary>
+    /// <summary>Raised when the connection of this game has ended, even on purpose.</summary>
     public Action? OnPlayerDisconnectedEvent;
 
-    /// <summary>Raised when the server has not answered for too long.</summary>
     public Action? OnTimeout;
 
-    /// <summary>Whether to switch to offline mode after the next intentional disconnection.</summary>
     protected bool setOfflineAfterDisconnect;
 
     protected abstract RealtimeClient Connection { get; }

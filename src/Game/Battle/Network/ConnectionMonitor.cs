@@ -6,20 +6,16 @@ namespace Korvu.Game.Battle.Network;
 /// <summary>Tells the player when the match has to wait for a lost connection or an inactive opponent.</summary>
 public sealed class ConnectionMonitor : Component
 {
-    /// <summary>Shorter interruptions are not shown.</summary>
-    static readonly TimeSpan MinInterruption = TimeSpan.FromSeconds(4);
+    static readonly TimeSpan MinShownInterruption = TimeSpan.FromSeconds(4);
 
-    /// <summary>
-    /// After a long interruption, the opponent's device reconnects and then leaves the match within this time.
-    /// </summary>
-    static readonly TimeSpan MaxLeavingTime = TimeSpan.FromSeconds(15);
+    static readonly TimeSpan MaxTimeSinceSilence = TimeSpan.FromSeconds(15);
 
-    long? lastOpponentSilence;
+    long? lastSilenceTimestamp;
 
     public ConnectionProblem Problem { get; private set; }
 
-    public bool WasOpponentRecentlySilent => lastOpponentSilence is { } timestamp
-        && Stopwatch.GetElapsedTime(timestamp) < MaxLeavingTime;
+    public bool WasOpponentRecentlySilent => lastSilenceTimestamp is { } timestamp
+        && Stopwatch.GetElapsedTime(timestamp) < MaxTimeSinceSilence;
 
     static RealtimeClient Client => NetworkingService.Client;
 
@@ -28,13 +24,13 @@ public sealed class ConnectionMonitor : Component
 
     protected override void Update()
     {
-        SetProblem(Client.TimeSinceServerAnswer > MinInterruption ? ConnectionProblem.OwnConnection
+        SetProblem(Client.TimeSinceServerAnswer > MinShownInterruption ? ConnectionProblem.OwnConnection
             : Opponent is not { } opponent ? ConnectionProblem.None
             : Client.IsSilent(opponent) ? ConnectionProblem.Opponent
             : opponent.KeepsWaiting ? ConnectionProblem.InactiveOpponent
             : ConnectionProblem.None);
         if (Problem == ConnectionProblem.Opponent)
-            lastOpponentSilence = Stopwatch.GetTimestamp();
+            lastSilenceTimestamp = Stopwatch.GetTimestamp();
     }
 
     protected override void OnDestroy() => SetProblem(ConnectionProblem.None);

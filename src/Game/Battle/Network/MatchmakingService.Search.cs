@@ -2,23 +2,22 @@ using Korvu.Realtime;
 
 namespace Korvu.Game.Battle.Network;
 
-// The search for an opponent of similar strength.
 public sealed partial class MatchmakingService
 {
-    void Search(GameModeType type, string filter, bool isNew)
+    void StartSearch(GameModeType matchType, string filter, bool isNewSearch)
     {
-        // During the search, the player counts as busy, because a friend's challenge could lead to a second match.
+        // Without this token, friends could challenge the player during the search.
         busyToken ??= GameBusyToken.Create();
-        search?.Stop();
-        search = StartRoutine(FindRoom(type, filter, isNew));
+        searchRoutine?.Stop();
+        searchRoutine = StartRoutine(FindOpponent(matchType, filter, isNewSearch));
     }
 
-    IEnumerator FindRoom(GameModeType type, string filter, bool isNew)
+    IEnumerator FindOpponent(GameModeType matchType, string filter, bool isNewSearch)
     {
         client.Connect();
         yield return ForceMasterServer();
-        MatchType = type;
-        if (isNew)
+        MatchType = matchType;
+        if (isNewSearch)
         {
             ResetRuntimeSettings();
             ScheduleAiOffer();
@@ -26,25 +25,25 @@ public sealed partial class MatchmakingService
         }
         previousSQLFilter = filter;
 
-        var lobby = type == GameModeType.Ranked ? Lobbies.Ranked : Lobbies.Unranked;
+        var lobby = matchType == GameModeType.Ranked ? Lobbies.Ranked : Lobbies.Unranked;
         var properties = CreateRoomProperties();
         var options = new RoomOptions { Properties = properties, LobbyProperties = [.. properties.Keys] };
         var session = PhotonMatchmakingSession.StartNewMatchmakingSession(
             new MatchmakingSessionData(new JoinRandomRoomParams(lobby, filter), new EnterRoomParams(lobby, options)));
-        UseSession(session);
-        Panels.ShowSearch(session, isNew);
-        StopExpanding();
-        expansionTimer = StartRoutine(ExpandSearchLater());
+        SetCurrentSession(session);
+        Panels.ShowSearch(session, isNewSearch);
+        CancelExpansion();
+        expansionRoutine = StartRoutine(ExpandSearchLater());
         session.StartSession();
     }
 
-    /// <summary>Resets the search, and selects the settings for the current number of players outside rooms.</summary>
     void ResetRuntimeSettings()
     {
-        // The player may have changed the name since connecting.
+        // The player may have changed the name since the game started.
         client.NickName = GameplayService.Account.DisplayName;
         expandedCount = 0;
         CancelAiOffer();
+        // "ccu" is the number of players below which a row applies. -1 means any number.
         settingsData = matchMakingSettings.GetAllMatchMakingData.Find(row => row.ccu == -1
             || row.ccu > client.PlayerCountOutsideRooms) ?? settingsData;
     }
@@ -58,14 +57,14 @@ public sealed partial class MatchmakingService
         var filter = CreateFilter();
         if (filter == previousSQLFilter)
             yield return null;
-        expansionTimer = null;
-        Search(MatchType, filter, isNew: false);
+        expansionRoutine = null;
+        StartSearch(MatchType, filter, isNewSearch: false);
     }
 
-    void StopExpanding()
+    void CancelExpansion()
     {
-        expansionTimer?.Stop();
-        expansionTimer = null;
+        expansionRoutine?.Stop();
+        expansionRoutine = null;
     }
 
     void ReleaseBusyToken()
@@ -79,37 +78,35 @@ public sealed partial class MatchmakingService
         if (verseAIPromptShown)
             return;
         verseAIPromptShown = true;
-        aiOffer = StartRoutine(OfferAiMatchLater());
+        aiOfferRoutine = StartRoutine(OfferAiMatchLater());
     }
 
     IEnumerator OfferAiMatchLater()
     {
         yield return Wait.Seconds(settingsData?.timeToAI ?? 0);
         Panels.CloseSearch();
-        search?.Stop();
+        searchRoutine?.Stop();
         CloseCurrentSession();
-        StopExpanding();
-        var type = MatchType;
-        Panels.OfferAiMatch(type == GameModeType.Ranked, isWanted =>
+        CancelExpansion();
+        var matchType = MatchType;
+        Panels.OfferAiMatch(isRanked: matchType == GameModeType.Ranked, isAccepted =>
         {
-            if (isWanted)
+            if (isAccepted)
                 JoinPracticeMatch();
             else
-                JoinRandomMatch(type);
+                JoinRandomMatch(matchType);
         });
     }
 
     void CancelAiOffer()
     {
-        aiOffer?.Stop();
-        aiOffer = null;
+        aiOfferRoutine?.Stop();
+        aiOfferRoutine = null;
         verseAIPromptShown = false;
     }
 
-    /// <summary>
-    /// How much each expansion adds to the allowed difference in level and rank. -1 allows any difference.
-    /// </summary>
-    (int Level, int Rank) ExpansionSteps => MatchType switch
+    /// <summary>How much each expansion adds to the allowed difference. -1 allows any difference.</summary>
+    (int LevelStep, int RankStep) ExpansionSteps => MatchType switch
     {
         GameModeType.Unranked when settingsData is { } row => (row.unrankedLevel, row.unrankedBelt),
         GameModeType.Ranked when settingsData is { } row => (row.rankedLevel, row.rankedBelt),
@@ -124,33 +121,33 @@ public sealed partial class MatchmakingService
     string CreateFilter()
     {
         WarnIfSettingsMissing();
-        var (level, rank) = ExpansionSteps;
+        var (levelStep, rankStep) = ExpansionSteps;
         var conditions = new List<string>();
-        if (level != -1)
-            conditions.Add(CreateRangeFilter(LEVEL_KEY, PlayerLevel, level, MIN_LEVEL - 1, MAX_LEVEL + 1));
-        if (rank != -1)
-            conditions.Add(CreateRangeFilter(RANK_KEY, PlayerRank, rank, MIN_RANK - 1, MAX_RANK + 1));
+        if (levelStep != -1)
+            conditions.Add(CreateRangeCondition(LEVEL_KEY, PlayerLevel, levelStep, MIN_LEVEL - 1, MAX_LEVEL + 1));
+        if (rankStep != -1)
+            conditions.Add(CreateRangeCondition(RANK_KEY, PlayerRank, rankStep, MIN_RANK - 1, MAX_RANK + 1));
         var filter = string.Join(" AND ", conditions);
         KorvuLog.Log("[MatchMaking] Searching: " + filter, KorvuLog.TextColour.green);
         return filter;
     }
 
-    string CreateRangeFilter(string key, int playerValue, int step, int lowest, int highest)
+    string CreateRangeCondition(string propertyKey, int playerValue, int step, int lowest, int highest)
     {
         var maxDifference = step * expandedCount;
         var (from, to) = (Math.Clamp(playerValue - maxDifference, lowest, highest),
             Math.Clamp(playerValue + maxDifference, lowest, highest));
-        return $"{key} BETWEEN {from} AND {to}";
+        return $"{propertyKey} BETWEEN {from} AND {to}";
     }
 
     Dictionary<string, object?> CreateRoomProperties()
     {
         WarnIfSettingsMissing();
-        var (level, rank) = ExpansionSteps;
+        var (levelStep, rankStep) = ExpansionSteps;
         var properties = new Dictionary<string, object?>();
-        if (level != -1)
+        if (levelStep != -1)
             properties[LEVEL_KEY] = PlayerLevel;
-        if (rank != -1)
+        if (rankStep != -1)
             properties[RANK_KEY] = PlayerRank;
         return properties;
     }

@@ -4,16 +4,13 @@ using Korvu.Records.Content;
 
 namespace Korvu.Game.Battle.Network;
 
-/// <summary>
-/// Finds matches. A search starts with opponents of the same strength, accepts larger differences after some time, and
-/// finally offers a match against the computer.
-/// </summary>
+/// <summary>Starts matches against an opponent of similar strength, a friend or the computer.</summary>
 [DependsOn(typeof(NetworkingService), typeof(ServerService))]
 public sealed partial class MatchmakingService : Component, IServiceStandard
 {
     const string RANK_KEY = "C0", LEVEL_KEY = "C1";
     const int MIN_RANK = 0, MAX_RANK = 207, MIN_LEVEL = 1, MAX_LEVEL = 50;
-    const float EXPAND_TIME_OFFSET = 5, PollInterval = 0.1f;
+    const float EXPAND_TIME_OFFSET = 5, PollIntervalSeconds = 0.1f;
 
     public static Action<MatchmakingService>? OnMatchmakingInitialised;
 
@@ -22,13 +19,10 @@ public sealed partial class MatchmakingService : Component, IServiceStandard
     IMatchmakingSession? currentSession;
     SO_MatchMaking_GSImporterLocalData? settingsData;
     GameBusyToken? busyToken;
-    Routine? search;
-    Routine? expansionTimer;
-    Routine? aiOffer;
-
-    /// <summary>How often the current search has been expanded to allow larger differences in strength.</summary>
+    Routine? searchRoutine;
+    Routine? expansionRoutine;
+    Routine? aiOfferRoutine;
     int expandedCount;
-
     bool verseAIPromptShown;
     string previousSQLFilter = "";
 
@@ -37,7 +31,7 @@ public sealed partial class MatchmakingService : Component, IServiceStandard
 
     public bool InGame => currentSession is { InGame: true };
 
-    /// <summary>Whether the player is neither in a match nor searching for one.</summary>
+    /// <summary>False during a search, a challenge and a match.</summary>
     public bool IsMatchmakingAvailable => currentSession is not { SessionStarted: true };
 
     static NetworkingService networkingService => NetworkingService.instance!;
@@ -59,13 +53,13 @@ public sealed partial class MatchmakingService : Component, IServiceStandard
 
     public void JoinRandomMatch(GameModeType _type)
     {
-        // An earlier search ends, so that it cannot lead to a second match.
+        // Otherwise an earlier search could lead to a second match.
         CloseCurrentSession();
         switch (_type)
         {
             case GameModeType.Practice: JoinPracticeMatch(); break;
-            case GameModeType.Unranked: JoinUnrankedMatch(""); break;
-            case GameModeType.Ranked: JoinRankedMatch(""); break;
+            case GameModeType.Unranked: JoinUnrankedMatch(_sqlFilterOveride: ""); break;
+            case GameModeType.Ranked: JoinRankedMatch(_sqlFilterOveride: ""); break;
         }
     }
 
@@ -73,43 +67,40 @@ public sealed partial class MatchmakingService : Component, IServiceStandard
     public void JoinPracticeMatch()
     {
         StopSearching();
-        search = StartRoutine(StartPracticeMatch());
+        searchRoutine = StartRoutine(StartPracticeMatch());
     }
 
     public void JoinUnrankedMatch(string _sqlFilterOveride) =>
-        Search(GameModeType.Unranked, _sqlFilterOveride, isNew: _sqlFilterOveride.Length == 0);
+        StartSearch(GameModeType.Unranked, _sqlFilterOveride, isNewSearch: _sqlFilterOveride.Length == 0);
 
     public void JoinRankedMatch(string _sqlFilterOveride) =>
-        Search(GameModeType.Ranked, _sqlFilterOveride, isNew: _sqlFilterOveride.Length == 0);
+        StartSearch(GameModeType.Ranked, _sqlFilterOveride, isNewSearch: _sqlFilterOveride.Length == 0);
 
-    /// <summary>Creates a private room for a match with a friend.</summary>
     public PrivateMatchmakingSession CreatePrivateMatch(MatchmakingRoom _room, string invitee)
     {
         MatchType = GameModeType.Private;
         ResetRuntimeSettings();
         var session = PrivateMatchmakingSession.CreateNewPrivateMatch(
             _room, new EnterRoomParams(Lobbies.Private, new RoomOptions { IsVisible = false }), invitee);
-        UseSession(session);
+        SetCurrentSession(session);
         Panels.BindOutgoingChallenge(session);
         session.StartSession();
-        // Closes all other menus, because their popups must not appear while a match is being prepared.
+        // ShowMainMenu also closes the other menus, whose popups must not appear during a challenge.
         Panels.ShowMainMenu();
         Panels.ShowOutgoingChallenge();
         return session;
     }
 
-    /// <summary>Tells the current private match whether the server has accepted the challenge.</summary>
-    /// <param name="refusal">The text that tells the player why the friend cannot be challenged now.</param>
+    /// <summary>Must be called with the server's reply after <see cref="CreatePrivateMatch"/>.</summary>
     public void PrivateMatchInviteResponse(bool successful, LocID? refusal = null) =>
         (currentSession as PrivateMatchmakingSession)?.InviteSent(successful, refusal);
 
-    /// <summary>Joins the private room of a friend.</summary>
     public PrivateMatchmakingSession JoinPrivateMatch(MatchmakingRoom _room)
     {
         MatchType = GameModeType.Private;
         ResetRuntimeSettings();
         var session = PrivateMatchmakingSession.JoinPrivateMatch(_room);
-        UseSession(session);
+        SetCurrentSession(session);
         Panels.BindIncomingChallenge(session);
         session.MatchJoinedSuccessfull += () =>
         {
@@ -126,7 +117,7 @@ public sealed partial class MatchmakingService : Component, IServiceStandard
     {
         var session = OfflineMatchmakingSession.StartNewMatchmakingSession();
         session.AllowAutomaticFSMTransition = false;
-        UseSession(session);
+        SetCurrentSession(session);
         return session;
     }
 
@@ -143,11 +134,11 @@ public sealed partial class MatchmakingService : Component, IServiceStandard
         MatchType = GameModeType.Practice;
         ResetRuntimeSettings();
         var session = OfflineMatchmakingSession.StartNewMatchmakingSession();
-        UseSession(session);
+        SetCurrentSession(session);
         Panels.ShowSearch(session, isNew: true);
     }
 
-    void UseSession(IMatchmakingSession session)
+    void SetCurrentSession(IMatchmakingSession session)
     {
         currentSession = session;
         session.OnSessionStopped += () =>
@@ -161,7 +152,7 @@ public sealed partial class MatchmakingService : Component, IServiceStandard
 
     void JoinedMatchCallback()
     {
-        StopExpanding();
+        CancelExpansion();
         CancelAiOffer();
         ReleaseBusyToken();
         KorvuLog.Log($"[MatchMaking] {MatchType} Match Joined", KorvuLog.TextColour.green);
@@ -171,8 +162,8 @@ public sealed partial class MatchmakingService : Component, IServiceStandard
 
     void StopSearching()
     {
-        search?.Stop();
-        StopExpanding();
+        searchRoutine?.Stop();
+        CancelExpansion();
         CancelAiOffer();
         ReleaseBusyToken();
     }
@@ -180,15 +171,15 @@ public sealed partial class MatchmakingService : Component, IServiceStandard
     static IEnumerator WaitForPhotonReady()
     {
         while (!NetworkingService.IsConnected)
-            yield return Wait.Seconds(PollInterval);
+            yield return Wait.Seconds(PollIntervalSeconds);
     }
 
-    /// <summary>Leaves the current room and waits until the player is outside all rooms.</summary>
+    /// <summary>Leaves the current room and waits until the player has left.</summary>
     static IEnumerator ForceMasterServer()
     {
         yield return WaitForPhotonReady();
         client.LeaveRoom();
         while (client.Server != ServerConnection.MasterServer)
-            yield return Wait.Seconds(PollInterval);
+            yield return Wait.Seconds(PollIntervalSeconds);
     }
 }

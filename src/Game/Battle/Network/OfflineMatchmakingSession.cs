@@ -44,12 +44,12 @@ public sealed class OfflineMatchmakingSession : IMatchmakingSession, IRealtimeCa
         client.AddCallbacks(this);
         if (client.IsConnected && !client.OfflineMode)
         {
-            networkingService.OnPlayerDisconnectedEvent += EnterRoom;
+            networkingService.OnPlayerDisconnectedEvent += EnterOfflineRoom;
             networkingService.SetOfflineMode(true);
             return;
         }
         networkingService.SetOfflineMode(true);
-        EnterRoom();
+        EnterOfflineRoom();
     }
 
     public void CancelSession()
@@ -57,7 +57,7 @@ public sealed class OfflineMatchmakingSession : IMatchmakingSession, IRealtimeCa
         if (!SessionStarted)
             return;
         SessionStarted = InGame = false;
-        networkingService.OnPlayerDisconnectedEvent -= EnterRoom;
+        networkingService.OnPlayerDisconnectedEvent -= EnterOfflineRoom;
         client.RemoveCallbacks(this);
         networkingService.SetOfflineMode(false);
         OnSessionStopped?.Invoke();
@@ -73,9 +73,9 @@ public sealed class OfflineMatchmakingSession : IMatchmakingSession, IRealtimeCa
         GlobalCoroutine.StartGlobalCoroutine(StartMatch());
     }
 
-    void EnterRoom()
+    void EnterOfflineRoom()
     {
-        networkingService.OnPlayerDisconnectedEvent -= EnterRoom;
+        networkingService.OnPlayerDisconnectedEvent -= EnterOfflineRoom;
         client.JoinRandomOrCreateRoom(new EnterRoomParams(Lobbies.Unranked, new RoomOptions()));
     }
 

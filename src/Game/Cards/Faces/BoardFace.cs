@@ -2,10 +2,7 @@ using SkiaSharp;
 
 namespace Korvu.Game.Cards.Faces;
 
-/// <summary>
-/// A fighter on a round stand, as it looks on the board. The keyword Guardian adds a shield behind the fighter, and
-/// the keyword Tough makes the stand steel.
-/// </summary>
+/// <summary>A fighter on a round stand, as it looks on the board.</summary>
 static class BoardFace
 {
     const float StandRadiusX = 104, StandRadiusY = 40, StandThickness = 20;
@@ -31,32 +28,32 @@ static class BoardFace
             Figure.Paint(canvas, face.Icon, SKRect.Create(Feet.X - 120, Feet.Y - 232, 240, 240), face.Look);
     }
 
-    /// <summary>Paints the glow around a fighter. It is white, so that it can be drawn in any colour.</summary>
+    /// <summary>Paints a white glow, which can be tinted in any colour.</summary>
     public static void PaintGlow(SKCanvas canvas, CardFace face)
     {
-        using var light = new SKPaint
+        using var glowPaint = new SKPaint
         {
             IsAntialias = true, Color = SKColors.White, Style = SKPaintStyle.Stroke, StrokeWidth = 18,
             MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 7),
         };
         var stand = new SKRect(Feet.X - StandRadiusX, Feet.Y - StandRadiusY, Feet.X + StandRadiusX,
             Feet.Y + StandRadiusY + StandThickness);
-        canvas.DrawOval(stand, light);
+        canvas.DrawOval(stand, glowPaint);
         if (HasShield(face))
         {
-            using var shield = CreateShield(0);
-            light.StrokeWidth = 44;
-            canvas.DrawPath(shield, light);
+            using var shield = CreateShield(inset: 0);
+            glowPaint.StrokeWidth = 44;
+            canvas.DrawPath(shield, glowPaint);
         }
         if (CardArt.Get(face.CardId) is not { } picture)
             return;
-        using var white = SKColorFilter.CreateBlendMode(SKColors.White, SKBlendMode.SrcIn);
-        using var silhouette = SKImageFilter.CreateColorFilter(white);
+        using var whiteFilter = SKColorFilter.CreateBlendMode(SKColors.White, SKBlendMode.SrcIn);
+        using var silhouetteFilter = SKImageFilter.CreateColorFilter(whiteFilter);
         foreach (var (radius, blur) in new[] { (13, 7f), (9, 1.2f) })
         {
-            using var thickSilhouette = SKImageFilter.CreateDilate(radius, radius, silhouette);
-            using var blurredSilhouette = SKImageFilter.CreateBlur(blur, blur, thickSilhouette);
-            using var paint = new SKPaint { ImageFilter = blurredSilhouette };
+            using var dilateFilter = SKImageFilter.CreateDilate(radius, radius, silhouetteFilter);
+            using var blurFilter = SKImageFilter.CreateBlur(blur, blur, dilateFilter);
+            using var paint = new SKPaint { ImageFilter = blurFilter };
             canvas.SaveLayer(paint);
             CardArt.Paint(canvas, picture, PictureCenter, PictureScale);
             canvas.Restore();
@@ -73,7 +70,7 @@ static class BoardFace
             MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 9),
         })
             canvas.DrawOval(Feet.X + 12, Feet.Y + StandThickness + 10, StandRadiusX + 4, StandRadiusY, shadow);
-        using var body = Skia.Path(builder =>
+        using var side = Skia.Path(builder =>
         {
             builder.MoveTo(Feet.X - StandRadiusX, Feet.Y);
             builder.LineTo(Feet.X - StandRadiusX - 5, Feet.Y + StandThickness);
@@ -82,8 +79,8 @@ static class BoardFace
             builder.LineTo(Feet.X + StandRadiusX, Feet.Y);
             builder.Close();
         });
-        canvas.Stroke(body, Skia.Ink, 12);
-        canvas.Fill(body, color.Darken(0.3f), color.Darken(0.62f));
+        canvas.Stroke(side, Skia.Ink, 12);
+        canvas.Fill(side, color.Darken(0.3f), color.Darken(0.62f));
         PaintDisc(1, Skia.Ink, outlineWidth: 7);
         PaintDisc(1, color.Lighten(0.1f));
         PaintDisc(0.9f, Skia.Gold.Lighten(0.2f));
@@ -100,21 +97,21 @@ static class BoardFace
             canvas.Fill(rivet, new SKColor(240, 244, 255));
         }
 
-        void PaintDisc(float scale, SKColor color, float outlineWidth = 0)
+        void PaintDisc(float scale, SKColor discColor, float outlineWidth = 0)
         {
             using var disc = Skia.Path(builder => builder.AddOval(new SKRect(
                 Feet.X - StandRadiusX * scale, Feet.Y - StandRadiusY * scale, Feet.X + StandRadiusX * scale,
                 Feet.Y + StandRadiusY * scale)));
             if (outlineWidth > 0)
-                canvas.Stroke(disc, color, outlineWidth);
+                canvas.Stroke(disc, discColor, outlineWidth);
             else
-                canvas.Fill(disc, color.Lighten(0.15f), color.Darken(0.08f));
+                canvas.Fill(disc, discColor.Lighten(0.15f), discColor.Darken(0.08f));
         }
     }
 
     static void PaintShield(SKCanvas canvas, CardFace face)
     {
-        foreach (var (inset, inkWidth, top, bottom) in new[]
+        foreach (var (inset, outlineWidth, topColor, bottomColor) in new[]
         {
             (0f, 13f, Skia.Gold.Lighten(0.45f), new SKColor(206, 132, 46)),
             (16f, 6f, new SKColor(242, 246, 255), face.Protection == OverrideFrame.ToughGuardian ? Steel
@@ -122,8 +119,8 @@ static class BoardFace
         })
         {
             using var shield = CreateShield(inset);
-            canvas.Stroke(shield, Skia.Ink, inkWidth);
-            canvas.Fill(shield, top, bottom);
+            canvas.Stroke(shield, Skia.Ink, outlineWidth);
+            canvas.Fill(shield, topColor, bottomColor);
         }
     }
 
@@ -146,7 +143,8 @@ static class BoardFace
 
     static void PaintStar(SKCanvas canvas)
     {
-        using var star = Emblems.CreateStar(new(Feet.X, Feet.Y - 150), 14, 168, 138);
+        using var star = Emblems.CreateStar(
+            new(Feet.X, Feet.Y - 150), pointCount: 14, outerRadius: 168, innerRadius: 138);
         canvas.Stroke(star, Skia.Ink, 10);
         canvas.Fill(star, Skia.Gold.Lighten(0.55f), Skia.Gold.Darken(0.2f));
     }

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Korvu.Game.Cards.Faces;
 
-/// <summary>Everything that is needed to paint a card, so that any thread can paint it.</summary>
+/// <summary>The data that is needed to paint a card.</summary>
 public sealed record CardFace
 {
     public required int CardId { get; init; }
@@ -17,7 +17,7 @@ public sealed record CardFace
 
     public bool IsDisciplineCard { get; init; }
 
-    /// <summary>The trait category of the card's set, such as fur, or "Discipline".</summary>
+    /// <summary>The kind of the card's set, such as "Fur" or "Discipline".</summary>
     public string Category { get; init; } = "";
 
     /// <summary>The icon that is shown if the card has no artwork.</summary>
@@ -30,10 +30,8 @@ public sealed record CardFace
 
     public IReadOnlyList<(string Name, CardPassivesEnum Kind)> Keywords { get; init; } = [];
 
-    /// <summary>Only shown on the board.</summary>
     public OverrideFrame Protection { get; init; } = OverrideFrame.None;
 
-    /// <summary>Whether to show the card's id, for developers.</summary>
     public bool ShowsId { get; init; }
 
     public bool IsLegendary => Rarity == CardRarityEnum.Legendary;

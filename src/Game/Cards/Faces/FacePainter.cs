@@ -38,8 +38,8 @@ static class FacePainter
         PaintTexture("Rim", BoardFaceLayout.Width, BoardFaceLayout.Height, BoardFaceLayout.Margin, 0.5f,
             canvas => BoardFace.PaintGlow(canvas, face));
 
-    public static Texture PaintShortFace(ShortFace face) =>
-        PaintTexture("Shelf Card", ShortFace.Width, ShortFace.Height, ShortFace.Margin, 0.64f, face.Paint);
+    public static Texture PaintCompactFace(CompactFace face) =>
+        PaintTexture("Shelf Card", CompactFace.Width, CompactFace.Height, CompactFace.Margin, 0.64f, face.Paint);
 
     public static Texture PaintBack(LocalCardBackData back)
     {

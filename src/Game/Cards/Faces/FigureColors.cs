@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Korvu.Game.Cards.Faces;
 
-/// <summary>Chooses the colour of a figure by the words in its name: a fox is orange, and ice is blue.</summary>
+/// <summary>Chooses the colour of an icon by the words in its name: a fox is orange, and ice is blue.</summary>
 static class FigureColors
 {
     static readonly SKColor Orange = new(255, 140, 50), Red = new(240, 78, 78), Gold = new(255, 196, 48),
@@ -42,22 +42,20 @@ static class FigureColors
 
     static readonly SKColor[] FallbackColors = [Red, Gold, Green, Teal, Blue, Violet, Pink];
 
-    /// <summary>
-    /// Chooses a colour by the words in the icon's name, or else one that contrasts with the colours of the card set.
-    /// </summary>
     public static SKColor Choose(string icon, CardSetLook look)
     {
         foreach (var word in icon.Split('-'))
             if (ColorsByWord.TryGetValue(word, out var color))
                 return color;
         var (frameColor, glowColor) = (SKColor.Parse(look.FrameColor), SKColor.Parse(look.GlowColor));
-        var contrastingColors = Array.FindAll(FallbackColors, color => HueDifference(color, frameColor) > 45
-            && HueDifference(color, glowColor) > 30);
+        var contrastingColors = Array.FindAll(FallbackColors, color => GetDegreesBetweenHues(color, frameColor) > 45
+            && GetDegreesBetweenHues(color, glowColor) > 30);
+        var nameHash = icon.Sum(letter => letter);
         return contrastingColors.Length == 0 ? FallbackColors[0]
-            : contrastingColors[icon.Sum(letter => letter) % contrastingColors.Length];
+            : contrastingColors[nameHash % contrastingColors.Length];
     }
 
-    static float HueDifference(SKColor a, SKColor b)
+    static float GetDegreesBetweenHues(SKColor a, SKColor b)
     {
         a.ToHsv(out var hue, out _, out _);
         b.ToHsv(out var otherHue, out _, out _);

@@ -4,7 +4,7 @@ using static Korvu.Game.Cards.Faces.HandFaceLayout;
 
 namespace Korvu.Game.Cards.Faces;
 
-/// <summary>Writes the texts of a card in the hand, each as large as possible.</summary>
+/// <summary>Writes texts on cards, each as large as possible.</summary>
 static class HandText
 {
     /// <summary>The upper edge of the discs behind attack and life.</summary>
@@ -15,7 +15,6 @@ static class HandText
 
     static TextPainter Painter => painter ??= new();
 
-    /// <summary>Writes a text in the largest size that fits. Logs a warning if even the smallest does not.</summary>
     public static void Write(SKCanvas canvas, string text, SKRect area, in TextFormat format,
         Color color, TextMaterial material)
     {
@@ -25,51 +24,46 @@ static class HandText
 
     /// <summary>The width of a text in one line.</summary>
     public static float GetWidth(string text, in TextFormat format) =>
-        Painter.Arrange(text, default, format).TextDimensions.X;
+        Painter.Arrange(text, area: default, format).TextDimensions.X;
 
-    /// <summary>
-    /// Writes the description above the discs of attack and life. Its last line can be between the discs if this allows
-    /// a larger text size.
-    /// </summary>
     public static void WriteDescription(SKCanvas canvas, string text, SKRect space, bool hasDiscs)
     {
         var (area, format) = LayOutDescription(text, space, hasDiscs);
         Write(canvas, text, area, format, Color.Ink, TextMaterial.Normal);
     }
 
-    /// <summary>The text size that <see cref="WriteDescription"/> uses.</summary>
     public static float GetDescriptionTextSize(string text, SKRect space, bool hasDiscs)
     {
         var (area, format) = LayOutDescription(text, space, hasDiscs);
         return Painter.Arrange(text, area, format).Size;
     }
 
-    static (SKRect Area, TextFormat Format) LayOutDescription(string text, SKRect space, bool hasDiscs)
+    static (SKRect Area, TextFormat Format) LayOutDescription(string text, SKRect availableArea, bool hasDiscs)
     {
         var format = new TextFormat(Font.SemiBold, 34) { SmallestSize = 18, LineSpacing = -22 };
         // Keeps the marks above Hindi letters away from the keyword labels.
-        if (text.Any(ShortFace.IsDevanagari))
-            space.Top += 4;
+        if (text.Any(CompactFace.IsDevanagari))
+            availableArea.Top += 4;
         if (!hasDiscs)
-            return (space, format);
-        var areaAboveDiscs = space with { Bottom = TopOfDiscs };
-        return FindLayoutBetweenDiscs(text, space, format, Painter.Arrange(text, areaAboveDiscs, format).Size)
+            return (availableArea, format);
+        var areaAboveDiscs = availableArea with { Bottom = TopOfDiscs };
+        return FindLayoutBetweenDiscs(text, availableArea, format, Painter.Arrange(text, areaAboveDiscs, format).Size)
             ?? (areaAboveDiscs, format);
     }
 
-    /// <summary>
-    /// Finds a layout that uses the space between the discs. Returns null if this does not allow a larger text size.
-    /// Narrower lines are also tried, because their line breaks may fit better.
-    /// </summary>
-    static (SKRect Area, TextFormat Format)? FindLayoutBetweenDiscs(string text, SKRect space,
-        TextFormat format, float sizeAboveDiscs)
+    /// <summary>Returns null if the space between the discs does not allow a larger text size.</summary>
+    static (SKRect Area, TextFormat Format)? FindLayoutBetweenDiscs(string text, SKRect availableArea,
+        TextFormat format, float textSizeAboveDiscs)
     {
-        for (var size = Painter.Arrange(text, space, format).Size; size > sizeAboveDiscs + 0.5f; size--)
+        for (var textSize = Painter.Arrange(text, availableArea, format).Size;
+            textSize > textSizeAboveDiscs + 0.5f;
+            textSize--)
+            // A wide margin can help, because it moves the line breaks.
             foreach (var margin in (ReadOnlySpan<float>)[0, 12, 24, 36])
             {
-                var (area, largerFormat) = (SKRect.Inflate(space, -margin, 0), format with
+                var (area, largerFormat) = (SKRect.Inflate(availableArea, -margin, 0), format with
                 {
-                    Size = size,
+                    Size = textSize,
                     SmallestSize = null,
                     Alignment = TextAlignment.Top,
                 });

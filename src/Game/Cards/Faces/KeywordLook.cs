@@ -2,7 +2,6 @@ using SkiaSharp;
 
 namespace Korvu.Game.Cards.Faces;
 
-/// <summary>The colours and icons of keywords.</summary>
 static class KeywordLook
 {
     public static (SKColor Color, string Icon) Get(CardPassivesEnum keyword) => keyword switch

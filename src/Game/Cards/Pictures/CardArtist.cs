@@ -49,7 +49,7 @@ static class CardArtist
             // Creatures on expensive and legendary cards look larger, because the camera is closer.
             var distanceFactor = (1.05f - 0.016f * card.ManaCost)
                 * (card.Rarity?.rarityType == CardRarityEnum.Legendary ? 0.94f : 1);
-            pose = pose with { Distance = pose.Distance * distanceFactor, Height = pose.Height * distanceFactor };
+            pose = pose with { CameraDistance = pose.CameraDistance * distanceFactor, LookAtHeight = pose.LookAtHeight * distanceFactor };
             // A mood replaces the eyes and the mouth. Cards for an eye or mouth trait must show that trait instead.
             if (card.Set?.type is not (AttributeTraits.Eyes or AttributeTraits.Mouth)
                 && Expressions.All.TryGetValue(scene.mood, out var expression))
@@ -84,7 +84,7 @@ static class CardArtist
             using var creature = await PictureRenderer.RenderCreature(appearance, pose, RenderSize, RenderSize);
             if (!IsCutOff(creature))
                 return SKImage.FromBitmap(creature);
-            pose = pose with { Distance = pose.Distance * distanceFactor, Height = pose.Height * distanceFactor };
+            pose = pose with { CameraDistance = pose.CameraDistance * distanceFactor, LookAtHeight = pose.LookAtHeight * distanceFactor };
         }
     }
 
@@ -105,8 +105,8 @@ static class CardArtist
         {
             BoneAngles = boneAngles,
             Yaw = stance.Pose.Yaw + random.Next(-5, 6),
-            Roll = stance.Pose.Roll + random.Next(-5, 6),
-            Pitch = stance.Pose.Pitch + random.Next(-6, 6),
+            PictureTilt = stance.Pose.PictureTilt + random.Next(-5, 6),
+            CameraPitch = stance.Pose.CameraPitch + random.Next(-6, 6),
             Props =
             [
                 .. props.Zip(stance.PropPositions, static (picture, position) =>

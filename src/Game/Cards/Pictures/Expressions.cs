@@ -2,9 +2,6 @@ using Korvu.Game.Creatures;
 
 namespace Korvu.Game.Cards.Pictures;
 
-/// <summary>
-/// Facial expressions for creatures on cards: traits for the eyes and the mouth, and a mood that may cover them.
-/// </summary>
 static class Expressions
 {
     public static IReadOnlyDictionary<string, (string Eyes, string Mouth, Mood Mood)> All { get; } =

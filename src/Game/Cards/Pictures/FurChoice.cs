@@ -2,15 +2,12 @@ using SkiaSharp;
 
 namespace Korvu.Game.Cards.Pictures;
 
-/// <summary>Chooses the fur of the creature on a card, so that it contrasts with the object in its paws.</summary>
+/// <summary>Chooses a fur that contrasts with the prop in the paws of the Korvu on a card.</summary>
 static class FurChoice
 {
-    /// <summary>
-    /// The minimum sum of the differences in red, green and blue. Between black and white, the sum is 765.
-    /// </summary>
     const int MinContrast = 190;
 
-    static readonly (string Fur, SKColor Color)[] Furs =
+    static readonly (string Name, SKColor Color)[] Furs =
     [
         ("Caramel", SKColor.Parse("#E9994C")), ("Snow", SKColor.Parse("#F4F7FC")), ("Cocoa", SKColor.Parse("#7C4B3A")),
         ("Ginger", SKColor.Parse("#E8633A")),
@@ -20,34 +17,32 @@ static class FurChoice
         ("Curly", SKColor.Parse("#F6C6CF")), ("Moss", SKColor.Parse("#7DB35A")),
     ];
 
-    /// <summary>Chooses a random fur whose colour differs enough from the object.</summary>
     public static string ChooseFur(SKImage? prop, Random random)
     {
         var randomIndex = random.Next(Furs.Length);
         if (prop is null)
-            return Furs[randomIndex].Fur;
-        var color = GetAverageColor(prop);
-        if (Contrast(Furs[randomIndex].Color, color) >= MinContrast)
-            return Furs[randomIndex].Fur;
-        var contrastingFurs = Array.FindAll(Furs, fur => Contrast(fur.Color, color) >= MinContrast);
-        return contrastingFurs.Length == 0 ? Furs[randomIndex].Fur
-            : contrastingFurs[randomIndex % contrastingFurs.Length].Fur;
+            return Furs[randomIndex].Name;
+        var propColor = GetAverageColor(prop);
+        if (GetContrast(Furs[randomIndex].Color, propColor) >= MinContrast)
+            return Furs[randomIndex].Name;
+        var contrastingFurs = Array.FindAll(Furs, fur => GetContrast(fur.Color, propColor) >= MinContrast);
+        return contrastingFurs.Length == 0 ? Furs[randomIndex].Name
+            : contrastingFurs[randomIndex % contrastingFurs.Length].Name;
     }
 
-    static int Contrast(SKColor a, SKColor b) =>
+    static int GetContrast(SKColor a, SKColor b) =>
         Math.Abs(a.Red - b.Red) + Math.Abs(a.Green - b.Green) + Math.Abs(a.Blue - b.Blue);
 
-    /// <summary>The average colour of an object. The ink outline does not count.</summary>
-    static SKColor GetAverageColor(SKImage prop)
+    static SKColor GetAverageColor(SKImage propPicture)
     {
-        const int pixelStep = 8, maxInkBrightness = 150;
-        using var picture = SKBitmap.FromImage(prop);
+        const int pixelStep = 8, maxOutlineBrightness = 150;
+        using var bitmap = SKBitmap.FromImage(propPicture);
         var (red, green, blue, count) = (0, 0, 0, 0);
-        for (var y = 0; y < picture.Height; y += pixelStep)
-            for (var x = 0; x < picture.Width; x += pixelStep)
-                if (picture.GetPixel(x, y) is { Alpha: > 200 } color
-                    && color.Red + color.Green + color.Blue > maxInkBrightness)
-                    (red, green, blue, count) = (red + color.Red, green + color.Green, blue + color.Blue, count + 1);
+        for (var y = 0; y < bitmap.Height; y += pixelStep)
+            for (var x = 0; x < bitmap.Width; x += pixelStep)
+                if (bitmap.GetPixel(x, y) is { Alpha: > 200 } pixel
+                    && pixel.Red + pixel.Green + pixel.Blue > maxOutlineBrightness)
+                    (red, green, blue, count) = (red + pixel.Red, green + pixel.Green, blue + pixel.Blue, count + 1);
         return count == 0 ? SKColors.Black : new((byte)(red / count), (byte)(green / count), (byte)(blue / count));
     }
 }

@@ -16,7 +16,7 @@ static class HouseholdModels
         White = Color.Parse("#FFFDF8"), Blue = Color.Parse("#3F7FD8"),
         Green = Color.Parse("#6FBF4F"), Coal = Color.Parse("#4A3B4C");
 
-    static readonly Color[] PatchColors = [Red, Gold, Blue, Green, Pink, Orange, Color.Parse("#9C7BFF"),
+    static readonly Color[] QuiltColors = [Red, Gold, Blue, Green, Pink, Orange, Color.Parse("#9C7BFF"),
         Color.Parse("#4EC7B8"), Red];
 
     public static IReadOnlyDictionary<string, Func<Mesh>> All { get; } = new Dictionary<string, Func<Mesh>>
@@ -48,14 +48,14 @@ static class HouseholdModels
                 .Turned(new(0.42f, -0.3f, 0), y: 20, z: -30))
             .Add(Bone, Coal, Solids.Box(new(-0.46f, -0.32f, -0.1f), new(0.3f, 0.26f, 0.3f), 0.1f)
                 .Turned(new(-0.46f, -0.3f, 0), y: 40, z: 14))
-            .Paint(Color.Parse("#FF7A2A"), static p => Cracks(p) - 0.03f)
-            .Paint(Color.Parse("#FFD84A"), static p => Cracks(p) - 0.012f).Build(Anatomy.Rig),
+            .Paint(Color.Parse("#FF7A2A"), static p => GetDistanceToCrack(p) - 0.03f)
+            .Paint(Color.Parse("#FFD84A"), static p => GetDistanceToCrack(p) - 0.012f).Build(Anatomy.Rig),
         ["spraycan"] = static () => Sculpt("Spray Can")
             .Add(Bone, Color.Parse("#FF5FA2"), Solids.Cylinder(new(0, -0.3f, 0), 0.43f, 0.43f, 0.62f, 0.05f))
             .Paint(Color.Parse("#FFD84A"), static p => MathF.Abs(p.Y + 0.3f + 0.1f * MathF.Sin(p.X * 9)) - 0.2f)
             .Add(Bone, Steel, Solids.Ellipsoid(new(0, 0.34f, 0), new(0.41f, 0.24f, 0.41f)))
             .Add(Bone, Cream, Solids.Cylinder(new(0, 0.72f, 0), 0.17f, 0.15f, 0.17f, 0.04f))
-            .Paint(DarkBrown, Flat.Circle(0, 0.76f, 0.055f).And(Front)).Build(Anatomy.Rig),
+            .Paint(DarkBrown, Flat.Circle(0, 0.76f, 0.055f).And(FrontHalf)).Build(Anatomy.Rig),
         ["turnip"] = static () => Sculpt("Turnip")
             .Add(Bone, Cream, Solids.Ellipsoid(new(0, -0.12f, 0), new(0.64f, 0.54f, 0.6f)))
             .Add(Bone, Cream,
@@ -74,7 +74,7 @@ static class HouseholdModels
         ["slippers"] = static () => Sculpt("Slippers")
             .Add(Bone, Pink, Solids.Ellipsoid(new(0.48f, -0.05f, 0), new(0.4f, 0.92f, 0.14f))
                 .Turned(new(0.48f, 0, 0), z: -7).OnBothSides())
-            .Paint(Cream, Flat.Oval(0.45f, -0.4f, 0.52f, 0.9f, -7).OnBothSides().And(Front))
+            .Paint(Cream, Flat.Oval(0.45f, -0.4f, 0.52f, 0.9f, degrees: -7).OnBothSides().And(FrontHalf))
             .Add(Bone, Pink, Solids.Ellipsoid(new(0.5f, 0.34f, -0.1f), new(0.43f, 0.5f, 0.26f))
                 .Turned(new(0.48f, 0, 0), z: -7).OnBothSides())
             .Add(Bone, White, Solids.Ball(new(0.52f, 0.3f, -0.36f), 0.19f).OnBothSides()).Build(Anatomy.Rig),
@@ -91,11 +91,12 @@ static class HouseholdModels
                 Solids.Any(Solids.Ball(new(-0.12f, 0.82f, 0), 0.1f), Solids.Ball(new(0.04f, 0.9f, 0), 0.12f),
                     Solids.Ball(new(0.2f, 0.84f, 0), 0.1f),
                     Solids.Ellipsoid(new(0.2f, 0.36f, -0.12f), new(0.07f, 0.12f, 0.06f))))
-            .Paint(White, Flat.Circle(0.06f, 0.66f, 0.085f).And(Front))
-            .Paint(Color.Ink, Flat.Circle(0.08f, 0.66f, 0.045f).And(Front)).Build(Anatomy.Rig),
+            .Paint(White, Flat.Circle(0.06f, 0.66f, 0.085f).And(FrontHalf))
+            .Paint(Color.Ink, Flat.Circle(0.08f, 0.66f, 0.045f).And(FrontHalf)).Build(Anatomy.Rig),
         ["ribbon"] = static () => Sculpt("Ribbon")
             .Add(Bone, Wood, Solids.Capsule(new(-0.9f, -0.9f, 0), new(-0.62f, -0.3f, 0), 0.07f, 0.055f))
-            .Add(Bone, Pink, Wave(0.12f, new(-0.62f, -0.3f), new(0.95f, 0.3f), 0.12f, 0.5f, 17)).Build(Anatomy.Rig),
+            .Add(Bone, Pink, WavyCloth(0.12f, new(-0.62f, -0.3f), new(0.95f, 0.3f), 0.12f, 0.5f, 17))
+            .Build(Anatomy.Rig),
         ["scarf"] = static () => Sculpt("Scarf")
             .Add(Bone, Red, Solids.Capsule(new(-0.6f, 0.46f, 0), new(0.6f, 0.52f, 0), 0.25f))
             .Add(Bone, Red, Solids.Capsule(new(-0.62f, 0.12f, -0.08f), new(0.62f, 0.06f, -0.08f), 0.27f))
@@ -105,7 +106,8 @@ static class HouseholdModels
                 (p.Y > -0.2f ? MathF.Abs(MathF.IEEERemainder(p.X + 0.2f * p.Y, 0.4f))
                     : MathF.Abs(MathF.IEEERemainder(p.Y, 0.36f))) - 0.075f).Build(Anatomy.Rig),
         ["quilt"] = static () => Sculpt("Quilt").Add(Bone, Red, Solids.Box(default, new(0.9f, 0.78f, 0.07f), 0.06f))
-            .Paint(static p => PatchColors[GetRowOrColumn(p.X, 0.6f) + 3 * GetRowOrColumn(p.Y, 0.52f)], static _ => -1)
+            .Paint(static p => QuiltColors[GetQuiltRowOrColumn(p.X, 0.6f) + 3 * GetQuiltRowOrColumn(p.Y, 0.52f)],
+                static _ => -1)
             .Paint(Cream, static p => MathF.Min(MathF.Abs(MathF.Abs(p.X) - 0.3f), MathF.Abs(MathF.Abs(p.Y) - 0.26f))
                 - 0.028f).Paint(White, Flat.Heart(0, 0, 0.32f)).Build(Anatomy.Rig),
         ["cushion"] = static () => Sculpt("Cushion").Add(Bone, Red, Solids.Box(default, new(0.78f, 0.52f, 0.3f), 0.28f))
@@ -126,13 +128,14 @@ static class HouseholdModels
             .Add(Bone, Gold, Solids.Ellipsoid(default, new(0.36f, 0.2f, 0.12f)).Turned(default, z: 18)
                 .MovedBy(new(-0.22f, -0.28f, -0.46f)), 0.02f)
             .Add(Bone, Orange, Solids.Ellipsoid(new(0.76f, 0.3f, -0.05f), new(0.24f, 0.1f, 0.18f)))
-            .Paint(Color.Ink, Flat.Oval(0.42f, 0.48f, 0.13f, 0.18f).And(Front))
-            .Paint(White, Flat.Circle(0.4f, 0.53f, 0.035f).And(Front)).Build(Anatomy.Rig),
+            .Paint(Color.Ink, Flat.Oval(0.42f, 0.48f, 0.13f, 0.18f).And(FrontHalf))
+            .Paint(White, Flat.Circle(0.4f, 0.53f, 0.035f).And(FrontHalf)).Build(Anatomy.Rig),
         ["orb"] = static () => Sculpt("Orb")
             .Add(Bone, Gold, Solids.Cylinder(new(0, -0.78f, 0), 0.6f, 0.42f, 0.14f, 0.06f))
             .Add(Bone, Color.Parse("#9C7BFF"), Solids.Ball(new(0, 0.06f, 0), 0.76f))
-            .Paint(Color.Parse("#D9C9FF"), Flat.Oval(-0.28f, 0.36f, 0.42f, 0.26f, 35).And(Front))
-            .Paint(Color.Parse("#FFE98A"), Flat.Star(0.16f, -0.1f, 0.3f).Or(Flat.Star(-0.3f, -0.24f, 0.14f)).And(Front))
+            .Paint(Color.Parse("#D9C9FF"), Flat.Oval(-0.28f, 0.36f, 0.42f, 0.26f, degrees: 35).And(FrontHalf))
+            .Paint(Color.Parse("#FFE98A"), Flat.Star(0.16f, -0.1f, 0.3f).Or(Flat.Star(-0.3f, -0.24f, 0.14f))
+                .And(FrontHalf))
             .Build(Anatomy.Rig),
         ["bee"] = static () => Sculpt("Bee")
             .Add(Bone, Color.Parse("#CFEBFF"), Solids.Ellipsoid(default, new(0.3f, 0.52f, 0.08f)).Turned(default, z: 32)
@@ -147,35 +150,35 @@ static class HouseholdModels
                     .Or(Solids.Ball(new(0.84f, 0.64f, 0), 0.08f)))
             .Paint(Color.Ink, Flat.Oval(0.44f, -0.04f, 0.13f, 0.2f).Or(Flat.Oval(0.7f, -0.04f, 0.11f, 0.18f))
                 .Or(Flat.Arc(0.04f, 0.03f, new(0.48f, -0.26f), new(0.68f, -0.26f), 0.07f))
-                .And(Front)).Build(Anatomy.Rig),
+                .And(FrontHalf)).Build(Anatomy.Rig),
         ["octopus"] = static () =>
         {
             var octopus = Sculpt("Octopus").Add(Bone, Pink, Solids.Ellipsoid(new(0, 0.26f, 0), new(0.5f, 0.56f, 0.4f)));
-            foreach (var end in (ReadOnlySpan<Vector3>)[new(0.84f, 0.72f, 0), new(1.02f, 0.1f, -0.05f),
+            foreach (var armEnd in (ReadOnlySpan<Vector3>)[new(0.84f, 0.72f, 0), new(1.02f, 0.1f, -0.05f),
                 new(0.86f, -0.5f, -0.1f), new(0.34f, -0.86f, -0.12f)])
                 octopus.Add(Bone, Pink,
                     Solids.Rope(0.16f, 0.09f, new(0.16f, -0.1f, 0),
-                        new(end.X * 0.62f + 0.04f, end.Y * 0.3f - 0.26f, end.Z), end).OnBothSides(),
-                        0.05f).Add(Bone, Red, Solids.Ellipsoid(end, new(0.2f, 0.2f, 0.18f)).OnBothSides());
-            return octopus.Paint(White, Flat.Oval(0.2f, 0.28f, 0.24f, 0.3f).OnBothSides().And(Front))
-                .Paint(Color.Ink, Flat.Oval(0.17f, 0.26f, 0.13f, 0.19f).OnBothSides().And(Front))
+                        new(armEnd.X * 0.62f + 0.04f, armEnd.Y * 0.3f - 0.26f, armEnd.Z), armEnd).OnBothSides(),
+                        0.05f).Add(Bone, Red, Solids.Ellipsoid(armEnd, new(0.2f, 0.2f, 0.18f)).OnBothSides());
+            return octopus.Paint(White, Flat.Oval(0.2f, 0.28f, 0.24f, 0.3f).OnBothSides().And(FrontHalf))
+                .Paint(Color.Ink, Flat.Oval(0.17f, 0.26f, 0.13f, 0.19f).OnBothSides().And(FrontHalf))
                 .Paint(Color.Ink, Flat.Line(0.07f, 0.05f, new(0.06f, 0.42f), new(0.36f, 0.52f)).OnBothSides()
-                    .Or(Flat.Oval(0, -0.06f, 0.36f, 0.16f)).And(Front))
+                    .Or(Flat.Oval(0, -0.06f, 0.36f, 0.16f)).And(FrontHalf))
                 .Paint(White, Flat.Polygon(new(0.05f, 0.01f), new(0.13f, 0), new(0.09f, -0.11f))
-                    .OnBothSides().And(Front))
+                    .OnBothSides().And(FrontHalf))
                 .Build(Anatomy.Rig);
         },
-        ["lid"] = static () => Lid("Lid").Build(Anatomy.Rig),
-        ["platter"] = static () => Lid("Platter")
+        ["lid"] = static () => SculptLid("Lid").Build(Anatomy.Rig),
+        ["platter"] = static () => SculptLid("Platter")
             .Add(Bone, Gold, Solids.Cylinder(new(0, -0.44f, 0), 0.9f, 1.05f, 0.06f, 0.05f)).Build(Anatomy.Rig),
         ["pot"] = static () => Sculpt("Pot")
             .Add(Bone, Steel, Solids.Cylinder(new(0, 0.1f, 0), 0.72f, 0.66f, 0.5f, 0.1f))
             .Add(Bone, Color.Parse("#9FB2CC"), Solids.Cylinder(new(0, -0.38f, 0), 0.78f, 0.78f, 0.06f, 0.05f))
             .Add(Bone, Red, Solids.Rope(0.08f, 0.08f, new(0.7f, 0.2f, 0), new(0.98f, 0.2f, 0), new(0.98f, -0.1f, 0),
                 new(0.7f, -0.1f, 0)).OnBothSides())
-            .Paint(Red, Flat.Heart(0, 0.08f, 0.42f).And(Front)).Build(Anatomy.Rig),
+            .Paint(Red, Flat.Heart(0, 0.08f, 0.42f).And(FrontHalf)).Build(Anatomy.Rig),
         ["towel"] = static () => Sculpt("Towel")
-            .Add(Bone, White, Wave(0.23f, new(-0.8f, -0.5f), new(0.85f, 0.4f), 0.2f, 0.2f, 8))
+            .Add(Bone, White, WavyCloth(0.23f, new(-0.8f, -0.5f), new(0.85f, 0.4f), 0.2f, 0.2f, 8))
             .Paint(Blue, static p => MathF.Abs(MathF.IEEERemainder(p.X, 0.42f)) - 0.07f).Build(Anatomy.Rig),
         ["jaws"] = static () => Sculpt("Jaws")
             .Add(Bone, Pink, Solids.Box(new(0, 0.5f, 0), new(0.72f, 0.2f, 0.3f), 0.16f))
@@ -196,15 +199,14 @@ static class HouseholdModels
             .Paint(Gold, static p => p.Y + 0.78f).Build(Anatomy.Rig),
     };
 
-    static Sculpture Lid(string name) => Sculpt(name)
+    static Sculpture SculptLid(string name) => Sculpt(name)
         .Add(Bone, Steel, Solids.Ellipsoid(new(0, -0.4f, 0), new(0.84f, 0.84f, 0.8f))
             .And(static p => -0.4f - p.Y, 0.03f))
-        .Paint(White, Flat.Oval(-0.36f, -0.02f, 0.2f, 0.36f, -28).And(Front))
+        .Paint(White, Flat.Oval(-0.36f, -0.02f, 0.2f, 0.36f, degrees: -28).And(FrontHalf))
         .Add(Bone, Steel, Solids.Ring(new(0, -0.4f, 0), 0.84f, 0.06f))
         .Add(Bone, DarkBrown, Solids.Ball(new(0, 0.52f, 0), 0.15f));
 
-    /// <summary>Cloth that hangs in waves between two points.</summary>
-    static Solid Wave(float thickness, Vector2 from, Vector2 to, float startAmplitude, float endAmplitude,
+    static Solid WavyCloth(float thickness, Vector2 from, Vector2 to, float startAmplitude, float endAmplitude,
         float endAngle) =>
         Solids.Rope(thickness, thickness * 0.75f, [.. Enumerable.Range(0, 41).Select(i =>
         {
@@ -214,15 +216,12 @@ static class HouseholdModels
                 0.1f * MathF.Cos(fraction * endAngle));
         })]);
 
-    /// <summary>Limits a colour to the front side.</summary>
-    static float Front(Vector3 p) => p.Z;
+    static float FrontHalf(Vector3 p) => p.Z;
 
-    /// <summary>The row or column of the quilt's patch at a position, from 0 to 2.</summary>
-    static int GetRowOrColumn(float position, float patchSize) =>
+    static int GetQuiltRowOrColumn(float position, float patchSize) =>
         Math.Clamp((int)MathF.Floor(position / patchSize + 1.5f), 0, 2);
 
-    /// <summary>The glowing cracks of a piece of coal.</summary>
-    static float Cracks(Vector3 p) =>
+    static float GetDistanceToCrack(Vector3 p) =>
         MathF.Abs(MathF.Sin(p.X * 6 + MathF.Sin(p.Y * 7) * 1.3f)
             + MathF.Sin(p.Y * 6.3f + MathF.Cos(p.Z * 6) * 1.2f)) * 0.1f;
 }

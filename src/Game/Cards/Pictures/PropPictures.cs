@@ -3,19 +3,17 @@ using SkiaSharp;
 
 namespace Korvu.Game.Cards.Pictures;
 
-/// <summary>Draws the objects that creatures hold or throw, and gives them an ink outline.</summary>
+/// <summary>Draws objects for cards and battle effects, with an ink outline.</summary>
 static class PropPictures
 {
     const int Size = 320, OutlineWidth = 6;
 
-    /// <summary>An npm package with pictures of emojis. It is only needed to create the pictures of cards.</summary>
     const string EmojiFolder = "node_modules/@lobehub/fluent-emoji-3d/assets/";
 
     static readonly Dictionary<string, SKImage> Pictures = [];
 
-    /// <summary>
-    /// The name is an emoji, the name of an icon, or "*" followed by the name of a model. Only icons use the colour.
-    /// </summary>
+    /// <param name="name">An emoji, an icon's name, or "*" and a model's name.</param>
+    /// <param name="color">The colour of an icon. Emojis and models ignore it.</param>
     public static SKImage Get(string name, string color)
     {
         if (Pictures.TryGetValue(name + color, out var cached))
@@ -33,9 +31,9 @@ static class PropPictures
         return Pictures[name + color] = surface.Snapshot();
     }
 
-    static Pose ObjectPose { get; } = new() { Yaw = -14, Distance = 5.2f, Height = 0, Pitch = 0 };
+    static Pose ObjectPose { get; } = new() { Yaw = -14, CameraDistance = 5.2f, LookAtHeight = 0, CameraPitch = 0 };
 
-    /// <summary>Many emojis contain the invisible character FE0F, but only some file names include its code.</summary>
+    /// <summary>Many emojis contain the invisible character FE0F, but only some file names end with it.</summary>
     static string FindEmojiFile(string emoji)
     {
         var code = string.Join('-', emoji.EnumerateRunes().Where(static rune => rune.Value != 0xFE0F)

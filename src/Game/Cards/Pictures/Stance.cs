@@ -2,10 +2,13 @@ using Korvu.Game.Creatures.Portraits;
 
 namespace Korvu.Game.Cards.Pictures;
 
-/// <summary>The pose of a creature on a card, and the positions of the objects that it uses.</summary>
+/// <summary>The pose of a Korvu in a card's picture, and the places of the props around the Korvu.</summary>
 sealed record Stance(Pose Pose, params PropPosition[] PropPositions)
 {
-    static readonly Pose DefaultView = new() { Yaw = -14, Distance = 5.9f, Height = 1.42f, Pitch = 6 };
+    static readonly Pose DefaultView = new()
+    {
+        Yaw = -14, CameraDistance = 5.9f, LookAtHeight = 1.42f, CameraPitch = 6,
+    };
 
     public static IReadOnlyDictionary<string, Stance> All { get; } = new Dictionary<string, Stance>
     {
@@ -19,8 +22,8 @@ sealed record Stance(Pose Pose, params PropPosition[] PropPositions)
             new("Chest", new(0, 0.2f, 0.6f), 1.05f, -8), new("Chest", new(-0.75f, 0.42f, 0.2f), 0.7f, 12)),
         ["Lift"] = Create(DefaultView with
         {
-            Height = 1.62f,
-            Distance = 6.3f,
+            LookAtHeight = 1.62f,
+            CameraDistance = 6.3f,
         }, [("RightArm", new(0, -34, 60)), ("LeftArm", new(0, 34, -60)), ("RightForearm", new(0, -10, 30)),
             ("LeftForearm", new(0, 10, -30)), ("Head", new(-4, 0, 4))],
             new("Head", new(0, 1.28f, 0), 1.15f, 6), new("Head", new(-0.75f, 0.9f, 0.1f), 0.7f, -16)),
@@ -31,7 +34,7 @@ sealed record Stance(Pose Pose, params PropPosition[] PropPositions)
         ["Throw"] = Create(DefaultView with
         {
             Yaw = 22,
-            Roll = 4,
+            PictureTilt = 4,
         },
         [("RightArm", new(0, 40, 55)), ("RightForearm", new(0, 30, 30)), ("LeftArm", new(0, 70, -20)),
             ("LeftForearm", new(0, 10, 0)), ("Spine", new(-6, -14, 0)), ("Head", new(4, 8, 0)),
@@ -40,11 +43,11 @@ sealed record Stance(Pose Pose, params PropPosition[] PropPositions)
         ["Kick"] = Create(DefaultView with
         {
             Yaw = -30,
-            Distance = 4.6f,
-            Height = 1.2f,
-            Pitch = 0,
+            CameraDistance = 4.6f,
+            LookAtHeight = 1.2f,
+            CameraPitch = 0,
             FieldOfView = 40,
-            Roll = -8,
+            PictureTilt = -8,
         }, [("RightLeg", new(-82, 0, 8)), ("RightFoot", new(-12, 0, 0)), ("Spine", new(-14, 10, 0)),
             ("Head", new(10, 10, 0)), ("LeftArm", new(0, 30, -60)), ("RightArm", new(0, -30, 50))],
             new("RightFoot", new(0.28f, 0.3f, 0.5f), 0.8f, 16), new("LeftPaw", new(0, 0.2f, 0), 0.6f, 0)) with
@@ -52,8 +55,8 @@ sealed record Stance(Pose Pose, params PropPosition[] PropPositions)
         ["Punch"] = Create(DefaultView with
         {
             Yaw = -16,
-            Distance = 4.3f,
-            Pitch = 2,
+            CameraDistance = 4.3f,
+            CameraPitch = 2,
             FieldOfView = 41,
         }, [("RightArm", new(0, -78, 8)), ("RightForearm", new(0, -14, 0)), ("LeftArm", new(0, 20, 8)),
             ("LeftForearm", new(0, 70, -50)), ("Spine", new(0, 12, 0)), ("Head", new(6, 0, 5))],
@@ -61,8 +64,8 @@ sealed record Stance(Pose Pose, params PropPosition[] PropPositions)
         { EnlargedBone = "RightPaw" },
         ["Jump"] = CreateWithPropOnRight(DefaultView with
         {
-            Height = 1.25f,
-            Roll = -7,
+            LookAtHeight = 1.25f,
+            PictureTilt = -7,
         },
         [("RightArm", new(0, -30, 80)), ("LeftArm", new(0, 30, -80)), ("RightForearm", new(0, -10, 25)),
             ("LeftForearm", new(0, 10, -25)), ("RightLeg", new(-62, 0, 16)), ("LeftLeg", new(34, 0, -14)),
@@ -71,8 +74,8 @@ sealed record Stance(Pose Pose, params PropPosition[] PropPositions)
         ["Run"] = Create(DefaultView with
         {
             Yaw = -52,
-            Height = 1.36f,
-            Roll = -7,
+            LookAtHeight = 1.36f,
+            PictureTilt = -7,
         },
         [("RightArm", new(0, -70, 10)), ("LeftArm", new(0, -50, -10)), ("RightForearm", new(0, -60, 20)),
             ("LeftForearm", new(0, -30, 0)), ("Spine", new(10, 0, 0)), ("Head", new(-4, 30, 0)),
@@ -80,7 +83,7 @@ sealed record Stance(Pose Pose, params PropPosition[] PropPositions)
             new("RightPaw", new(0.1f, 0.3f, 0.2f), 0.95f, 10), new("Chest", new(0, 0.1f, -0.8f), 0.7f, 0)),
         ["Sit"] = Create(DefaultView with
         {
-            Height = 1.5f,
+            LookAtHeight = 1.5f,
             Yaw = 18,
         }, [("RightLeg", new(-80, -14, 0)), ("LeftLeg", new(-80, 14, 0)), ("RightArm", new(0, -30, 10)),
             ("LeftArm", new(0, 30, -10)), ("Head", new(-4, 0, 9))],
@@ -88,14 +91,14 @@ sealed record Stance(Pose Pose, params PropPosition[] PropPositions)
         ["Sleep"] = Create(DefaultView with
         {
             Yaw = 16,
-            Height = 1.38f,
-        }, [("Head", new(16, 0, 20)), ("Spine", new(6, 0, 5)), ("RightArm", new(0, -50, 0)), ("LeftArm", new(0, 50, 0)),
-            ("RightForearm", new(0, -50, 0)), ("LeftForearm", new(0, 50, 0))],
+            LookAtHeight = 1.38f,
+        }, [("Head", new(16, 0, 20)), ("Spine", new(6, 0, 5)), ("RightArm", new(0, -50, 0)),
+            ("LeftArm", new(0, 50, 0)), ("RightForearm", new(0, -50, 0)), ("LeftForearm", new(0, 50, 0))],
             new("Chest", new(0.1f, 0.04f, 0.56f), 0.95f, 6), new("Head", new(0.6f, 1.05f, 0), 0.6f, 10)),
         ["Sneak"] = Create(DefaultView with
         {
             Yaw = -36,
-            Height = 1.4f,
+            LookAtHeight = 1.4f,
         },
         [("Spine", new(16, 0, 0)), ("Head", new(-6, 24, 6)), ("RightArm", new(0, -62, 26)),
             ("LeftArm", new(0, 62, -26)), ("RightForearm", new(0, -30, 30)), ("LeftForearm", new(0, 30, -30)),
@@ -104,7 +107,7 @@ sealed record Stance(Pose Pose, params PropPosition[] PropPositions)
         ["Bow"] = CreateWithPropOnRight(DefaultView with
         {
             Yaw = -30,
-            Height = 1.36f,
+            LookAtHeight = 1.36f,
         }, [("Spine", new(26, 0, 0)), ("Head", new(-8, 10, 8)), ("RightArm", new(0, -70, -6)),
             ("LeftArm", new(0, 70, 6)), ("RightForearm", new(0, -40, 0)), ("LeftForearm", new(0, 40, 0))],
             new("Chest", new(-0.2f, 0.06f, 0.9f), 0.95f, 0), new("Head", new(-0.7f, 0.9f, 0), 0.7f, 0)),
@@ -123,19 +126,19 @@ sealed record Stance(Pose Pose, params PropPosition[] PropPositions)
             [("RightArm", new(0, -50, 50)), ("LeftArm", new(0, 50, -50)), ("RightForearm", new(0, -30, 40)),
                 ("LeftForearm", new(0, 30, -40)), ("Head", new(-4, 0, 9))],
             new("Chest", new(0, 0.05f, 0.74f), 1.3f, 0), new("Head", new(-0.7f, 0.95f, 0), 0.6f, 0)),
-        ["Wear"] = Create(DefaultView with { Height = 1.5f },
+        ["Wear"] = Create(DefaultView with { LookAtHeight = 1.5f },
             [("RightArm", new(0, -30, 10)), ("LeftArm", new(0, 30, -10)), ("RightForearm", new(0, -80, 0)),
                 ("LeftForearm", new(0, 80, 0)), ("Head", new(0, 0, 6))],
             new("Hat", new(0, 0.24f, 0.12f), 0.95f, -6), new("Chest", new(0, -0.05f, 0.56f), 0.7f, 0)),
-        ["Dance"] = CreateWithPropOnRight(DefaultView with { Roll = 5 },
+        ["Dance"] = CreateWithPropOnRight(DefaultView with { PictureTilt = 5 },
             [("RightArm", new(0, -30, 50)), ("RightForearm", new(0, -10, 40)), ("LeftArm", new(0, 50, -18)),
                 ("LeftForearm", new(0, 40, -30)), ("Spine", new(0, 0, 9)), ("Head", new(0, 0, -13)),
                 ("LeftLeg", new(-46, 0, -18))],
             new("RightPaw", new(0.32f, 0.28f, 0.1f), 0.95f, 16), new("LeftPaw", new(-0.05f, 0.16f, 0.14f), 0.8f, -12)),
         ["Fall"] = CreateWithPropOnRight(DefaultView with
         {
-            Roll = 20,
-            Height = 1.3f,
+            PictureTilt = 20,
+            LookAtHeight = 1.3f,
             Yaw = -26,
         },
         [("RightArm", new(0, -30, 84)), ("LeftArm", new(0, 30, -84)), ("RightForearm", new(0, 0, 30)),
@@ -144,21 +147,21 @@ sealed record Stance(Pose Pose, params PropPosition[] PropPositions)
             new("Head", new(0.86f, 0.8f, 0.2f), 0.85f, 16), new("LeftFoot", new(0, 0, 0.3f), 0.7f, 0)),
         ["Hang"] = CreateWithPropOnRight(DefaultView with
         {
-            Roll = 176,
-            Height = 0.78f,
+            PictureTilt = 176,
+            LookAtHeight = 0.78f,
         }, [("RightArm", new(0, -30, 64)), ("LeftArm", new(0, 30, -64)), ("RightForearm", new(0, 0, 24)),
             ("LeftForearm", new(0, 0, -24)), ("Head", new(0, 0, 8))],
             new PropPosition("LeftPaw", new(-0.1f, 0.2f, 0.1f), 0.8f, 170)),
         ["Ride"] = Create(DefaultView with
         {
-            Height = 1.26f,
+            LookAtHeight = 1.26f,
             Yaw = -24,
         }, [("RightLeg", new(-62, -20, 0)), ("LeftLeg", new(-62, 20, 0)), ("RightArm", new(0, -30, 76)),
             ("LeftArm", new(0, 60, -14)), ("Head", new(-4, 0, 6))],
             new("Hips", new(0, 0.3f, 0.5f), 1.35f, 0), new("RightPaw", new(0.05f, 0.24f, 0), 0.7f, 10)),
         ["Meditate"] = Create(DefaultView with
         {
-            Height = 1.4f,
+            LookAtHeight = 1.4f,
             Yaw = -6,
         },
         [("RightLeg", new(-72, -34, 0)), ("LeftLeg", new(-72, 34, 0)), ("RightArm", new(0, -46, 4)),
@@ -168,7 +171,7 @@ sealed record Stance(Pose Pose, params PropPosition[] PropPositions)
         ["Guard"] = Create(DefaultView with
         {
             Yaw = -10,
-            Pitch = 0,
+            CameraPitch = 0,
         },
         [("RightArm", new(0, -40, 22)), ("LeftArm", new(0, 40, -22)), ("RightForearm", new(0, -60, 50)),
             ("LeftForearm", new(0, 60, -50)), ("Head", new(6, 0, 0)), ("RightLeg", new(0, 0, 14)),
@@ -176,40 +179,39 @@ sealed record Stance(Pose Pose, params PropPosition[] PropPositions)
             new("Chest", new(0.44f, 0.14f, 0.54f), 1, 0), new("LeftPaw", new(-0.08f, 0.2f, 0.1f), 0.7f, -8)),
     };
 
-    /// <summary>
-    /// Whether the picture may not be mirrored. An object beside the creature's head has to stay on the right, because
-    /// the card's cost covers the upper left corner.
-    /// </summary>
+    /// <summary>True if the card's cost would cover the first prop on the left side of the picture.</summary>
     public bool KeepsPropOnRight { get; init; }
 
-    /// <summary>The paw or leg that is drawn larger, because it comes towards the viewer. Can be empty.</summary>
+    /// <summary>Empty if no bone is drawn larger.</summary>
     public string EnlargedBone { get; init; } = "";
 
     public Stance Mirrored() => new(Pose with
     {
         Yaw = -Pose.Yaw,
-        Roll = -Pose.Roll,
+        PictureTilt = -Pose.PictureTilt,
         BoneAngles = Pose.BoneAngles.ToDictionary(bone => GetOppositeBone(bone.Key),
             bone => bone.Value * new Vector3(1, -1, -1)),
     },
-    [.. PropPositions.Select(prop =>
-        new PropPosition(GetOppositeBone(prop.Bone), prop.Offset * new Vector3(-1, 1, 1), prop.Size, -prop.Angle))])
+    [.. PropPositions.Select(placement =>
+        new PropPosition(
+            GetOppositeBone(placement.Bone), placement.Offset * new Vector3(-1, 1, 1), placement.Size,
+            -placement.Angle))])
     { EnlargedBone = GetOppositeBone(EnlargedBone), KeepsPropOnRight = KeepsPropOnRight };
 
-    static Stance CreateWithPropOnRight(Pose pose, (string, Vector3)[] boneAngles, params PropPosition[] props)
+    static Stance CreateWithPropOnRight(
+        Pose pose, (string, Vector3)[] boneAngles, params PropPosition[] placements)
     {
-        var stance = Create(pose, boneAngles, props) with { KeepsPropOnRight = true };
-        // Positive x is the creature's right side, which is on the left in the picture.
-        return props[0].Offset.X > 0 ? stance.Mirrored() : stance;
+        var stance = Create(pose, boneAngles, placements) with { KeepsPropOnRight = true };
+        // Positive x is the Korvu's right side, which is on the left in the picture.
+        return placements[0].Offset.X > 0 ? stance.Mirrored() : stance;
     }
 
-    static Stance Create(Pose pose, (string, Vector3)[] boneAngles, params PropPosition[] props) =>
-        new(pose with { BoneAngles = Pose.CreateBoneAngles(boneAngles) }, props);
+    static Stance Create(Pose pose, (string, Vector3)[] boneAngles, params PropPosition[] placements) =>
+        new(pose with { BoneAngles = Pose.CreateBoneAngles(boneAngles) }, placements);
 
     static string GetOppositeBone(string bone) =>
         bone.StartsWith("Right", StringComparison.Ordinal) ? "Left" + bone[5..]
         : bone.StartsWith("Left", StringComparison.Ordinal) ? "Right" + bone[4..] : bone;
 }
 
-/// <summary>The position of an object relative to a bone.</summary>
 sealed record PropPosition(string Bone, Vector3 Offset, float Size, float Angle);

@@ -1,23 +1,19 @@
 namespace Korvu.Game.Creatures.Assembly;
 
-/// <summary>Connects the meshes of the body and its clothes to the same skeleton, by the names of the bones.</summary>
 public sealed class AccessoryBinder : Component
 {
-    /// <summary>
-    /// The size of each mesh's bounding box. The box contains the creature in every pose, because the renderer skips
-    /// meshes whose box is out of sight.
-    /// </summary>
+    /// <summary>The size of each mesh's bounding box, which must contain the Korvu in every pose.</summary>
     public const float renderExtentsMultiplier = 3.5f;
 
     public SceneObject rootBone = null!;
     public bool expandBounds = true;
     Skeleton? allBones;
 
-    /// <summary>Includes inactive objects, because creatures are often dressed before they are shown.</summary>
+    // A Korvu is often dressed while its objects are inactive.
     IEnumerable<SkinnedMeshRenderer> SkinnedMeshes =>
         Object.GetAllInChildren<SkinnedMeshRenderer>(includeInactive: true);
 
-    /// <summary>Connects all meshes to the creature's skeleton.</summary>
+    /// <summary>Connects the meshes of the body and the clothes to the Korvu's skeleton.</summary>
     public void SetRootBone()
     {
         allBones ??= new Skeleton(rootBone);
@@ -31,12 +27,12 @@ public sealed class AccessoryBinder : Component
         }
     }
 
-    /// <summary>Connects all meshes to the creature's skeleton, and removes the skeletons they came with.</summary>
+    /// <summary>Connects all meshes to the Korvu's skeleton, and removes the meshes' own skeletons.</summary>
     public void RemapBonesWithCleanup()
     {
         foreach (var renderer in SkinnedMeshes)
-            if (renderer.RootBone.NullIfDestroyed() is { } ownSkeleton && ownSkeleton != rootBone)
-                ownSkeleton.Destroy();
+            if (renderer.RootBone.NullIfDestroyed() is { } ownRootBone && ownRootBone != rootBone)
+                ownRootBone.Destroy();
         SetRootBone();
     }
 }

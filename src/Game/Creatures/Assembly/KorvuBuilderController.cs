@@ -3,7 +3,7 @@ using Korvu.Game.Audio;
 
 namespace Korvu.Game.Creatures.Assembly;
 
-/// <summary>Gives the base model of a creature its six traits, such as fur, eyes and clothes.</summary>
+/// <summary>Gives the base model of a Korvu its traits, such as fur, eyes and clothes.</summary>
 public sealed class KorvuBuilderController : Component
 {
     public const string path = "AllKorvuTraits/";
@@ -18,7 +18,6 @@ public sealed class KorvuBuilderController : Component
 
     readonly List<(MeshRenderer Renderer, Mesh? Mesh, Material? Material)> originalMeshes = [];
 
-    /// <summary>Adds all traits. A creature that already has this look is only rebuilt if forced.</summary>
     public void BuildFullKorvu(Korvu_LocalData look, bool force)
     {
         if (look == currentKorvuAssigned && !force)
@@ -27,12 +26,12 @@ public sealed class KorvuBuilderController : Component
         CleanUp();
         korvuAudio = Get<Au_KorvuID>();
         var traits = AttributeTraits.attributes.Select(category =>
-            (Category: category, Value: look.GetUniqueTraitName(category))).ToList();
-        foreach (var (category, value) in traits)
-            AddTrait(category, value);
+            (Category: category, Name: look.GetUniqueTraitName(category))).ToList();
+        foreach (var (category, traitName) in traits)
+            AddTrait(category, traitName);
         if (korvuAudio is not null)
         {
-            korvuAudio.equippedItems = [.. traits.Select(trait => trait.Value)];
+            korvuAudio.equippedItems = [.. traits.Select(trait => trait.Name)];
             korvuAudio.UpdateItems();
         }
         BindMeshesAndSetLayer();
@@ -44,7 +43,7 @@ public sealed class KorvuBuilderController : Component
             BuildFullKorvu(look, force: true);
     }
 
-    /// <summary>Adds a single trait, for example when traits are revealed one by one.</summary>
+    /// <summary>Adds only the trait of this category.</summary>
     public void BuildKorvuIndividually(Korvu_LocalData look, string category)
     {
         currentKorvuAssigned = look;
@@ -57,7 +56,6 @@ public sealed class KorvuBuilderController : Component
         foreach (var trait in korvuTraitObjects)
             trait.RemoveTrait();
         korvuTraitObjects = [];
-        // Traits also replace meshes and materials of the base model.
         foreach (var (renderer, mesh, material) in originalMeshes)
             (renderer.Mesh, renderer.Material) = (mesh, material);
         Object.SetLayer((int)maskID);
@@ -72,14 +70,14 @@ public sealed class KorvuBuilderController : Component
                 .Select(renderer => (renderer, renderer.Mesh, renderer.Material)));
     }
 
-    void AddTrait(string category, string value)
+    void AddTrait(string category, string traitName)
     {
         SaveOriginalMeshes();
-        if (value == "")
+        if (traitName == "")
             return;
-        if (Resources.Load<Template>(path + category + "/" + value) is not { } template)
+        if (Resources.Load<Template>(path + category + "/" + traitName) is not { } template)
         {
-            Log.Warning($"No creature can wear '{value}' as {category}.");
+            Log.Warning($"No creature can wear '{traitName}' as {category}.");
             return;
         }
         var trait = template.Instantiate<KorvuTraitBuilderManager>(parentModel);

@@ -1,6 +1,6 @@
 namespace Korvu.Game.Creatures.Assembly;
 
-/// <summary>The root object of a trait. Each element makes one change to the creature.</summary>
+/// <summary>Adds one trait, such as a hat, to a Korvu and removes it again.</summary>
 public sealed class KorvuTraitBuilderManager : Component
 {
     public List<KorvuTraitBuilderBase?> allTraitElements = [];
@@ -11,7 +11,7 @@ public sealed class KorvuTraitBuilderManager : Component
     public void RemoveTrait()
     {
         ForEachElement(element => element.CleanUp());
-        // Destroy only takes effect at the end of the frame, so the object is hidden until then.
+        // The trait must disappear at once, but Destroy only takes effect at the end of the frame.
         Object.SetActive(false);
         Object.Destroy();
     }

@@ -1,20 +1,20 @@
 namespace Korvu.Game.Creatures.Assembly;
 
-/// <summary>Makes the fur shimmer or glow by enabling up to three keywords of its shader.</summary>
+/// <summary>Makes the fur of a Korvu shimmer or glow.</summary>
 public sealed class KorvuTraitBuilder_Makeup : KorvuTraitBuilderBase
 {
-    const int MaxKeywords = 3;
+    const int MaxShaderKeywordCount = 3;
 
     public List<string> allEnabledMaterialProperties = [];
 
     public override void Setup()
     {
-        var bodies = builderController.controller.GetKorvuRenderData(KorvuRenders.Body);
-        if (bodies is not [{ Material: { } sharedMaterial } body, ..])
+        var bodyRenderers = builderController.controller.GetKorvuRenderData(KorvuRenders.Body);
+        if (bodyRenderers is not [{ Material: { } sharedMaterial } body, ..])
             return;
-        // Other creatures use the same material, so it has to be copied.
+        // Other Korvu use the same material, so only a copy may change.
         body.Material = sharedMaterial.Clone();
-        foreach (var keyword in allEnabledMaterialProperties.Take(MaxKeywords))
-            body.Material.SetKeyword(keyword, true);
+        foreach (var shaderKeyword in allEnabledMaterialProperties.Take(MaxShaderKeywordCount))
+            body.Material.SetKeyword(shaderKeyword, true);
     }
 }

@@ -1,6 +1,6 @@
 namespace Korvu.Game.Creatures.Assembly;
 
-/// <summary>Replaces the mesh of the eyes, or of the body including its fur, ears and tail.</summary>
+/// <summary>Replaces the mesh of the Korvu's body or eyes.</summary>
 public sealed class KorvuTraitBuilder_MeshSwap : KorvuTraitBuilderBase
 {
     public KorvuRenders ren;

@@ -1,8 +1,6 @@
 namespace Korvu.Game.Creatures.Assembly;
 
-/// <summary>
-/// Attaches a trait's particles to the bones. They are always visible, or appear at random during certain animations.
-/// </summary>
+/// <summary>Shows a trait's particles at the Korvu's bones, always or at random times.</summary>
 public sealed class KorvuTraitBuilder_ParticleController : KorvuTraitBuilderBase
 {
     public List<ParticleTraitData> allParticleData = [];
@@ -21,7 +19,7 @@ public sealed class KorvuTraitBuilder_ParticleController : KorvuTraitBuilderBase
                 particle.SetActive(false);
                 allLinkedAssets.Add(particle);
             }
-            StartParticles(data);
+            ResetParticles(data);
         }
         setup = true;
     }
@@ -35,12 +33,12 @@ public sealed class KorvuTraitBuilder_ParticleController : KorvuTraitBuilderBase
 
     protected override void OnEnable()
     {
-        // Deactivating the object has stopped its routines, so they are started again.
+        // Deactivating an object stops its routines, so ResetParticles starts them again.
         if (setup)
-            allParticleData.ForEach(StartParticles);
+            allParticleData.ForEach(ResetParticles);
     }
 
-    void StartParticles(ParticleTraitData data)
+    void ResetParticles(ParticleTraitData data)
     {
         SetParticlesActive(data, data.alwaysActive);
         if (!data.alwaysActive && Object.IsActive)
@@ -52,7 +50,8 @@ public sealed class KorvuTraitBuilder_ParticleController : KorvuTraitBuilderBase
         var (secondsShown, secondsToShow) = (0f, 0f);
         while (builderController.IsAlive() && builderController.Object.IsActive)
         {
-            if (data.boneData is [{ particle: { IsActiveSelf: true } }, ..])
+            var areVisible = data.boneData is [{ particle: { IsActiveSelf: true } }, ..];
+            if (areVisible)
             {
                 secondsShown += Time.Delta;
                 if (secondsShown >= secondsToShow)

@@ -6,8 +6,6 @@ public sealed class KorvuTraitBuilder_TraitAnimationOverlay : KorvuTraitBuilderB
     public KorvuTraitAnimationOverlays AnimationOverlay;
     public List<KorvuTraitActivationAnimations> animationActivation = [];
     public List<SceneObject> toggleObjectsOnAnimationState = [];
-
-    /// <summary>Whether random animations are limited to the variants in <see cref="subStateMask"/>.</summary>
     public bool enforceSubStateMask;
     public KorvuTraitActivationAnimations subStateMask = new();
 
@@ -30,7 +28,7 @@ public sealed class KorvuTraitBuilder_TraitAnimationOverlay : KorvuTraitBuilderB
         if (animationController is null)
             return;
         animationController.OnStateChanged -= UpdateExpression;
-        SetExpression(false);
+        SetExpressionActive(false);
         if (enforceSubStateMask)
             animationController.SetRandomAnimStatesMask([]);
     }
@@ -39,20 +37,20 @@ public sealed class KorvuTraitBuilder_TraitAnimationOverlay : KorvuTraitBuilderB
     {
         if (animationActivation.Count == 0)
         {
-            SetExpression(true);
+            SetExpressionActive(true);
             return;
         }
-        SetExpression(animationActivation.Exists(entry => entry.Matches(state, subState, area)));
+        SetExpressionActive(animationActivation.Exists(entry => entry.Matches(state, subState, area)));
         if (enforceSubStateMask && state == subStateMask.type)
             animationController!.SetRandomAnimStatesMask(subStateMask.AllowsArea(area) ? subStateMask.subStates : []);
     }
 
-    void SetExpression(bool on)
+    void SetExpressionActive(bool active)
     {
-        animationController!.SetSwitchState(AnimationOverlay, on);
+        animationController!.SetSwitchState(AnimationOverlay, active);
         if (!setup)
             return;
-        foreach (var item in toggleObjectsOnAnimationState)
-            item.SetActive(on);
+        foreach (var toggledObject in toggleObjectsOnAnimationState)
+            toggledObject.SetActive(active);
     }
 }

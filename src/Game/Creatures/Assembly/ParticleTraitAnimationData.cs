@@ -1,16 +1,14 @@
 namespace Korvu.Game.Creatures.Assembly;
 
-/// <summary>
-/// Lets the particles of a trait appear at random times, but only in certain areas and during one animation.
-/// </summary>
+/// <summary>When and for how long the particles of a trait are visible.</summary>
 public sealed class ParticleTraitAnimationData
 {
     public List<KorvuAreas> allAllowedAreas = [];
     public KorvuAnimationType animationActivation;
 
-    /// <summary>The probability that the particles appear within one second.</summary>
+    /// <summary>The probability per second that the particles appear.</summary>
     public float activeChance;
 
-    /// <summary>For how many seconds the particles are visible: x is the minimum and y the maximum.</summary>
+    /// <summary>In seconds. X is the minimum, and Y is the maximum.</summary>
     public Vector2 activeDuration;
 }

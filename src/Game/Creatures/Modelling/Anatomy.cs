@@ -4,28 +4,29 @@ using static Korvu.Engine.Modelling.Solids;
 namespace Korvu.Game.Creatures.Modelling;
 
 /// <summary>
-/// The skeleton of all creatures, and the body shapes that clothes and other parts are fitted to. Creatures face the
-/// positive z direction. Their right side has positive x, and their feet are at y = 0.
+/// The skeleton of all Korvu, and the body shapes to which clothes are fitted. A Korvu faces the positive z direction.
+/// Its right side has positive x, and its feet are at y = 0.
 /// </summary>
 public static class Anatomy
 {
-    /// <summary>The joints of the right arm.</summary>
     public static readonly Vector3 Shoulder = new(0.24f, 0.82f, 0), Elbow = new(0.49f, 0.67f, 0),
         Wrist = new(0.645f, 0.53f, 0.01f), Palm = new(0.705f, 0.475f, 0.03f);
 
+    static readonly Solid AboveGround = static p => -p.Y;
+
     public static Rig Rig { get; } = new Rig()
-        .Add("Hips", null, new(0, 0.42f, 0))
+        .Add("Hips", parent: null, new(0, 0.42f, 0))
         .Add("Spine", "Hips", new(0, 0.56f, 0))
         .Add("Chest", "Spine", new(0, 0.76f, 0))
         .Add("Head", "Chest", new(0, 0.98f, 0))
         .AddPair("Ear", "Head", new(0.36f, 1.78f, -0.02f))
-        // The hair on the forehead. Headwear can flatten it.
+        // The hair on the forehead.
         .Add("Tuft", "Head", new(0, 1.72f, 0.4f))
         .AddPair("EarTip", "Ear", new(0.5f, 2.02f, -0.04f))
-        // Only hanging ears use these bones. Animations that lower upright ears must not move them.
+        // Hanging ears have their own bones, because animations that lower upright ears must not move them.
         .AddPair("EarRoot", "Head", new(0.36f, 1.78f, -0.02f))
         .AddPair("EarFlop", "EarRoot", new(0.62f, 1.6f, 0))
-        // The eyes, the brows and the mouth have a bone each, so that a mood can hide them separately.
+        // With these three bones, a mood can hide the eyes, the brows and the mouth separately.
         .Add("Eyes", "Head", new(0, 1.41f, 0.5f))
         .Add("Brows", "Head", new(0, 1.64f, 0.46f))
         .Add("Lips", "Head", new(0, 1.14f, 0.6f))
@@ -53,12 +54,12 @@ public static class Anatomy
         .AddPair("Wing", "Back", new(0.1f, 0.82f, -0.34f));
 
     public static Solid Skull { get; } = Ellipsoid(new(0, 1.48f, 0), new(0.56f, 0.48f, 0.48f))
-        .Or(Ellipsoid(new(0.25f, 1.28f, 0.06f), new(0.35f, 0.26f, 0.35f)).OnBothSides(), 0.2f);
+        .Or(Ellipsoid(new(0.25f, 1.28f, 0.06f), new(0.35f, 0.26f, 0.35f)).OnBothSides(), blend: 0.2f);
 
     public static Solid Muzzle { get; } = Ellipsoid(new(0, 1.235f, 0.42f), new(0.24f, 0.18f, 0.22f))
-        .Or(Ellipsoid(new(0, 1.36f, 0.42f), new(0.11f, 0.1f, 0.17f)), 0.08f);
+        .Or(Ellipsoid(new(0, 1.36f, 0.42f), new(0.11f, 0.1f, 0.17f)), blend: 0.08f);
 
-    public static Solid Head { get; } = Skull.Or(Muzzle, 0.1f);
+    public static Solid Head { get; } = Skull.Or(Muzzle, blend: 0.1f);
 
     public static Solid Belly { get; } = Ellipsoid(new(0, 0.5f, 0), new(0.35f, 0.25f, 0.31f));
 
@@ -66,31 +67,28 @@ public static class Anatomy
 
     public static Solid Chest { get; } = Ellipsoid(new(0, 0.82f, -0.01f), new(0.265f, 0.22f, 0.225f));
 
-    public static Solid Trunk { get; } = Belly.Or(Waist, 0.15f).Or(Chest, 0.15f);
+    public static Solid Trunk { get; } = Belly.Or(Waist, blend: 0.15f).Or(Chest, blend: 0.15f);
 
-    public static Solid Arm { get; } = Capsule(Shoulder, Elbow, 0.125f, 0.112f);
+    public static Solid Arm { get; } = Capsule(Shoulder, Elbow, startRadius: 0.125f, endRadius: 0.112f);
 
-    public static Solid Shoulders { get; } = Trunk.Or(Arm.OnBothSides(), 0.08f);
+    public static Solid Shoulders { get; } = Trunk.Or(Arm.OnBothSides(), blend: 0.08f);
 
-    public static Solid Forearm { get; } = Capsule(Elbow, Wrist, 0.112f, 0.1f);
+    public static Solid Forearm { get; } = Capsule(Elbow, Wrist, startRadius: 0.112f, endRadius: 0.1f);
 
     public static Solid Paw { get; } = Ellipsoid(Palm, new(0.14f, 0.145f, 0.145f))
         .Or(Toes(0.064f, Palm + new Vector3(-0.035f, -0.125f, 0.06f), Palm + new Vector3(0.065f, -0.105f, 0.07f),
-            Palm + new Vector3(0.13f, -0.03f, 0.06f)), 0.035f);
+            Palm + new Vector3(0.13f, -0.03f, 0.06f)), blend: 0.035f);
 
-    public static Solid Leg { get; } = Capsule(new(0.17f, 0.38f, 0), new(0.19f, 0.14f, 0.01f), 0.17f, 0.14f);
+    public static Solid Leg { get; } =
+        Capsule(new(0.17f, 0.38f, 0), new(0.19f, 0.14f, 0.01f), startRadius: 0.17f, endRadius: 0.14f);
 
     public static Solid Foot { get; } = Ellipsoid(new(0.2f, 0.11f, 0.08f), new(0.16f, 0.115f, 0.21f))
-        .Or(Toes(0.074f, new(0.1f, 0.075f, 0.25f), new(0.2f, 0.08f, 0.285f), new(0.3f, 0.075f, 0.25f)), 0.02f)
-        .And(p => -p.Y);
+        .Or(Toes(0.074f, new(0.1f, 0.075f, 0.25f), new(0.2f, 0.08f, 0.285f), new(0.3f, 0.075f, 0.25f)), blend: 0.02f)
+        .And(AboveGround);
 
-    /// <summary>
-    /// How softly neighbouring bones of the body blend into each other. Most clothes use the same value, so that they
-    /// bend like the body.
-    /// </summary>
+    /// <summary>The width of the transition between two bones. Clothes with this value bend like the body.</summary>
     public const float Softness = 0.18f;
 
-    /// <summary>The shapes of the body with their bones, and how softly each one joins the previous ones.</summary>
     public static (string Bone, Solid Shape, float Blend)[] BodyParts { get; } =
     [
         ("Hips", Belly, 0),
@@ -105,23 +103,16 @@ public static class Anatomy
         .. CreatePair("Foot", Foot, 0.06f),
     ];
 
-    /// <summary>
-    /// For sleeves. They bend along their whole length, because wide sleeves would otherwise fold into themselves.
-    /// </summary>
-    public static BoneWeights ArmWeights { get; } = CreateWeights(IsArm, softness: 0.3f);
+    /// <summary>For sleeves. With less softness, wide sleeves would fold into themselves.</summary>
+    public static BoneWeights ArmWeights { get; } = CreateWeights(IsArmOrForearm, softness: 0.3f);
 
-    /// <summary>For clothes on the trunk that stay in place when an arm is raised.</summary>
     public static BoneWeights TrunkWeights { get; } =
-        CreateWeights(bone => !IsArm(bone) && !bone.EndsWith("Paw", StringComparison.Ordinal));
+        CreateWeights(bone => !IsArmOrForearm(bone) && !bone.EndsWith("Paw", StringComparison.Ordinal));
 
-    /// <summary>
-    /// For robes. They hang from the hips and do not move with the legs, so that the legs stick out when the creature
-    /// sits.
-    /// </summary>
+    /// <summary>Robes do not move with the legs, so that the legs stick out when the Korvu sits.</summary>
     public static BoneWeights GownWeights { get; } =
         CreateWeights(static bone => bone is "Hips" or "Spine" or "Chest" or "Head");
 
-    /// <summary>For capes. They cover the upper arms and move with them.</summary>
     public static BoneWeights CapeWeights { get; } =
         CreateWeights(bone => !bone.EndsWith("Forearm", StringComparison.Ordinal)
             && !bone.EndsWith("Paw", StringComparison.Ordinal), softness: 0.45f);
@@ -131,16 +122,15 @@ public static class Anatomy
 
     public static Solid Body { get; } = BodyWithoutHead.Or(Head);
 
-    /// <summary>Limits a flat shape to the front of the body.</summary>
     public static Solid OnFront(Solid shape) => shape.And(p => 0.05f - p.Z);
 
-    static Solid Toes(float size, params ReadOnlySpan<Vector3> centers) =>
-        Any([.. centers.ToArray().Select(center => Ball(center, size))]);
+    static Solid Toes(float radius, params ReadOnlySpan<Vector3> centers) =>
+        Any([.. centers.ToArray().Select(center => Ball(center, radius))]);
 
     static BoneWeights CreateWeights(Func<string, bool> includesBone, float softness = Softness) =>
         new(softness, [.. BodyParts.Where(part => includesBone(part.Bone)).Select(part => (part.Bone, part.Shape))]);
 
-    static bool IsArm(string bone) => bone.EndsWith("arm", StringComparison.OrdinalIgnoreCase);
+    static bool IsArmOrForearm(string bone) => bone.EndsWith("arm", StringComparison.OrdinalIgnoreCase);
 
     static (string, Solid, float)[] CreatePair(string bone, Solid shape, float blend) =>
         [("Right" + bone, shape, blend), ("Left" + bone, shape.Flipped(), blend)];

@@ -12,28 +12,30 @@ public static class ClothesModels
 
     public static readonly Dictionary<string, Func<IModelPart[]>> All = new()
     {
-        ["Gi"] = () => new Garment("Gi").Vest(Linen, 0.3f).Trousers(Linen).Skirt(Linen, 0.34f, 0.41f, 0.54f)
-            .Sleeves(Linen, 0.86f, flare: 0.05f)
-            .Neckline(Parse("#E9D9C6"), 0.68f, 0.15f).Lapels(Parse("#CBD8EA"), 0.055f).Belt(Parse("#2F6FD0")).Build(),
+        ["Gi"] = () => new Garment("Gi").Vest(Linen, hem: 0.3f).Trousers(Linen)
+            .Skirt(Linen, hem: 0.34f, bottomRadius: 0.41f, waist: 0.54f).Sleeves(Linen, length: 0.86f, flare: 0.05f)
+            .Neckline(Parse("#E9D9C6"), bottom: 0.68f, width: 0.15f).Lapels(Parse("#CBD8EA"), width: 0.055f)
+            .Belt(Parse("#2F6FD0")).Build(),
 
         ["Apron"] = () => new Garment("Apron")
             .Add(Parse("#FFF4E0"), Anatomy.Trunk.GrownBy(0.04f).Or(Anatomy.Belly.GrownBy(0.05f))
                 .And(OnFront(Flat.Polygon(
                     new(-0.16f, 0.9f), new(0.16f, 0.9f), new(0.19f, 0.66f), new(0.36f, 0.58f), new(0.33f, 0.22f),
                     new(-0.33f, 0.22f), new(-0.36f, 0.58f), new(-0.19f, 0.66f)))))
-            .Band(Parse("#E8574F"), 0.58f, 0.03f, 0.045f)
-            .Braces(Parse("#E8574F"), 0.84f, 0.035f)
+            .Band(Parse("#E8574F"), y: 0.58f, halfHeight: 0.03f, thickness: 0.045f)
+            .Braces(Parse("#E8574F"), bottom: 0.84f, thickness: 0.035f)
             .Paint(Parse("#E8574F"), OnFront(Flat.Heart(0, 0.76f, 0.15f)))
-            .Paint(Parse("#F6B8A8"), OnFront(Box(new(0, 0.42f, 0), new(0.15f, 0.075f, 9), 0.03f))).Build(),
+            .Paint(Parse("#F6B8A8"), OnFront(Box(new(0, 0.42f, 0), halfSize: new(0.15f, 0.075f, 9), rounding: 0.03f)))
+            .Build(),
 
         ["Hoodie"] = () =>
         {
-            Color teal = Parse("#2FA79B"), dark = Parse("#1E7F7C");
-            return new Garment("Hoodie").Vest(teal, 0.36f, 0.06f).Sleeves(teal, 0.98f, 0.045f)
-                .Band(dark, 0.38f, 0.035f, 0.07f)
-                .Add(teal, Ellipsoid(new(0, 0.92f, -0.24f), new(0.27f, 0.17f, 0.17f)), 0.06f)
-                .Collar(dark, 0.93f, 0.2f, 0.075f)
-                .Paint(dark,
+            Color teal = Parse("#2FA79B"), darkTeal = Parse("#1E7F7C");
+            return new Garment("Hoodie").Vest(teal, hem: 0.36f, thickness: 0.06f).Sleeves(teal, 0.98f, 0.045f)
+                .Band(darkTeal, 0.38f, 0.035f, 0.07f)
+                .Add(teal, Ellipsoid(new(0, 0.92f, -0.24f), new(0.27f, 0.17f, 0.17f)), blend: 0.06f)
+                .Collar(darkTeal, y: 0.93f, radius: 0.2f, thickness: 0.075f)
+                .Paint(darkTeal,
                     OnFront(Flat.Polygon(new(-0.13f, 0.58f), new(0.13f, 0.58f), new(0.2f, 0.43f), new(-0.2f, 0.43f))))
                 .Paint(Linen, OnFront(Flat.Line(0.032f, 0.032f, new(0.07f, 0.93f), new(0.08f, 0.72f)).OnBothSides()))
                 .Build();
@@ -41,9 +43,9 @@ public static class ClothesModels
 
         ["Tracksuit"] = () =>
         {
-            Color red = Parse("#DE3B40");
-            return new Garment("Tracksuit").Vest(red, 0.33f, 0.045f).Sleeves(red, 1).Trousers(red, 0.14f)
-                .Collar(Linen, 0.94f, 0.2f, 0.055f)
+            Color brightRed = Parse("#DE3B40");
+            return new Garment("Tracksuit").Vest(brightRed, 0.33f, 0.045f).Sleeves(brightRed, 1)
+                .Trousers(brightRed, 0.14f).Collar(Linen, 0.94f, 0.2f, 0.055f)
                 .Paint(Linen, p => MathF.Abs(p.Z) - 0.035f + (MathF.Abs(p.X) < 0.22f ? 1 : 0))
                 .Paint(Linen, OnFront(Flat.Line(0.04f, 0.04f, new(0, 1), new(0, 0.34f))))
                 .Band(Parse("#9E2436"), 0.36f, 0.03f, 0.05f)
@@ -52,8 +54,8 @@ public static class ClothesModels
 
         ["Overalls"] = () =>
         {
-            Color denim = Parse("#3F74C6"), shirt = Parse("#FFD25A");
-            return new Garment("Overalls").Vest(shirt, 0.5f, 0.025f).Sleeves(shirt, 0.55f, 0.03f)
+            Color denim = Parse("#3F74C6"), yellow = Parse("#FFD25A");
+            return new Garment("Overalls").Vest(yellow, 0.5f, 0.025f).Sleeves(yellow, 0.55f, 0.03f)
                 .Trousers(denim, 0.16f, 0.045f)
                 .Add(denim, Anatomy.Trunk.GrownBy(0.05f)
                     .And(OnFront(Box(new(0, 0.65f, 0), new(0.17f, 0.14f, 9), 0.04f))))
@@ -64,11 +66,12 @@ public static class ClothesModels
 
         ["Bathrobe"] = () =>
         {
-            Color towel = Parse("#F59DB4"), pale = Parse("#FFE3E8");
+            Color pink = Parse("#F59DB4"), palePink = Parse("#FFE3E8");
             return new Garment("Bathrobe") { Cloth = { BoneWeights = Anatomy.GownWeights } }
-                .Vest(towel, 0.3f, 0.06f).Skirt(towel, 0.17f, 0.46f).Sleeves(towel, 0.92f, 0.05f, 0.05f)
-                .Neckline(pale, 0.6f, 0.14f).Collar(pale, 0.92f, 0.2f, 0.085f).Lapels(pale, 0.1f, 0.58f)
-                .Paint(pale, OnFront(Flat.Line(0.035f, 0.035f, new(0.02f, 0.5f), new(0.05f, 0.1f)))).Belt(pale).Build();
+                .Vest(pink, 0.3f, 0.06f).Skirt(pink, 0.17f, 0.46f).Sleeves(pink, 0.92f, 0.05f, 0.05f)
+                .Neckline(palePink, 0.6f, 0.14f).Collar(palePink, 0.92f, 0.2f, 0.085f).Lapels(palePink, 0.1f, 0.58f)
+                .Paint(palePink, OnFront(Flat.Line(0.035f, 0.035f, new(0.02f, 0.5f), new(0.05f, 0.1f))))
+                .Belt(palePink).Build();
         },
 
         ["SailorSuit"] = () =>
@@ -121,13 +124,13 @@ public static class ClothesModels
 
         ["Poncho"] = () =>
         {
-            Color sand = Parse("#E3873D");
+            Color orange = Parse("#E3873D");
             return new Garment("Poncho")
             {
                 Cloth = { BoneWeights = Anatomy.CapeWeights, AreaWithoutOutline = Everywhere },
             }
-                .Add(sand, Anatomy.BodyWithoutHead.GrownBy(0.06f).And(p => 0.62f - p.Y))
-                .Add(sand, Cylinder(new(0, 0.69f, 0), 0.6f, 0.2f, 0.27f, 0.04f)
+                .Add(orange, Anatomy.BodyWithoutHead.GrownBy(0.06f).And(p => 0.62f - p.Y))
+                .Add(orange, Cylinder(new(0, 0.69f, 0), 0.6f, 0.2f, 0.27f, 0.04f)
                     .Stretched(default, new(1, 1, 0.78f)), 0.08f)
                 .Paint(Parse("#5E2B4C"), p => p.Y - 0.45f)
                 .Paint(Parse("#7B3B5E"), p => MathF.Abs(p.Y - 0.5f - Zigzag(p)) - 0.045f)
@@ -138,10 +141,10 @@ public static class ClothesModels
 
         ["ShinobiSuit"] = () =>
         {
-            Color night = Parse("#434A78");
+            Color darkBlue = Parse("#434A78");
             return new Garment("ShinobiSuit").AddToArms(Parse("#C9CDE6"), Anatomy.Forearm.GrownBy(0.025f).OnBothSides())
                 .Paint(Parse("#8E95BF"), p => MathF.Abs(MathF.Sin((MathF.Abs(p.X) - p.Y) * 42)) * 0.02f - 0.007f)
-                .Vest(night, 0.3f).Sleeves(night, 0.62f, 0.045f, 0.03f).Trousers(night, 0.24f, 0.05f, 0.02f)
+                .Vest(darkBlue, 0.3f).Sleeves(darkBlue, 0.62f, 0.045f, 0.03f).Trousers(darkBlue, 0.24f, 0.05f, 0.02f)
                 .Lapels(Parse("#2C3157"), 0.07f).Belt(Red).Collar(Red, 0.94f, 0.22f, 0.09f)
                 .AddSeparatePiece(new Sculpture("ScarfTails", 0.025f) { BoneSoftness = 0.25f }
                     .Add("Back", Red, Strip(new(0.08f, 0.94f, -0.27f), new(0.42f, 0.6f, -0.7f), 0.05f, 0.11f))
@@ -151,47 +154,48 @@ public static class ClothesModels
 
         ["SamuraiArmor"] = () =>
         {
-            Color lacquer = Parse("#C9343F"), cord = Gold, dark = Parse("#3B2A45");
-            return new Garment("SamuraiArmor").Vest(lacquer, 0.5f, 0.06f)
-                .Paint(cord, p => p.Y > 0.5f && MathF.Abs(p.X) < 0.34f
+            Color darkRed = Parse("#C9343F"), darkPlum = Parse("#3B2A45");
+            return new Garment("SamuraiArmor").Vest(darkRed, 0.5f, 0.06f)
+                .Paint(Gold, p => p.Y > 0.5f && MathF.Abs(p.X) < 0.34f
                     ? MathF.Abs(MathF.Sin((p.Y - 0.02f) * 25)) * 0.04f - 0.011f : 1)
-                .Sleeves(dark, 0.95f, 0.02f).Trousers(dark, 0.18f, 0.035f)
-                .Add(lacquer, Box(new(0.2f, 0.36f, 0.28f), new(0.13f, 0.14f, 0.045f), 0.03f)
+                .Sleeves(darkPlum, 0.95f, 0.02f).Trousers(darkPlum, 0.18f, 0.035f)
+                .Add(darkRed, Box(new(0.2f, 0.36f, 0.28f), new(0.13f, 0.14f, 0.045f), 0.03f)
                     .Turned(new(0.2f, 0.48f, 0.28f), x: -14, y: 28)
                 .OnBothSides())
-                .Add(lacquer, Box(new(0.2f, 0.36f, -0.26f), new(0.13f, 0.14f, 0.045f), 0.03f)
+                .Add(darkRed, Box(new(0.2f, 0.36f, -0.26f), new(0.13f, 0.14f, 0.045f), 0.03f)
                     .Turned(new(0.2f, 0.48f, -0.26f), x: 14, y: -28)
                 .OnBothSides())
-                .AddToArms(lacquer, Box(new(0.46f, 0.78f, 0), new(0.05f, 0.17f, 0.17f), 0.04f)
+                .AddToArms(darkRed, Box(new(0.46f, 0.78f, 0), new(0.05f, 0.17f, 0.17f), 0.04f)
                     .Turned(new(0.42f, 0.9f, 0), z: 32).OnBothSides())
-                .Paint(cord, p => MathF.Abs(p.Y - 0.29f) - 0.016f + (p.Y < 0.22f ? 1 : 0))
-                .Band(dark, 0.5f, 0.04f, 0.075f)
+                .Paint(Gold, p => MathF.Abs(p.Y - 0.29f) - 0.016f + (p.Y < 0.22f ? 1 : 0))
+                .Band(darkPlum, 0.5f, 0.04f, 0.075f)
                 .AddSeparatePiece(new Sculpture("Crest", 0.021f)
                     .Add("Chest", Gold, Ellipsoid(new(0, 0.72f, 0.32f), new(0.07f, 0.07f, 0.03f)))).Build();
         },
 
         ["KnightArmor"] = () =>
         {
-            Color steel = Parse("#B9C8DC"), light = Parse("#E4EDF7"), blue = Parse("#3E6FD1");
+            Color steel = Parse("#B9C8DC"), lightSteel = Parse("#E4EDF7"), blue = Parse("#3E6FD1");
             return new Garment("KnightArmor").Vest(steel, 0.44f, 0.065f).Sleeves(steel, 1, 0.03f)
                 .Trousers(steel, 0.12f, 0.035f)
-                .AddToArms(light, Ellipsoid(new(0.38f, 0.84f, 0), new(0.2f, 0.16f, 0.19f)).OnBothSides())
-                .Collar(light, 0.94f, 0.21f, 0.055f)
+                .AddToArms(lightSteel, Ellipsoid(new(0.38f, 0.84f, 0), new(0.2f, 0.16f, 0.19f)).OnBothSides())
+                .Collar(lightSteel, 0.94f, 0.21f, 0.055f)
                 .Paint(blue,
                     OnFront(Flat.Polygon(new(-0.13f, 0.83f), new(0.13f, 0.83f), new(0.13f, 0.66f),
                         new(0, 0.53f), new(-0.13f, 0.66f))))
                 .Paint(Gold, OnFront(Flat.Line(0.045f, 0.045f, new(0, 0.83f), new(0, 0.57f))
                 .Or(Flat.Line(0.045f, 0.045f, new(-0.1f, 0.74f), new(0.1f, 0.74f)))))
                 .Band(Parse("#8A5A44"), 0.45f, 0.04f, 0.08f)
-                .Add(light, Ball(new(0.19f, 0.3f, 0.12f), 0.12f).OnBothSides()).Build();
+                .Add(lightSteel, Ball(new(0.19f, 0.3f, 0.12f), 0.12f).OnBothSides()).Build();
         },
 
         ["WizardRobe"] = () =>
         {
-            Color violet = Parse("#6B48C8"), dark = Parse("#4A2F9A");
+            Color violet = Parse("#6B48C8"), darkViolet = Parse("#4A2F9A");
             var robe = new Garment("WizardRobe") { Cloth = { BoneWeights = Anatomy.GownWeights } }
                 .Vest(violet, 0.3f, 0.045f).Skirt(violet, 0.05f, 0.52f, 0.66f).Sleeves(violet, 0.92f, 0.04f, 0.12f)
-                .Paint(Gold, p => p.Y - 0.115f).Paint(dark, OnFront(Flat.Line(0.17f, 0.17f, new(0, 1), new(0, 0.1f))))
+                .Paint(Gold, p => p.Y - 0.115f)
+                .Paint(darkViolet, OnFront(Flat.Line(0.17f, 0.17f, new(0, 1), new(0, 0.1f))))
                 .Collar(Gold, 0.93f, 0.21f, 0.05f).Band(Gold, 0.55f, 0.035f, 0.06f);
             foreach (var (x, y, size) in (ReadOnlySpan<(float, float, float)>)[(0.26f, 0.36f, 0.07f),
                 (-0.28f, 0.28f, 0.06f), (-0.2f, 0.74f, 0.05f), (0.2f, 0.7f, 0.045f), (0, 0.34f, 0.05f)])
@@ -221,7 +225,6 @@ public static class ClothesModels
         .OnBothSides())
         .Add("Chest", Lerp(color, Black, 0.25f), Ellipsoid(new(0, 0.87f, 0.315f), new(0.04f, 0.042f, 0.035f)));
 
-    /// <summary>Square at the back, with two points that meet at the front.</summary>
     static float SailorCollar(Vector3 p) => p.Z > 0
         ? MathF.Max(MathF.Abs(p.X) - 0.3f, 0.72f + MathF.Abs(p.X) * 0.35f - p.Y)
         : MathF.Max(MathF.Abs(p.X) - 0.3f, 0.66f - p.Y);

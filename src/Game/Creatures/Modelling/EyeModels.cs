@@ -7,7 +7,7 @@ namespace Korvu.Game.Creatures.Modelling;
 
 public static class EyeModels
 {
-    static readonly Solid FriendlyBrow = Arc(0.045f, 0.02f, new(-0.08f, 0.19f), new(0.07f, 0.18f), -0.03f);
+    static readonly Solid FriendlyBrow = Arc(0.045f, 0.02f, new(-0.08f, 0.19f), new(0.07f, 0.18f), depth: -0.03f);
 
     public static readonly Dictionary<string, Func<IModelPart[]>> All = new()
     {
@@ -40,10 +40,10 @@ public static class EyeModels
         {
             var eyes = new EyePair { Brow = FriendlyBrow, PupilSize = 1.05f }.AddEye("Right", Parse("#E8852F"));
             var center = new Vector2(Anatomy.Rig["LeftEye"].X, Anatomy.Rig["LeftEye"].Y);
-            var lid = Arc(0.045f, 0.02f, center + new Vector2(-0.12f, -0.03f), center + new Vector2(0.12f, -0.03f),
-                -0.1f);
+            var closedEye = Arc(0.045f, 0.02f,
+                center + new Vector2(-0.12f, -0.03f), center + new Vector2(0.12f, -0.03f), depth: -0.1f);
             var lash = Line(0.03f, 0.015f, center + new Vector2(-0.1f, -0.01f), center + new Vector2(-0.16f, 0.03f));
-            return eyes.Add(HeadDrawing.Create("LeftEye", center, new(0.4f, 0.4f)).Paint(Ink, lid)
+            return eyes.Add(HeadDrawing.Create("LeftEye", center, new(0.4f, 0.4f)).Paint(Ink, closedEye)
                 .Paint(Ink, lash)).Build();
         },
 
@@ -76,7 +76,7 @@ public static class EyeModels
                 .Paint(White, Circle(center.X - 0.045f, center.Y + 0.065f, 0.018f)),
         }.AddBoth(Parse("#7A52D6")).Build(),
 
-        ["Cyber"] = Cyber,
+        ["Cyber"] = CreateVisorWithEyes,
 
         ["Hypno"] = () => new EyePair
         {
@@ -84,8 +84,8 @@ public static class EyeModels
             DrawOnPupil = (pupil, center) => pupil.Paint(Parse("#8A3FD1"), p => DistanceToSpiral(p, center)),
         }.AddBoth(Parse("#8A3FD1")).Build(),
 
-        ["OddPair"] = () => new EyePair { Brow = FriendlyBrow }.AddEye("Right", Parse("#3FA9F5"), 1.12f)
-            .AddEye("Left", Parse("#F5A524"), 0.84f).Build(),
+        ["OddPair"] = () => new EyePair { Brow = FriendlyBrow }.AddEye("Right", Parse("#3FA9F5"), size: 1.12f)
+            .AddEye("Left", Parse("#F5A524"), size: 0.84f).Build(),
 
         ["Ember"] = () => new EyePair
         {
@@ -98,7 +98,7 @@ public static class EyeModels
             BrowColor = Parse("#FF6A2A"),
         }.AddBoth(Parse("#FF5A1F")).Build(),
 
-        ["ThirdEye"] = ThirdEye,
+        ["ThirdEye"] = CreateThreeEyes,
     };
 
     static float DistanceToSpiral(Vector3 p, Vector2 center)
@@ -109,15 +109,14 @@ public static class EyeModels
         return MathF.Max((MathF.Cos(angle) + 0.05f) * 0.008f, radius - 0.135f);
     }
 
-    /// <summary>A visor with two glowing eyes.</summary>
-    static IModelPart[] Cyber()
+    static IModelPart[] CreateVisorWithEyes()
     {
-        Color dark = Parse("#2C2F4A"), glowColor = Parse("#4DF3E8");
-        var band = Anatomy.Skull.GrownBy(0.06f).And(p => MathF.Abs(p.Y - 1.47f) - 0.16f).And(p => 0.1f - p.Z)
+        Color visorColor = Parse("#2C2F4A"), glowColor = Parse("#4DF3E8");
+        var visorShape = Anatomy.Skull.GrownBy(0.06f).And(p => MathF.Abs(p.Y - 1.47f) - 0.16f).And(p => 0.1f - p.Z)
             .Without(Anatomy.Skull.GrownBy(-0.04f));
-        var visor = new Sculpture("Visor", 0.021f).Add("Head", dark, band)
+        var visor = new Sculpture("Visor", 0.021f).Add("Head", visorColor, visorShape)
             .Paint(Parse("#5B6290"), p => 0.13f - MathF.Abs(p.Y - 1.47f));
-        var surface = Anatomy.Skull.GrownBy(0.06f);
+        var visorSurface = Anatomy.Skull.GrownBy(0.06f);
         return
         [
             visor,
@@ -127,21 +126,21 @@ public static class EyeModels
         Drawing DrawEye(string side)
         {
             var center = Anatomy.Rig[side + "Eye"] + new Vector3(0, 0.05f, 0);
-            return new Drawing(side, surface, center, new Vector2(0.3f), 0.012f)
+            return new Drawing(side, visorSurface, center, new Vector2(0.3f), offset: 0.012f)
             { BoneWeights = BoneWeights.ForBone(side + "Eye") }
                 .Paint(glowColor, Box(center, new(0.075f, 0.1f, 9), 0.04f))
                 .Paint(White, Box(center + new Vector3(-0.025f, 0.035f, 0), new(0.025f, 0.03f, 9), 0.015f));
         }
     }
 
-    static IModelPart[] ThirdEye()
+    static IModelPart[] CreateThreeEyes()
     {
         var gold = Parse("#F5C33B");
         // The third eye is low enough to be visible below most hats.
         var center = new Vector2(0, 1.655f);
         return new EyePair { Shape = Oval(0, 0, 0.2f, 0.25f), Eyelid = BehindPlane(new(0, 0.06f, 0), new(0, -1, 0)) }
             .AddBoth(Parse("#B14FD8"))
-            .Add(HeadDrawing.Create("Head", center, new(0.4f, 0.4f), 0.01f)
+            .Add(HeadDrawing.Create("Head", center, new(0.4f, 0.4f), distanceFromHead: 0.01f)
                 .Paint(Ink, Oval(0, center.Y, 0.19f, 0.25f)).Paint(gold, Oval(0, center.Y, 0.16f, 0.22f))
                 .Paint(Ink, Oval(0, center.Y, 0.12f, 0.18f)).Paint(White, Oval(0, center.Y, 0.1f, 0.16f))
                 .Paint(Parse("#B14FD8"), Circle(0, center.Y, 0.048f)).Paint(Ink, Circle(0, center.Y, 0.028f))

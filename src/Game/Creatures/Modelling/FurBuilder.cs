@@ -3,7 +3,7 @@ using static Korvu.Engine.Modelling.Solids;
 
 namespace Korvu.Game.Creatures.Modelling;
 
-/// <summary>Builds the body with its fur: colours, markings, ears and tail.</summary>
+/// <summary>Builds the body of a Korvu with its fur, ears and tail.</summary>
 public sealed class FurBuilder
 {
     static readonly Color NoseColor = Color.Parse("#33202F"), BlushColor = Color.Parse("#FF5C73"),
@@ -15,10 +15,9 @@ public sealed class FurBuilder
     {
         this.coatColor = coatColor;
         LightColor = lightColor;
-        // Only the paws have ink outlines inside the silhouette. Everything else has soft shading.
         Body = new Sculpture(name, cellSize)
         {
-            BoneSoftness = Anatomy.Softness, AreaWithoutOutline = static p => -OutlinedPaws(p),
+            BoneSoftness = Anatomy.Softness, AreaWithoutOutline = static p => -OutlinedPawsAndToes(p),
         };
         foreach (var (bone, shape, blend) in Anatomy.BodyParts)
             Body.Add(bone, coatColor, shape, blend);
@@ -26,10 +25,8 @@ public sealed class FurBuilder
 
     public Sculpture Body { get; }
 
-    /// <summary>The lighter colour, for example of the muzzle and the belly.</summary>
     public Color LightColor { get; }
 
-    /// <summary>Paints the muzzle, the lower cheeks and the belly in the light colour.</summary>
     public FurBuilder LightMarkings()
     {
         Body.Paint(LightColor, Anatomy.OnFront(Flat.Oval(0, 1.16f, 0.74f, 0.42f)));
@@ -44,14 +41,12 @@ public sealed class FurBuilder
         return this;
     }
 
-    /// <summary>
-    /// Paints lighter fur around the eyes of a dark creature, so that closed eyes and brows stay visible.
-    /// </summary>
+    /// <summary>On dark fur, closed eyes and brows are only visible with these patches.</summary>
     public FurBuilder LightEyePatches(Color color) =>
-        Paint(color, Anatomy.OnFront(Flat.Oval(0.25f, 1.47f, 0.4f, 0.54f, 12).OnBothSides()));
+        Paint(color, Anatomy.OnFront(Flat.Oval(0.25f, 1.47f, 0.4f, 0.54f, degrees: 12).OnBothSides()));
 
     public FurBuilder BrowDots(Color color) =>
-        Paint(color, Anatomy.OnFront(Flat.Oval(0.2f, 1.66f, 0.15f, 0.1f, 15).OnBothSides()));
+        Paint(color, Anatomy.OnFront(Flat.Oval(0.2f, 1.66f, 0.15f, 0.1f, degrees: 15).OnBothSides()));
 
     public FurBuilder Paint(Color color, Solid region)
     {
@@ -65,14 +60,14 @@ public sealed class FurBuilder
         return this;
     }
 
-    /// <summary>Upright ears. With a positive lean they point outwards.</summary>
-    public FurBuilder PointedEars(float height, float width, float lean, Color inside, Color? tip = null)
+    public FurBuilder PointedEars(
+        float height, float width, float lean, Color inside, Color? tip = null)
     {
         Vector3 root = new(0.34f, 1.76f, -0.02f), top = root + new Vector3(lean, height, -0.02f);
         var ear = Ear(root, top, width);
         // The lower and the upper half of an ear overlap, so that there is no visible seam.
         AddEar("Ear", ear.And(BehindPlane(Vector3.Lerp(root, top, 0.65f), top - root)));
-        AddPair("EarTip", coatColor, ear.Without(BehindPlane(Vector3.Lerp(root, top, 0.35f), top - root)), 0);
+        AddPair("EarTip", coatColor, ear.Without(BehindPlane(Vector3.Lerp(root, top, 0.35f), top - root)), blend: 0);
         if (tip is { } color)
             Body.Paint(color, BehindPlane(Vector3.Lerp(root, top, 0.6f), root - top)
                 .And(p => 1.7f - p.Y).OnBothSides());
@@ -81,27 +76,27 @@ public sealed class FurBuilder
         return this;
     }
 
-    /// <summary>Ears that hang down beside the cheeks.</summary>
     public FurBuilder HangingEars(float length, float width, Color color)
     {
         Vector3 root = new(0.4f, 1.74f, 0), bend = new(0.57f, 1.63f, 0.02f), end = new(0.68f, 1.62f - length, 0.05f);
         AddPair("EarRoot", color,
-            Capsule(root, bend, width * 0.38f, width * 0.55f).Stretched(root, new(1, 1, 0.8f)), 0.1f);
-        AddPair("EarFlop", color, Capsule(bend, end, width * 0.55f, width * 1.05f), 0.1f);
+            Capsule(root, bend, width * 0.38f, width * 0.55f).Stretched(root, new(1, 1, 0.8f)), blend: 0.1f);
+        AddPair("EarFlop", color, Capsule(bend, end, width * 0.55f, width * 1.05f), blend: 0.1f);
         return this;
     }
 
     public FurBuilder RoundEars(float size, Color inside)
     {
-        Vector3 middle = new(0.42f, 1.86f, -0.02f);
-        AddEar("Ear", Ellipsoid(middle, new(size, size, size * 0.55f)));
-        Body.Paint(inside, Ellipsoid(middle + new Vector3(0.01f, 0.01f, size * 0.5f),
+        Vector3 center = new(0.42f, 1.86f, -0.02f);
+        AddEar("Ear", Ellipsoid(center, new(size, size, size * 0.55f)));
+        Body.Paint(inside, Ellipsoid(center + new Vector3(0.01f, 0.01f, size * 0.5f),
             new(size * 0.62f, size * 0.62f, size * 0.5f)).OnBothSides());
         return this;
     }
 
-    /// <summary>A tail that follows a path of three or four points.</summary>
-    public FurBuilder Tail(Color tip, float rootRadius, float middleRadius, float endRadius, params Vector3[] path)
+    /// <param name="path">Three or four points.</param>
+    public FurBuilder Tail(
+        Color tip, float rootRadius, float middleRadius, float endRadius, params Vector3[] path)
     {
         AddTail("Tail", coatColor, Capsule(path[0], path[1], rootRadius, middleRadius));
         AddTail("TailMid", coatColor, Capsule(path[1], path[2], middleRadius, endRadius));
@@ -122,24 +117,23 @@ public sealed class FurBuilder
         Tail(tip, 0.055f, 0.05f, 0.045f, new(0, 0.42f, -0.28f), new(0, 0.56f, -0.5f),
             new(0, 0.84f, -0.56f), new(0, 1, -0.48f));
 
-    /// <summary>Pointed fur on the cheeks.</summary>
     public FurBuilder CheekTufts(Color color, float size = 1)
     {
         AddPair("Head", color,
-            Capsule(new(0.46f, 1.26f, 0.05f), new(0.46f + 0.24f * size, 1.3f, 0), 0.13f, 0.03f), 0.05f);
+            Capsule(new(0.46f, 1.26f, 0.05f), new(0.46f + 0.24f * size, 1.3f, 0), 0.13f, 0.03f), blend: 0.05f);
         AddPair("Head", color,
-            Capsule(new(0.42f, 1.16f, 0.05f), new(0.42f + 0.2f * size, 1.1f, 0), 0.12f, 0.03f), 0.05f);
+            Capsule(new(0.42f, 1.16f, 0.05f), new(0.42f + 0.2f * size, 1.1f, 0), 0.12f, 0.03f), blend: 0.05f);
         return this;
     }
 
-    /// <summary>Adds the paw pads, the blush and the nose last, so that nothing is painted over them.</summary>
     public Sculpture Build()
     {
+        // The paw pads, the blush and the nose come last, so that no marking covers them.
         var palm = Anatomy.Palm;
         Body.Paint(Color.Lerp(coatColor, PawPadColor, 0.75f),
             Any(Ellipsoid(palm + new Vector3(0.01f, 0.01f, 0.15f), new(0.065f, 0.055f, 0.06f)),
                 Ellipsoid(new(0.2f, 0, 0.06f), new(0.09f, 0.03f, 0.1f))).OnBothSides());
-        Body.Tint(BlushColor, p => p.Z < 0 ? 0 : 0.62f * Math.Clamp(-Blush(p) * 14, 0, 1));
+        Body.Tint(BlushColor, p => p.Z < 0 ? 0 : 0.62f * Math.Clamp(-BlushArea(p) * 14, 0, 1));
         Body.Add("Head", NoseColor, Ellipsoid(new(0, 1.35f, 0.6f), new(0.09f, 0.062f, 0.065f)));
         return Body;
     }
@@ -151,18 +145,16 @@ public sealed class FurBuilder
         Body.Add(hasBonePair ? "Left" + bone : bone, color, shape.Flipped(), blend);
     }
 
-    /// <summary>
-    /// The front paws and the toes. An outline around the whole foot would fill the fold of a raised leg.
-    /// </summary>
-    static readonly Solid OutlinedPaws =
+    /// <summary>Does not include the whole foot, because its outline would fill the fold of a raised leg.</summary>
+    static readonly Solid OutlinedPawsAndToes =
         Any(Ball(Anatomy.Palm, 0.22f).OnBothSides(), static p => MathF.Max(p.Y - 0.2f, 0.2f - p.Z));
 
-    static readonly Solid Blush = Flat.Oval(0.43f, 1.235f, 0.2f, 0.13f, -8).OnBothSides();
+    static readonly Solid BlushArea = Flat.Oval(0.43f, 1.235f, 0.2f, 0.13f, degrees: -8).OnBothSides();
 
     static Solid Ear(Vector3 root, Vector3 top, float width) =>
         Capsule(root, top, width, 0.06f).Stretched(root, new(1, 1, 0.55f));
 
-    void AddEar(string bone, Solid ear) => AddPair(bone, coatColor, ear, 0.03f);
+    void AddEar(string bone, Solid ear) => AddPair(bone, coatColor, ear, blend: 0.03f);
 
-    void AddTail(string bone, Color color, Solid piece) => Body.Add(bone, color, piece, 0.05f);
+    void AddTail(string bone, Color color, Solid piece) => Body.Add(bone, color, piece, blend: 0.05f);
 }

@@ -3,11 +3,9 @@ using static Korvu.Engine.Modelling.Solids;
 
 namespace Korvu.Game.Creatures.Modelling;
 
-/// <summary>Clothing that fits closely around the body and moves with it.</summary>
 public sealed class Garment(string name, float cellSize = 0.028f)
 {
-    /// <summary>Hems are rounded, so that the cloth looks thick.</summary>
-    const float HemRadius = 0.035f;
+    const float HemRounding = 0.035f;
 
     readonly Sculpture sleeves = new(name + " sleeves", cellSize)
     {
@@ -22,26 +20,23 @@ public sealed class Garment(string name, float cellSize = 0.028f)
         BoneWeights = Anatomy.TrunkWeights, ShadedBy = Anatomy.Body, AreaWithoutOutline = Everywhere,
     };
 
-    /// <summary>
-    /// Covers the trunk from the neck to the hem. The cloth is wide below the arms, because the body stretches there
-    /// when an arm is raised.
-    /// </summary>
+    // The cloth is wide below the arms, because the body stretches there when an arm is raised.
     public Garment Vest(Color color, float hem = 0.3f, float thickness = 0.045f) =>
         Add(color, Anatomy.Trunk.Or(Ellipsoid(new(0.3f, 0.67f, 0), new(0.11f, 0.15f, 0.14f)).OnBothSides(), 0.06f)
             .GrownBy(thickness)
-            .Or(Ball(Anatomy.Shoulder, 0.165f).OnBothSides()).And(p => hem - p.Y, HemRadius).And(p => p.Y - 0.96f));
+            .Or(Ball(Anatomy.Shoulder, 0.165f).OnBothSides())
+            .And(p => hem - p.Y, HemRounding).And(p => p.Y - 0.96f));
 
-    /// <summary>Adds two sleeves. With a length of 1, they reach the wrists.</summary>
+    /// <summary>With a length of 1, the sleeves reach the wrists.</summary>
     public Garment Sleeves(Color color, float length = 1, float thickness = 0.045f, float flare = 0.015f)
     {
         var (shoulder, wrist) = (Anatomy.Shoulder, Anatomy.Wrist);
         var end = Vector3.Lerp(shoulder, wrist, length);
         return AddToArms(color, Capsule(shoulder, end, 0.155f + thickness, 0.12f + thickness + flare)
             .Or(Anatomy.Arm.Or(Anatomy.Forearm, 0.06f).GrownBy(thickness))
-            .And(BehindPlane(end, wrist - shoulder), HemRadius).OnBothSides());
+            .And(BehindPlane(end, wrist - shoulder), HemRounding).OnBothSides());
     }
 
-    /// <summary>Adds a piece that moves with the arms.</summary>
     public Garment AddToArms(Color color, Solid piece)
     {
         hasSleeves = true;
@@ -51,39 +46,37 @@ public sealed class Garment(string name, float cellSize = 0.028f)
 
     public Garment Trousers(Color color, float hem = 0.19f, float thickness = 0.045f, float flare = 0) =>
         Add(color, Anatomy.Trunk.Or(Anatomy.Leg.OnBothSides(), 0.1f).GrownBy(thickness)
-            .Or(Capsule(new(0.17f, 0.38f, 0.01f), new(0.19f, hem, 0.02f), 0.17f + thickness, 0.17f + thickness + flare)
-                .OnBothSides(), 0.04f)
-            .And(p => hem - p.Y, HemRadius).And(p => p.Y - 0.56f), 0.03f);
+            .Or(Capsule(new(0.17f, 0.38f, 0.01f), new(0.19f, hem, 0.02f),
+                0.17f + thickness, 0.17f + thickness + flare).OnBothSides(), 0.04f)
+            .And(p => hem - p.Y, HemRounding).And(p => p.Y - 0.56f), 0.03f);
 
-    /// <summary>A skirt or coat tails, starting at the waist.</summary>
     public Garment Skirt(Color color, float hem, float bottomRadius, float waist = 0.6f) =>
         Add(color, Cylinder(new(0, (waist + hem) / 2, 0), bottomRadius, 0.3f, (waist - hem) / 2, 0.03f)
             .Stretched(default, new(1, 1, 0.92f)), 0.04f);
 
-    /// <summary>A band around the trunk.</summary>
     public Garment Band(Color color, float y, float halfHeight = 0.045f, float thickness = 0.065f) =>
-        Add(color, Anatomy.Trunk.GrownBy(thickness).And(p => MathF.Abs(p.Y - y) - halfHeight, HemRadius), 0.01f);
+        Add(color, Anatomy.Trunk.GrownBy(thickness).And(p => MathF.Abs(p.Y - y) - halfHeight, HemRounding), 0.01f);
 
-    /// <summary>Two straps over the shoulders, from the chest to the back.</summary>
-    public Garment Braces(Color color, float bottom, float thickness) => Add(color, Anatomy.Shoulders.GrownBy(thickness)
-        .And(p => MathF.Abs(MathF.Abs(p.X) - 0.14f) - 0.034f).And(p => bottom - p.Y).And(p => p.Y - 1));
+    /// <summary>Two straps over the shoulders.</summary>
+    public Garment Braces(Color color, float bottom, float thickness) =>
+        Add(color, Anatomy.Shoulders.GrownBy(thickness)
+            .And(p => MathF.Abs(MathF.Abs(p.X) - 0.14f) - 0.034f).And(p => bottom - p.Y).And(p => p.Y - 1));
 
-    /// <summary>A martial arts belt with a knot and two loose ends.</summary>
     public Garment Belt(Color color)
     {
-        Band(color, 0.52f, 0.05f);
+        Band(color, y: 0.52f, halfHeight: 0.05f);
         separatePieces.Add(new Sculpture("Knot", 0.017f) { BoneSoftness = 0.08f }
             .Add("Knot", color, Box(new(0, 0.52f, 0.4f), new(0.062f, 0.058f, 0.045f), 0.035f))
             .Add("RightSash", color, Strip(new(0.02f, 0.5f, 0.4f), new(0.15f, 0.24f, 0.4f), 0.03f, 0.062f), 0.015f)
-            .Add("LeftSash", color, Strip(new(-0.02f, 0.5f, 0.405f), new(-0.13f, 0.2f, 0.41f), 0.03f, 0.058f), 0.015f));
+            .Add("LeftSash", color,
+                Strip(new(-0.02f, 0.5f, 0.405f), new(-0.13f, 0.2f, 0.41f), 0.03f, 0.058f), 0.015f));
         return this;
     }
 
-    /// <summary>Paints a V-neck in the colour of the fur or of a shirt.</summary>
+    /// <param name="color">The colour of the fur or shirt that is visible above the neckline.</param>
     public Garment Neckline(Color color, float bottom = 0.62f, float width = 0.17f) =>
         Paint(color, Anatomy.OnFront(Flat.Polygon(new(-width, 1.05f), new(width, 1.05f), new(0, bottom))));
 
-    /// <summary>Two overlapping edges on the chest.</summary>
     public Garment Lapels(Color color, float width = 0.07f, float bottom = 0.56f) =>
         Paint(color, Anatomy.OnFront(Flat.Line(width, width, new(0.2f, 1), new(-0.03f, bottom))
             .Or(Flat.Line(width, width, new(-0.2f, 1), new(0.03f, bottom)))));
@@ -95,7 +88,6 @@ public sealed class Garment(string name, float cellSize = 0.028f)
         return this;
     }
 
-    /// <summary>A thick ring around the neck, for collars, scarves and hoods.</summary>
     public Garment Collar(Color color, float y = 0.95f, float radius = 0.22f, float thickness = 0.07f) =>
         Add(color, Ring(new(0, y, 0), radius, thickness), 0.02f);
 
@@ -105,7 +97,6 @@ public sealed class Garment(string name, float cellSize = 0.028f)
         return this;
     }
 
-    /// <summary>Paints the cloth, and the sleeves where they are outside the trunk.</summary>
     public Garment Paint(Color color, Solid region)
     {
         Cloth.Paint(color, region);
@@ -114,7 +105,6 @@ public sealed class Garment(string name, float cellSize = 0.028f)
         return this;
     }
 
-    /// <summary>Adds a separate piece, such as a bow tie.</summary>
     public Garment AddSeparatePiece(IModelPart piece)
     {
         separatePieces.Add(piece);

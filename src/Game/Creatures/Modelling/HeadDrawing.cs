@@ -2,12 +2,12 @@ using Korvu.Engine.Modelling;
 
 namespace Korvu.Game.Creatures.Modelling;
 
-/// <summary>Creates flat drawings on the head, such as eyes and mouths.</summary>
+/// <summary>Creates drawings on the head of a Korvu, such as eyes and mouths.</summary>
 static class HeadDrawing
 {
     internal static Drawing Create(string bone, Vector2 middle, Vector2 size, float distanceFromHead = 0.01f,
         float meshCellSize = 0.017f) =>
-        new(bone, Anatomy.Head, new Vector3(middle, 0.4f), size, distanceFromHead, meshCellSize)
+        new(name: bone, Anatomy.Head, new Vector3(middle, 0.4f), size, distanceFromHead, meshCellSize)
         {
             BoneWeights = BoneWeights.ForBone(bone), ColorEdgeTolerance = 0.009f,
         };

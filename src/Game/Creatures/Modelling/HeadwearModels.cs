@@ -4,24 +4,26 @@ using static Korvu.Engine.Rendering.Color;
 
 namespace Korvu.Game.Creatures.Modelling;
 
-/// <summary>Hats and other headwear. They must not touch the ears or cover the face.</summary>
+/// <summary>Headwear must not touch the ears or cover the face.</summary>
 public static class HeadwearModels
 {
-    /// <summary>The bones of headwear. The tip swings when the head moves.</summary>
-    const string Hat = "Hat", Tip = "HatTip";
+    const string HatBone = "Hat", TipBone = "HatTip", TailBone = "HatTail";
 
-    static readonly Color Gold = Parse("#FBC437"), Red = Parse("#E0434B"), Leaf = Parse("#5FA84C"),
-        Linen = Parse("#FFF8EA"), Dusk = Parse("#3B3350");
+    static readonly Color Gold = Parse("#FBC437"), Red = Parse("#E0434B"), LeafGreen = Parse("#5FA84C"),
+        OffWhite = Parse("#FFF8EA"), DarkPurple = Parse("#3B3350");
 
     public static readonly Dictionary<string, Func<IModelPart[]>> All = new()
     {
         ["Headband"] = () =>
         [
-            CreateSculpture(0.02f).Add(Hat, Red, Rim(1.72f, 0.1f, 0.065f, 0.05f))
-                .Paint(Linen, Anatomy.OnFront(Flat.Circle(0, 1.725f, 0.04f)))
-                .Add(Hat, Red, Ellipsoid(new(0, 1.67f, -0.5f), new(0.07f, 0.06f, 0.06f)), 0.02f)
-                .Add("HatTail", Red, Strip(new(0.05f, 1.66f, -0.52f), new(0.5f, 1.36f, -0.76f), 0.035f, 0.075f), 0.02f)
-                .Add("HatTail", Red, Strip(new(0, 1.66f, -0.52f), new(0.22f, 1.18f, -0.74f), 0.035f, 0.07f), 0.02f),
+            CreateSculpture(0.02f)
+                .Add(HatBone, Red, BandAroundHead(1.72f, tilt: 0.1f, halfHeight: 0.065f, thickness: 0.05f))
+                .Paint(OffWhite, Anatomy.OnFront(Flat.Circle(0, 1.725f, 0.04f)))
+                .Add(HatBone, Red, Ellipsoid(new(0, 1.67f, -0.5f), new(0.07f, 0.06f, 0.06f)), blend: 0.02f)
+                .Add(TailBone, Red,
+                    Strip(new(0.05f, 1.66f, -0.52f), new(0.5f, 1.36f, -0.76f), 0.035f, 0.075f), blend: 0.02f)
+                .Add(TailBone, Red,
+                    Strip(new(0, 1.66f, -0.52f), new(0.22f, 1.18f, -0.74f), 0.035f, 0.07f), blend: 0.02f),
         ],
 
         ["Beanie"] = () => [Beanie()],
@@ -30,23 +32,26 @@ public static class HeadwearModels
         {
             var straw = Parse("#F2CB6B");
             return [CreateSculpture(0.029f)
-                .Add(Hat, straw, Cylinder(new(0, 1.94f, -0.02f), 0.74f, 0.1f, 0.17f, 0.035f)
-                    .Turned(new(0, 1.8f, 0), x: -6))
-                .Paint(Parse("#D49A3E"), p => MathF.Abs(DistanceFromAxis(p) - 0.6f) - 0.02f)
-                .Paint(Parse("#D49A3E"), p => MathF.Abs(DistanceFromAxis(p) - 0.46f) - 0.015f)
-                .Paint(Red, p => MathF.Abs(DistanceFromAxis(p) - 0.3f) - 0.045f)];
+                .Add(HatBone, straw,
+                    Cylinder(new(0, 1.94f, -0.02f), bottomRadius: 0.74f, topRadius: 0.1f, halfHeight: 0.17f,
+                        rounding: 0.035f).Turned(new(0, 1.8f, 0), x: -6))
+                .Paint(Parse("#D49A3E"), p => MathF.Abs(DistanceFromHatAxis(p) - 0.6f) - 0.02f)
+                .Paint(Parse("#D49A3E"), p => MathF.Abs(DistanceFromHatAxis(p) - 0.46f) - 0.015f)
+                .Paint(Red, p => MathF.Abs(DistanceFromHatAxis(p) - 0.3f) - 0.045f)];
         },
 
         ["FlowerCrown"] = FlowerCrown,
 
         ["PotLid"] = () =>
         {
-            Color steel = Parse("#B7C6D9"), dark = Parse("#7F90AA");
+            Color steel = Parse("#B7C6D9"), darkSteel = Parse("#7F90AA");
             return [CreateSculpture()
-                .Add(Hat, steel, Ellipsoid(new(0, 1.84f, -0.02f), new(0.52f, 0.2f, 0.5f)).And(p => 1.83f - p.Y, 0.03f))
-                .Add(Hat, dark, Ring(new(0, 1.84f, -0.02f), 0.5f, 0.04f), 0.01f)
-                .Add(Hat, dark, Capsule(new(0, 2, -0.02f), new(0, 2.1f, -0.02f), 0.045f, 0.04f), 0.02f)
-                .Add(Hat, Parse("#3F3A55"), Ellipsoid(new(0, 2.13f, -0.02f), new(0.11f, 0.055f, 0.11f)), 0.02f)];
+                .Add(HatBone, steel, Ellipsoid(new(0, 1.84f, -0.02f), new(0.52f, 0.2f, 0.5f))
+                    .And(p => 1.83f - p.Y, rounding: 0.03f))
+                .Add(HatBone, darkSteel, Ring(new(0, 1.84f, -0.02f), 0.5f, 0.04f), blend: 0.01f)
+                .Add(HatBone, darkSteel, Capsule(new(0, 2, -0.02f), new(0, 2.1f, -0.02f), 0.045f, 0.04f), blend: 0.02f)
+                .Add(HatBone, Parse("#3F3A55"),
+                    Ellipsoid(new(0, 2.13f, -0.02f), new(0.11f, 0.055f, 0.11f)), blend: 0.02f)];
         },
 
         ["PropellerCap"] = PropellerCap,
@@ -54,13 +59,15 @@ public static class HeadwearModels
         ["PartyHat"] = () =>
         {
             var cone = Capsule(new(0.06f, 1.92f, 0), new(0.2f, 2.5f, -0.04f), 0.24f, 0.03f);
+            Solid spiralStripe = p =>
+                MathF.Abs(MathF.Sin((p.Y * 0.97f + p.X * 0.24f) * 17 + MathF.Atan2(p.X - 0.1f, p.Z)))
+                    * 0.05f - 0.018f;
             return [CreateSculpture()
-                .Add(Hat, Parse("#4CB8E8"), cone.And(BehindPlane(new(0.05f, 1.88f, 0), new(-0.24f, -1, 0)), 0.03f))
-                .Paint(Parse("#FFD94F"), p =>
-                    MathF.Abs(MathF.Sin((p.Y * 0.97f + p.X * 0.24f) * 17 + MathF.Atan2(p.X - 0.1f, p.Z)))
-                        * 0.05f - 0.018f)
-                .Add(Tip, Parse("#FF6FA3"), Ball(new(0.2f, 2.53f, -0.04f), 0.095f))
-                .Add(Hat, Parse("#FF6FA3"),
+                .Add(HatBone, Parse("#4CB8E8"),
+                    cone.And(BehindPlane(new(0.05f, 1.88f, 0), new(-0.24f, -1, 0)), rounding: 0.03f))
+                .Paint(Parse("#FFD94F"), spiralStripe)
+                .Add(TipBone, Parse("#FF6FA3"), Ball(new(0.2f, 2.53f, -0.04f), 0.095f))
+                .Add(HatBone, Parse("#FF6FA3"),
                     Ring(default, 0.25f, 0.03f).Turned(default, z: -13).MovedBy(new(0.055f, 1.9f, 0)))];
         },
 
@@ -68,41 +75,48 @@ public static class HeadwearModels
 
         ["GraduateCap"] = () =>
         [
-            CreateSculpture().Add(Hat, Dusk, Anatomy.Skull.GrownBy(0.05f).And(p => 1.78f - p.Y, 0.03f))
-                .Add(Hat, Parse("#4B4268"),
-                    Box(default, new(0.47f, 0.04f, 0.47f), 0.025f).Turned(default, y: 45).Turned(default, x: 8)
-                    .MovedBy(new(0, 2.05f, -0.02f)), 0.01f)
-                .Add(Hat, Gold, Ellipsoid(new(0, 2.1f, -0.02f), new(0.045f, 0.025f, 0.045f)))
-                .Add(Hat, Gold,
+            CreateSculpture()
+                .Add(HatBone, DarkPurple, Anatomy.Skull.GrownBy(0.05f).And(p => 1.78f - p.Y, rounding: 0.03f))
+                .Add(HatBone, Parse("#4B4268"),
+                    Box(default, new(0.47f, 0.04f, 0.47f), rounding: 0.025f)
+                    .Turned(default, y: 45).Turned(default, x: 8).MovedBy(new(0, 2.05f, -0.02f)), blend: 0.01f)
+                .Add(HatBone, Gold, Ellipsoid(new(0, 2.1f, -0.02f), new(0.045f, 0.025f, 0.045f)))
+                .Add(HatBone, Gold,
                     Rope(0.018f, 0.018f, new(0, 2.11f, 0), new(-0.42f, 2.06f, 0.2f), new(-0.45f, 1.92f, 0.22f)))
-                .Add(Tip, Gold, Capsule(new(-0.45f, 1.9f, 0.22f), new(-0.455f, 1.74f, 0.22f), 0.035f, 0.055f), 0.01f),
+                .Add(TipBone, Gold,
+                    Capsule(new(-0.45f, 1.9f, 0.22f), new(-0.455f, 1.74f, 0.22f), 0.035f, 0.055f), blend: 0.01f),
         ],
 
         ["FeatherCap"] = () =>
         {
             Color green = Parse("#4B9B5A"), feather = Parse("#FF6B4A");
             return [CreateSculpture()
-                .Add(Hat, green, Anatomy.Skull.GrownBy(0.055f).And(p => 1.8f - p.Y - p.Z * 0.1f, 0.03f))
-                .Add(Hat, green, Capsule(new(0, 1.98f, -0.1f), new(0, 1.88f, 0.26f), 0.2f, 0.12f)
-                    .Stretched(new(0, 1.9f, 0), new(1.2f, 0.75f, 1)), 0.1f)
-                .Add(Hat, Parse("#2F6E47"), Rim(1.83f, -0.1f, 0.06f, 0.085f), 0.01f)
-                .Add(Tip, feather, Capsule(new(0.3f, 1.9f, 0.1f), new(0.44f, 2.2f, -0.02f), 0.035f)
+                .Add(HatBone, green,
+                    Anatomy.Skull.GrownBy(0.055f).And(p => 1.8f - p.Y - p.Z * 0.1f, rounding: 0.03f))
+                .Add(HatBone, green, Capsule(new(0, 1.98f, -0.1f), new(0, 1.88f, 0.26f), 0.2f, 0.12f)
+                    .Stretched(new(0, 1.9f, 0), new(1.2f, 0.75f, 1)), blend: 0.1f)
+                .Add(HatBone, Parse("#2F6E47"),
+                    BandAroundHead(1.83f, tilt: -0.1f, halfHeight: 0.06f, thickness: 0.085f), blend: 0.01f)
+                .Add(TipBone, feather, Capsule(new(0.3f, 1.9f, 0.1f), new(0.44f, 2.2f, -0.02f), 0.035f)
                     .Or(Ellipsoid(new(0.49f, 2.37f, -0.09f), new(0.1f, 0.25f, 0.05f))
-                        .Turned(new(0.49f, 2.37f, -0.09f), x: -22, z: -16), 0.06f))
+                        .Turned(new(0.49f, 2.37f, -0.09f), x: -22, z: -16), blend: 0.06f))
                 .Paint(Parse("#FFB08A"), Flat.Line(0.024f, 0.01f, new(0.43f, 2.2f), new(0.55f, 2.54f))
                     .And(p => 2.18f - p.Y))];
         },
 
         ["TopHat"] = () =>
         [
-            CreateSculpture().Add(Hat, Dusk, Cylinder(new(0, 2.12f, -0.02f), 0.3f, 0.35f, 0.25f, 0.04f))
-                .Add(Hat, Dusk, Cylinder(new(0, 1.89f, -0.02f), 0.52f, 0.5f, 0.035f, 0.03f), 0.03f)
+            CreateSculpture()
+                .Add(HatBone, DarkPurple, Cylinder(new(0, 2.12f, -0.02f), bottomRadius: 0.3f, topRadius: 0.35f,
+                    halfHeight: 0.25f, rounding: 0.04f))
+                .Add(HatBone, DarkPurple, Cylinder(new(0, 1.89f, -0.02f), bottomRadius: 0.52f, topRadius: 0.5f,
+                    halfHeight: 0.035f, rounding: 0.03f), blend: 0.03f)
                 .Paint(Parse("#B04BD1"), p => MathF.Abs(p.Y - 1.985f) - 0.055f)
-                .Paint(Parse("#6A5E8C"), p => p.Y > 2.2f && DistanceFromAxis(p) < 0.25f ? -1 : 1),
+                .Paint(Parse("#6A5E8C"), p => p.Y > 2.2f && DistanceFromHatAxis(p) < 0.25f ? -1 : 1),
         ],
 
         ["Horns"] = () => [CreateSculpture()
-            .Add(Hat, Parse("#D8343F"),
+            .Add(HatBone, Parse("#D8343F"),
                 Rope(0.11f, 0.025f, new(0.2f, 1.86f, 0.12f), new(0.33f, 2.04f, 0.14f), new(0.38f, 2.2f, 0.1f),
                     new(0.33f, 2.36f, 0.06f)).OnBothSides())
             .Paint(Parse("#FF8A5C"), p => p.Y < 2.2f ? MathF.Abs(MathF.Sin(p.Y * 30)) * 0.03f - 0.008f : -1)],
@@ -111,98 +125,110 @@ public static class HeadwearModels
 
         ["Crown"] = () =>
         {
-            var crown = Cylinder(new(0, 2.02f, 0), 0.3f, 0.38f, 0.17f, 0.02f)
-                .Without(Cylinder(new(0, 2.1f, 0), 0.24f, 0.33f, 0.2f, 0))
-                .Without(CrownGaps, 0.02f);
-            var crownWithJewels = CreateSculpture(0.021f).Add(Hat, Gold, crown)
-                .Add(Hat, Parse("#E89B23"), Ring(new(0, 1.88f, 0), 0.31f, 0.045f));
+            var crown =
+                Cylinder(new(0, 2.02f, 0), bottomRadius: 0.3f, topRadius: 0.38f, halfHeight: 0.17f, rounding: 0.02f)
+                .Without(
+                    Cylinder(new(0, 2.1f, 0), bottomRadius: 0.24f, topRadius: 0.33f, halfHeight: 0.2f, rounding: 0))
+                .Without(GapsBetweenCrownSpikes, rounding: 0.02f);
+            var crownWithJewels = CreateSculpture(0.021f).Add(HatBone, Gold, crown)
+                .Add(HatBone, Parse("#E89B23"), Ring(new(0, 1.88f, 0), 0.31f, 0.045f));
             for (var i = 0; i < 5; i++)
             {
                 var (sine, cosine) = MathF.SinCos(i * MathF.Tau / 5);
-                crownWithJewels.Add(Hat, i % 2 == 0 ? Red : Parse("#3F8CF0"),
+                crownWithJewels.Add(HatBone, i % 2 == 0 ? Red : Parse("#3F8CF0"),
                     Ellipsoid(new(0.34f * sine, 1.98f, 0.34f * cosine), new(0.045f, 0.055f, 0.045f)))
-                    .Add(Hat, Gold, Ball(new(0.385f * sine, 2.21f, 0.385f * cosine), 0.045f), 0.02f);
+                    .Add(HatBone, Gold, Ball(new(0.385f * sine, 2.21f, 0.385f * cosine), 0.045f), blend: 0.02f);
             }
             return [crownWithJewels];
         },
 
         ["Halo"] = () =>
-            [CreateSculpture().Add(Hat, Parse("#FFE36B"),
+            [CreateSculpture().Add(HatBone, Parse("#FFE36B"),
                 Ring(default, 0.34f, 0.05f).Turned(default, x: -14).MovedBy(new(0, 2.26f, -0.04f)))
                 .Paint(Parse("#FFF9D8"), Ring(default, 0.335f, 0.03f).Turned(default, x: -14)
                     .MovedBy(new(0, 2.29f, -0.04f)))],
     };
 
-    static Sculpture CreateSculpture(float cellSize = 0.025f) => new(Hat, cellSize) { AreaWithoutOutline = Everywhere };
+    static Sculpture CreateSculpture(float cellSize = 0.025f) =>
+        new("Hat", cellSize) { AreaWithoutOutline = Everywhere };
 
-    /// <summary>A rounded band around the head. With a positive tilt, its front is higher than its back.</summary>
-    static Solid Rim(float height, float tilt, float halfWidth, float thickness) => p =>
+    static Solid BandAroundHead(float centerY, float tilt, float halfHeight, float thickness) => p =>
     {
-        var (outwards, up) = (Anatomy.Skull(p), (p.Y - height - p.Z * tilt) * thickness / halfWidth);
+        var (outwards, up) = (Anatomy.Skull(p), (p.Y - centerY - p.Z * tilt) * thickness / halfHeight);
         return MathF.Sqrt(outwards * outwards + up * up) - thickness;
     };
 
-    static float DistanceFromAxis(Vector3 p) => MathF.Sqrt(p.X * p.X + (p.Z + 0.02f) * (p.Z + 0.02f));
+    static float DistanceFromHatAxis(Vector3 p) => MathF.Sqrt(p.X * p.X + (p.Z + 0.02f) * (p.Z + 0.02f));
 
     static Sculpture Beanie()
     {
-        Color wool = Parse("#F07F3C"), rim = Parse("#FFE2B0");
+        Color wool = Parse("#F07F3C"), lightWool = Parse("#FFE2B0");
         return CreateSculpture()
-            .Add(Hat, wool, Anatomy.Skull.GrownBy(0.06f).Or(Ball(new(0, 1.86f, -0.06f), 0.34f), 0.1f)
-                .And(p => 1.76f - p.Y + p.Z * 0.12f, 0.03f))
+            .Add(HatBone, wool,
+                Anatomy.Skull.GrownBy(0.06f).Or(Ball(new(0, 1.86f, -0.06f), 0.34f), blend: 0.1f)
+                .And(p => 1.76f - p.Y + p.Z * 0.12f, rounding: 0.03f))
             .Paint(Parse("#D15A3A"), p => MathF.Abs(p.Y - 1.98f) - 0.04f)
-            .Add(Hat, rim, Rim(1.78f, 0.12f, 0.08f, 0.1f), 0.01f)
-            .Add(Tip, rim, Ball(new(0, 2.25f, -0.06f), 0.13f), 0.02f);
+            .Add(HatBone, lightWool,
+                BandAroundHead(1.78f, tilt: 0.12f, halfHeight: 0.08f, thickness: 0.1f), blend: 0.01f)
+            .Add(TipBone, lightWool, Ball(new(0, 2.25f, -0.06f), 0.13f), blend: 0.02f);
     }
 
     static IModelPart[] FlowerCrown()
     {
         var crown = CreateSculpture(0.021f)
-            .Add(Hat, Leaf, Ring(default, 0.43f, 0.045f).Stretched(default, new(1, 1, 0.92f)).Turned(default, x: 6)
+            .Add(HatBone, LeafGreen,
+                Ring(default, 0.43f, 0.045f).Stretched(default, new(1, 1, 0.92f)).Turned(default, x: 6)
                 .MovedBy(new(0, 1.79f, 0)));
-        Color[] flowerColors = [Parse("#FF7FA8"), Parse("#FFF3F6"), Parse("#FFB03B"), Parse("#9C7BF0"),
-            Parse("#FFF3F6"), Parse("#FF7FA8"), Parse("#FFB03B"), Parse("#9C7BF0")];
+        Color pink = Parse("#FF7FA8"), white = Parse("#FFF3F6"), orange = Parse("#FFB03B"), violet = Parse("#9C7BF0");
+        Color[] flowerColors = [pink, white, orange, violet, white, pink, orange, violet];
         for (var i = 0; i < flowerColors.Length; i++)
         {
             var (sine, cosine) = MathF.SinCos((i + 0.5f) * MathF.Tau / flowerColors.Length);
             Vector3 outwards = new(sine, 0.35f, cosine),
-                middle = new(0.45f * sine, 1.81f - cosine * 0.045f, 0.42f * cosine),
+                flowerCenter = new(0.45f * sine, 1.81f - cosine * 0.045f, 0.42f * cosine),
                 alongCrown = new(cosine, 0, -sine);
             for (var petal = 0; petal < 5; petal++)
             {
                 var (up, side) = MathF.SinCos(petal * MathF.Tau / 5);
-                crown.Add(Hat, flowerColors[i],
-                    Ball(middle + alongCrown * side * 0.06f + Vector3.UnitY * up * 0.06f + outwards * 0.02f, 0.046f));
+                crown.Add(HatBone, flowerColors[i],
+                    Ball(flowerCenter + alongCrown * side * 0.06f + Vector3.UnitY * up * 0.06f + outwards * 0.02f,
+                        0.046f));
             }
-            crown.Add(Hat, flowerColors[i] == flowerColors[2] ? Linen : Gold, Ball(middle + outwards * 0.055f, 0.035f));
+            crown.Add(HatBone, flowerColors[i] == orange ? OffWhite : Gold,
+                Ball(flowerCenter + outwards * 0.055f, 0.035f));
         }
         return [crown];
     }
 
     static IModelPart[] PropellerCap()
     {
-        Color red = Red, blue = Parse("#3F8CF0"), yellow = Parse("#FFD23F");
-        return [CreateSculpture().Add(Hat, red, Anatomy.Skull.GrownBy(0.05f).And(p => 1.78f - p.Y, 0.03f))
-            .Paint(blue, p => MathF.Abs(MathF.Abs(MathF.Atan2(p.X, p.Z)) - MathF.PI / 2) - MathF.PI / 4)
-            .Paint(yellow, p => p.Z > 0 ? 1 : MathF.Abs(p.X) + p.Z)
-            .Add(Hat, yellow, Ellipsoid(new(0, 1.8f, 0.42f), new(0.33f, 0.04f, 0.26f))
-                .Turned(new(0, 1.8f, 0.4f), x: 10), 0.02f)
-            .Add(Hat, Dusk, Capsule(new(0, 1.98f, 0), new(0, 2.14f, 0), 0.025f))
-            .Add(Tip, yellow, Ellipsoid(new(0.19f, 2.15f, 0), new(0.19f, 0.035f, 0.07f))
+        Color blue = Parse("#3F8CF0"), yellow = Parse("#FFD23F");
+        Solid leftAndRight = p => MathF.Abs(MathF.Abs(MathF.Atan2(p.X, p.Z)) - MathF.PI / 2) - MathF.PI / 4;
+        Solid back = p => p.Z > 0 ? 1 : MathF.Abs(p.X) + p.Z;
+        return [CreateSculpture()
+            .Add(HatBone, Red, Anatomy.Skull.GrownBy(0.05f).And(p => 1.78f - p.Y, rounding: 0.03f))
+            .Paint(blue, leftAndRight)
+            .Paint(yellow, back)
+            .Add(HatBone, yellow, Ellipsoid(new(0, 1.8f, 0.42f), new(0.33f, 0.04f, 0.26f))
+                .Turned(new(0, 1.8f, 0.4f), x: 10), blend: 0.02f)
+            .Add(HatBone, DarkPurple, Capsule(new(0, 1.98f, 0), new(0, 2.14f, 0), 0.025f))
+            .Add(TipBone, yellow, Ellipsoid(new(0.19f, 2.15f, 0), new(0.19f, 0.035f, 0.07f))
                 .Turned(new(0.19f, 2.15f, 0), x: 24).OnBothSides())
-            .Add(Tip, red, Ball(new(0, 2.16f, 0), 0.05f))];
+            .Add(TipBone, Red, Ball(new(0, 2.16f, 0), 0.05f))];
     }
 
     static IModelPart[] JesterHat()
     {
         Color leftColor = Parse("#7B4BD6"), rightColor = Parse("#2FB6A0");
-        var hat = CreateSculpture().Add(Hat, rightColor, Anatomy.Skull.GrownBy(0.05f).And(p => 1.77f - p.Y, 0.03f))
-            .Add(Tip, rightColor, Rope(0.22f, 0.06f, new(0.14f, 1.98f, 0), new(0.4f, 2.26f, 0), new(0.68f, 2.22f, 0),
-                new(0.8f, 2, 0.02f)), 0.06f)
-            .Add(Tip, rightColor, Rope(0.22f, 0.06f, new(-0.14f, 1.98f, 0), new(-0.4f, 2.26f, 0), new(-0.68f, 2.22f, 0),
-                new(-0.8f, 2, 0.02f)), 0.06f)
-            .Paint(leftColor, p => p.X).Add(Tip, Gold, Ball(new(0.81f, 1.94f, 0.02f), 0.075f).OnBothSides());
-        hat.Add(Hat, Gold, Rim(1.79f, 0, 0.055f, 0.09f), 0.01f);
+        var hat = CreateSculpture()
+            .Add(HatBone, rightColor, Anatomy.Skull.GrownBy(0.05f).And(p => 1.77f - p.Y, rounding: 0.03f))
+            .Add(TipBone, rightColor, Rope(0.22f, 0.06f, new(0.14f, 1.98f, 0), new(0.4f, 2.26f, 0),
+                new(0.68f, 2.22f, 0), new(0.8f, 2, 0.02f)), blend: 0.06f)
+            .Add(TipBone, rightColor, Rope(0.22f, 0.06f, new(-0.14f, 1.98f, 0), new(-0.4f, 2.26f, 0),
+                new(-0.68f, 2.22f, 0), new(-0.8f, 2, 0.02f)), blend: 0.06f)
+            .Paint(leftColor, p => p.X)
+            .Add(TipBone, Gold, Ball(new(0.81f, 1.94f, 0.02f), 0.075f).OnBothSides());
+        hat.Add(HatBone, Gold, BandAroundHead(1.79f, tilt: 0, halfHeight: 0.055f, thickness: 0.09f), blend: 0.01f);
         return [hat];
     }
 
@@ -210,24 +236,24 @@ public static class HeadwearModels
     {
         var wood = Parse("#A26A42");
         return [CreateSculpture(0.024f)
-            .Add(Hat, wood, Rope(0.065f, 0.035f, new(0.17f, 1.88f, 0.04f), new(0.34f, 2.18f, 0),
+            .Add(HatBone, wood, Rope(0.065f, 0.035f, new(0.17f, 1.88f, 0.04f), new(0.34f, 2.18f, 0),
                 new(0.62f, 2.4f, -0.02f), new(0.66f, 2.68f, 0))
             .OnBothSides())
-            .Add(Hat, wood, Capsule(new(0.34f, 2.18f, 0), new(0.26f, 2.48f, 0.02f), 0.05f, 0.025f)
-            .Or(Capsule(new(0.58f, 2.36f, -0.02f), new(0.86f, 2.46f, 0), 0.045f, 0.025f)).OnBothSides(), 0.03f)
-            .Add(Hat, Leaf, Ring(new(0, 1.87f, 0), 0.35f, 0.055f))
-            .Add(Hat, Parse("#86C95A"),
+            .Add(HatBone, wood, Capsule(new(0.34f, 2.18f, 0), new(0.26f, 2.48f, 0.02f), 0.05f, 0.025f)
+                .Or(Capsule(new(0.58f, 2.36f, -0.02f), new(0.86f, 2.46f, 0), 0.045f, 0.025f)).OnBothSides(),
+                blend: 0.03f)
+            .Add(HatBone, LeafGreen, Ring(new(0, 1.87f, 0), 0.35f, 0.055f))
+            .Add(HatBone, Parse("#86C95A"),
                 Ellipsoid(new(0.22f, 1.93f, 0.3f), new(0.11f, 0.035f, 0.06f))
                     .Turned(new(0.2f, 1.9f, 0.3f), z: 24, y: 30)
                 .OnBothSides())
-            .Add(Hat, Red, Ball(new(0.06f, 1.9f, 0.4f), 0.05f).OnBothSides())];
+            .Add(HatBone, Red, Ball(new(0.06f, 1.9f, 0.4f), 0.05f).OnBothSides())];
     }
 
-    /// <summary>The gaps between the five spikes of a crown.</summary>
-    static float CrownGaps(Vector3 p)
+    static float GapsBetweenCrownSpikes(Vector3 p)
     {
-        var angleInSpikes = (MathF.Atan2(p.X, p.Z) / MathF.Tau + 1) * 5;
-        var distanceFromSpike = MathF.Abs(angleInSpikes - MathF.Round(angleInSpikes));
+        var fractionalSpikeIndex = (MathF.Atan2(p.X, p.Z) / MathF.Tau + 1) * 5;
+        var distanceFromSpike = MathF.Abs(fractionalSpikeIndex - MathF.Round(fractionalSpikeIndex));
         return 2.21f - distanceFromSpike * 0.38f - p.Y;
     }
 }

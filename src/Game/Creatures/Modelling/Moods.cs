@@ -5,22 +5,18 @@ using static Korvu.Engine.Rendering.Color;
 
 namespace Korvu.Game.Creatures.Modelling;
 
-/// <summary>
-/// Facial expressions that work for all creatures. They consist of a few thick lines, so that they are visible from a
-/// distance.
-/// </summary>
+/// <summary>Facial expressions that fit all Korvu.</summary>
 static class Moods
 {
     const string HeadBone = "Head";
+    const float FarAway = 9;
 
-    static readonly Color Throat = Parse("#7A2638"), Tongue = Parse("#F77F8E"), Tooth = Parse("#FFFDF4"),
-        Tear = Parse("#8FDCFA");
+    static readonly Color ThroatColor = Parse("#7A2638"), TongueColor = Parse("#F77F8E"),
+        ToothColor = Parse("#FFFDF4"), TearColor = Parse("#8FDCFA");
 
-    static readonly Solid Nowhere = static _ => 9;
+    static readonly Solid EmptySolid = static _ => FarAway;
 
-    /// <summary>
-    /// The models by the names of the moods. A name that ends in "Cyber" is for creatures with a visor.
-    /// </summary>
+    /// <summary>The models by name. Names that end in "Cyber" are for Korvu with a visor.</summary>
     public static readonly Dictionary<string, Func<IModelPart[]>> All = new(Enum.GetValues<Mood>()
         .Where(mood => mood != Mood.None)
         .SelectMany(mood => (KeyValuePair<string, Func<IModelPart[]>>[])
@@ -29,31 +25,32 @@ static class Moods
 
     static Drawing DrawEyes(Mood mood)
     {
-        var eyes = HeadDrawing.Create(HeadBone, new(0, 1.44f), new(0.98f, 0.62f), 0.02f).Paint(Ink, EyeLines(mood));
+        var eyes = HeadDrawing.Create(HeadBone, middle: new(0, 1.44f), size: new(0.98f, 0.62f),
+            distanceFromHead: 0.02f).Paint(Ink, EyesAndBrows(mood));
         return mood == Mood.Sad
-            ? eyes.Paint(Ink, TearDrop(0.014f)).Paint(Tear, TearDrop(0))
+            ? eyes.Paint(Ink, TearDrop(0.014f)).Paint(TearColor, TearDrop(0))
                 .Paint(White, Circle(0.3f, 1.225f, 0.014f).OnBothSides())
             : eyes;
     }
 
     static Drawing DrawVisorEyes(Mood mood) =>
-        new Drawing(mood.ToString(), Anatomy.Skull.GrownBy(0.06f), new(0, 1.47f, 0.4f), new(0.9f, 0.24f), 0.014f)
+        new Drawing(mood.ToString(), body: Anatomy.Skull.GrownBy(0.06f), center: new(0, 1.47f, 0.4f),
+            size: new(0.9f, 0.24f), offset: 0.014f)
         {
             BoneWeights = BoneWeights.ForBone(HeadBone),
         }.Paint(Parse("#4DF3E8"),
-            mood is Mood.Shouting or Mood.Effort ? Nowhere : EyeLines(mood).MovedBy(new(0, 0.06f, 0)));
+            mood is Mood.Shouting or Mood.Effort ? EmptySolid : EyesAndBrows(mood).MovedBy(new(0, 0.06f, 0)));
 
-    /// <summary>Closed eyes, or brows above open eyes.</summary>
-    static Solid EyeLines(Mood mood) => (mood switch
+    static Solid EyesAndBrows(Mood mood) => (mood switch
     {
         Mood.Hurt => Line(0.05f, 0.034f, new(0.36f, 1.5f), new(0.16f, 1.41f), new(0.37f, 1.33f)),
-        Mood.Sad => Arc(0.046f, 0.02f, new(0.13f, 1.42f), new(0.38f, 1.35f), 0.05f)
+        Mood.Sad => Arc(0.046f, 0.02f, new(0.13f, 1.42f), new(0.38f, 1.35f), depth: 0.05f)
             .Or(Line(0.046f, 0.024f, new(0.12f, 1.64f), new(0.34f, 1.55f))),
-        Mood.Joy => Arc(0.05f, 0.026f, new(0.13f, 1.37f), new(0.38f, 1.37f), -0.1f)
-            .Or(Arc(0.04f, 0.02f, new(0.17f, 1.62f), new(0.34f, 1.61f), -0.03f)),
-        Mood.Singing => Arc(0.046f, 0.022f, new(0.13f, 1.42f), new(0.38f, 1.42f), 0.07f)
-            .Or(Arc(0.04f, 0.02f, new(0.17f, 1.61f), new(0.34f, 1.63f), -0.03f)),
-        // Angry brows that touch the open eyes.
+        Mood.Joy => Arc(0.05f, 0.026f, new(0.13f, 1.37f), new(0.38f, 1.37f), depth: -0.1f)
+            .Or(Arc(0.04f, 0.02f, new(0.17f, 1.62f), new(0.34f, 1.61f), depth: -0.03f)),
+        Mood.Singing => Arc(0.046f, 0.022f, new(0.13f, 1.42f), new(0.38f, 1.42f), depth: 0.07f)
+            .Or(Arc(0.04f, 0.02f, new(0.17f, 1.61f), new(0.34f, 1.63f), depth: -0.03f)),
+        // Angry brows over open eyes.
         _ => Polygon(new(0.07f, 1.475f), new(0.1f, 1.55f), new(0.38f, 1.68f), new(0.4f, 1.64f), new(0.22f, 1.52f))
             .GrownBy(0.008f),
     }).OnBothSides();
@@ -63,7 +60,8 @@ static class Moods
 
     static Drawing DrawMouth(Mood mood)
     {
-        var mouth = HeadDrawing.Create(HeadBone, new(0, 1.15f), new(0.52f, 0.36f), 0.022f, 0.016f);
+        var mouth = HeadDrawing.Create(HeadBone, middle: new(0, 1.15f), size: new(0.52f, 0.36f),
+            distanceFromHead: 0.022f, meshCellSize: 0.016f);
         var shape = mood switch
         {
             Mood.Hurt =>
@@ -79,26 +77,26 @@ static class Moods
                     new(0.14f, 1.11f), new(0.06f, 1.035f),
                     new(-0.06f, 1.035f), new(-0.14f, 1.11f)).GrownBy(0.012f),
             Mood.Singing => Oval(0, 1.14f, 0.17f, 0.21f),
-            Mood.Effort => Box(new(0, 1.155f, 0), new(0.155f, 0.062f, 9), 0.05f),
-            _ => Arc(0.04f, 0.022f, new(-0.12f, 1.11f), new(0.12f, 1.11f), -0.085f),
+            Mood.Effort => Box(new(0, 1.155f, 0), new(0.155f, 0.062f, FarAway), rounding: 0.05f),
+            _ => Arc(0.04f, 0.022f, new(-0.12f, 1.11f), new(0.12f, 1.11f), depth: -0.085f),
         };
         if (mood == Mood.Sad)
             return mouth.Paint(Ink, shape.Or(Line(0.024f, 0.012f, new(-0.045f, 1.1f), new(0.045f, 1.1f))));
         mouth.Paint(Ink, shape.GrownBy(0.02f).Or(Line(0.022f, 0.022f, new(0, 1.31f), new(0, 1.22f))))
-            .Paint(mood == Mood.Effort ? Tooth : Throat, shape);
+            .Paint(mood == Mood.Effort ? ToothColor : ThroatColor, shape);
         return mood switch
         {
             Mood.Effort =>
                 mouth.Paint(Ink, shape.And(Line(0.014f, 0.014f, new(-0.2f, 1.155f), new(0.2f, 1.155f))
                     .Or(Line(0.013f, 0.013f, new(0, 1.3f), new(0, 1)))
                     .Or(Line(0.013f, 0.013f, new(0.08f, 1.3f), new(0.08f, 1)).OnBothSides()))),
-            Mood.Singing => mouth.Paint(Tongue, shape.And(Oval(0, 1.07f, 0.12f, 0.08f))),
-            Mood.Hurt => mouth.Paint(Tooth, shape.And(p => 1.175f - p.Y)),
-            _ => mouth.Paint(Tooth, shape.And(p => 1.195f - p.Y)
+            Mood.Singing => mouth.Paint(TongueColor, shape.And(Oval(0, 1.07f, 0.12f, 0.08f))),
+            Mood.Hurt => mouth.Paint(ToothColor, shape.And(p => 1.175f - p.Y)),
+            _ => mouth.Paint(ToothColor, shape.And(p => 1.195f - p.Y)
                     .Or(mood == Mood.Shouting
                         ? Polygon(new(0.07f, 1.2f), new(0.135f, 1.2f), new(0.11f, 1.14f)).OnBothSides()
-                        : Nowhere))
-                .Paint(Tongue, shape.And(Oval(0, 1.04f, 0.2f, 0.12f))),
+                        : EmptySolid))
+                .Paint(TongueColor, shape.And(Oval(0, 1.04f, 0.2f, 0.12f))),
         };
     }
 }

@@ -4,18 +4,13 @@ using Korvu.Engine.Storage;
 
 namespace Korvu.Game.Creatures.Modelling;
 
-/// <summary>
-/// The meshes of a creature's traits, such as its eyes and clothes. Each mesh is created when it is first needed and
-/// saved for the next start of the game.
-/// </summary>
+/// <summary>The meshes of a Korvu's traits, such as its eyes and clothes.</summary>
 public static class TraitMeshes
 {
-    /// <summary>Keeps meshes in files. Chests use it as well.</summary>
     internal static MeshCache Cache { get; } = new(BuildCache.Meshes);
 
-    static readonly ConcurrentDictionary<(string Category, string Value), Lazy<Mesh>> Meshes = new();
+    static readonly ConcurrentDictionary<(string Category, string Value), Lazy<Mesh>> LoadedMeshes = new();
 
-    /// <summary>All values of each trait category.</summary>
     public static IReadOnlyDictionary<string, IReadOnlyCollection<string>> ValuesByCategory { get; } =
         new Dictionary<string, IReadOnlyCollection<string>>
         {
@@ -27,21 +22,18 @@ public static class TraitMeshes
             [AttributeTraits.Accessory] = AccessoryModels.All.Keys,
         };
 
-    /// <summary>The body without fur.</summary>
     public static Mesh BareBody => Get(BareBodyKey.Category, BareBodyKey.Value);
 
     static (string Category, string Value) BareBodyKey => ("Body", "Bare");
 
-    /// <summary>The mesh of a facial expression. Creatures with a visor have their own.</summary>
     public static Mesh GetMoodMesh(Mood mood, string? eyes) =>
         Get(nameof(Mood), eyes == "Cyber" ? mood + " Cyber" : mood.ToString());
 
     public static Mesh Get(string category, string value) =>
-        Meshes.GetOrAdd((category, value), static key =>
+        LoadedMeshes.GetOrAdd((category, value), static key =>
             new Lazy<Mesh>(() =>
                 Cache.GetOrCreate(key.Category + " " + key.Value, () => Create(key.Category, key.Value)))).Value;
 
-    /// <summary>Creates all meshes of a creature on other threads, so that the game does not freeze.</summary>
     public static Task CreateAll(Korvu_LocalData look) => Task.WhenAll(AttributeTraits.attributes
         .Select(category => (Category: category, Value: look.GetUniqueTraitName(category)))
         .Where(trait => ValuesByCategory[trait.Category].Contains(trait.Value))
@@ -52,8 +44,7 @@ public static class TraitMeshes
     static Mesh Create(string category, string value)
     {
         var parts = CreateParts(category, value);
-        // These traits lose the parts that are hidden inside the body. Clothes stay complete, because moving arms
-        // reveal hidden parts of them.
+        // Clothes keep the parts that the body hides, because moving arms reveal them.
         if (category is AttributeTraits.Mouth or AttributeTraits.Headwear or AttributeTraits.Accessory)
             foreach (var sculpture in parts.OfType<Sculpture>())
                 sculpture.CoveredBy = Anatomy.Body;

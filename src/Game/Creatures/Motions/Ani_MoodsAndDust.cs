@@ -2,23 +2,23 @@ using Korvu.Engine.Animation;
 
 namespace Korvu.Game.Creatures.Motions;
 
-/// <summary>Adds facial expressions to an animation, and dust where the feet hit the ground.</summary>
+/// <summary>
+/// Adds facial expressions to an animation, and dust when the feet hit the ground. All times are in seconds.
+/// </summary>
 public sealed class Ani_MoodsAndDust : StateBehaviour
 {
     KorvuFace? face;
     Dust? dust;
     float previousTime;
 
-    /// <summary>The moods and when they begin, in seconds. Each lasts until the next one.</summary>
-    public (float Start, Mood Mood)[] Moods { get; set; } = [];
+    public (float StartTime, Mood Mood)[] Moods { get; set; } = [];
 
-    /// <summary>When the feet hit the ground, in seconds.</summary>
     public float[] LandingTimes { get; set; } = [];
 
     public override void OnEnter(Animator animator, AnimatorState state, int layer)
     {
         (face, dust, previousTime) = (face ?? animator.Get<KorvuFace>(), dust ?? animator.Get<Dust>(), 0);
-        UpdateMoodAndDust(0);
+        UpdateMoodAndDust(time: 0);
     }
 
     public override void OnUpdate(Animator animator, AnimatorState state, int layer)
@@ -43,10 +43,10 @@ public sealed class Ani_MoodsAndDust : StateBehaviour
         previousTime = time;
         if (face is null || Moods.Length == 0)
             return;
-        var mood = Mood.None;
-        foreach (var (start, startingMood) in Moods)
-            if (start <= time)
-                mood = startingMood;
-        face.Mood = mood;
+        var currentMood = Mood.None;
+        foreach (var (startTime, mood) in Moods)
+            if (startTime <= time)
+                currentMood = mood;
+        face.Mood = currentMood;
     }
 }

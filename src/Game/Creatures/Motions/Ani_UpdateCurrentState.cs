@@ -2,7 +2,6 @@ using Korvu.Engine.Animation;
 
 namespace Korvu.Game.Creatures.Motions;
 
-/// <summary>Reports to the creature which state its animator has entered.</summary>
 public sealed class Ani_UpdateCurrentState : StateBehaviour
 {
     public KorvuAnimationType state = KorvuAnimationType.None;

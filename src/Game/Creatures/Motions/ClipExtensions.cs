@@ -2,15 +2,11 @@ using Korvu.Engine.Animation;
 
 namespace Korvu.Game.Creatures.Motions;
 
-/// <summary>
-/// Short methods for describing animations. Positive angles have these effects: x lowers the head, y turns it to the
-/// creature's right, and z raises the right arm.
-/// </summary>
+/// <summary>Positive angles lower the head (x), turn it to the Korvu's right (y) and raise the right arm (z).</summary>
 static class ClipExtensions
 {
     const float HipHeight = 0.42f;
 
-    /// <summary>A relaxed pose. The bent arms hold the paws in front of the body.</summary>
     public static AnimationClip Stance(this AnimationClip clip, float armBend = 1) => clip
         .TurnArms(armBend, (0, new(0, -28, -22)))
         .TurnForearms(armBend, (0, new(0, -38, 26)))
@@ -24,33 +20,29 @@ static class ClipExtensions
         params ReadOnlySpan<(float, Vector3)> keys) =>
         clip.TurnBoth("Forearm", factor, keys);
 
-    /// <summary>Turns a pair of bones. The angles are for the right one and are mirrored for the left one.</summary>
+    /// <summary>The angles are those of the right bone. The left bone turns in mirror image.</summary>
     public static AnimationClip TurnBoth(this AnimationClip clip, string bone, float factor,
         params ReadOnlySpan<(float, Vector3)> keys) =>
-        clip.Rotate("Right" + bone, Multiply(keys, new Vector3(factor)))
-            .Rotate("Left" + bone, Multiply(keys, new Vector3(factor, -factor, -factor)));
+        clip.Rotate("Right" + bone, MultiplyAngles(keys, new Vector3(factor)))
+            .Rotate("Left" + bone, MultiplyAngles(keys, new Vector3(factor, -factor, -factor)));
 
-    /// <summary>
-    /// A height above 1 stretches the creature, and one below 1 squashes it. Its volume stays the same.
-    /// </summary>
-    public static AnimationClip Squash(this AnimationClip clip, params ReadOnlySpan<(float Time, float Height)> keys)
+    public static AnimationClip Squash(this AnimationClip clip,
+        params ReadOnlySpan<(float Time, float HeightFactor)> keys)
     {
-        var (stretch, move) = (new (float, Vector3)[keys.Length], new (float, Vector3)[keys.Length]);
+        var (scaleKeys, moveKeys) = (new (float, Vector3)[keys.Length], new (float, Vector3)[keys.Length]);
         for (var i = 0; i < keys.Length; i++)
         {
-            var (time, height) = keys[i];
-            var width = 1 / MathF.Sqrt(height);
-            stretch[i] = (time, new(width, height, width));
-            move[i] = (time, new(0, HipHeight * (height - 1), 0));
+            var (time, heightFactor) = keys[i];
+            var widthFactor = 1 / MathF.Sqrt(heightFactor);
+            scaleKeys[i] = (time, new(widthFactor, heightFactor, widthFactor));
+            moveKeys[i] = (time, new(0, HipHeight * (heightFactor - 1), 0));
         }
-        return clip.Scale("Hips", stretch).Move("Hips", move);
+        return clip.Scale("Hips", scaleKeys).Move("Hips", moveKeys);
     }
 
-    /// <summary>Moves the whole creature upwards.</summary>
     public static AnimationClip Jump(this AnimationClip clip, params ReadOnlySpan<(float Time, float Height)> keys) =>
         clip.Move("Hips", ToVectors(keys, Vector3.UnitY));
 
-    /// <summary>Moves forwards, or backwards if the distance is negative.</summary>
     public static AnimationClip Lunge(this AnimationClip clip,
         params ReadOnlySpan<(float Time, float Distance)> keys) =>
         clip.Move("Hips", ToVectors(keys, Vector3.UnitZ));
@@ -64,7 +56,6 @@ static class ClipExtensions
     public static AnimationClip Spin(this AnimationClip clip, params ReadOnlySpan<(float Time, float Degrees)> keys) =>
         clip.Rotate("Hips", ToVectors(keys, Vector3.UnitY));
 
-    /// <summary>Wags the tail from side to side.</summary>
     public static AnimationClip Wag(this AnimationClip clip, float degrees, int wagCount)
     {
         var keys = new (float, Vector3)[wagCount * 2 + 1];
@@ -86,79 +77,80 @@ static class ClipExtensions
         return clip.OpenEyes(keys);
     }
 
-    /// <summary>Opens and closes the eyes. An openness of 0 shows a closed lid instead of the eye.</summary>
+    /// <summary>An openness of 0 shows a closed lid instead of the eye.</summary>
     public static AnimationClip OpenEyes(this AnimationClip clip,
         params ReadOnlySpan<(float Time, float Openness)> keys)
     {
-        const float slit = 0.1f, instant = 0.001f;
-        var (eyes, lids) = (new List<(float, Vector3)>(), new List<(float, Vector3)>());
+        const float slitOpenness = 0.1f, instantSeconds = 0.001f;
+        // In the neutral pose, the lids have the scale HiddenScale.
+        const float hiddenLidFactor = 1, visibleLidFactor = 1 / KorvuMotions.HiddenScale;
+        var (eyeKeys, lidKeys) = (new List<(float, Vector3)>(), new List<(float, Vector3)>());
         for (var i = 0; i < keys.Length; i++)
         {
             var (time, openness) = keys[i];
             if (openness > 0)
             {
-                Add(time, new(1, openness, 1), 1);
+                AddKeys(time, new(1, openness, 1), hiddenLidFactor);
                 continue;
             }
             if (i > 0 && keys[i - 1].Openness > 0)
-                Add(time - instant, new(1, slit, 1), 1);
-            Add(time, new(KorvuMotions.HiddenScale), 1 / KorvuMotions.HiddenScale);
+                AddKeys(time - instantSeconds, new(1, slitOpenness, 1), hiddenLidFactor);
+            AddKeys(time, new(KorvuMotions.HiddenScale), visibleLidFactor);
             if (i < keys.Length - 1 && keys[i + 1].Openness > 0)
-                Add(time + instant, new(1, slit, 1), 1);
+                AddKeys(time + instantSeconds, new(1, slitOpenness, 1), hiddenLidFactor);
         }
         foreach (var side in (ReadOnlySpan<string>)["Right", "Left"])
-            clip.Scale(side + "Eye", [.. eyes]).Scale(side + "Lid", [.. lids]);
+            clip.Scale(side + "Eye", [.. eyeKeys]).Scale(side + "Lid", [.. lidKeys]);
         return clip;
 
-        void Add(float time, Vector3 eyeScale, float lidScale)
+        void AddKeys(float time, Vector3 eyeFactors, float lidFactor)
         {
-            eyes.Add((time, eyeScale));
-            lids.Add((time, new(lidScale)));
+            eyeKeys.Add((time, eyeFactors));
+            lidKeys.Add((time, new(lidFactor)));
         }
     }
 
-    /// <summary>
-    /// Moves one pupil: positive x is outwards, and positive y is up. The head is curved, so a pupil that looks inwards
-    /// or down must also move forwards to stay visible.
-    /// </summary>
+    /// <summary>A positive x moves the pupil outwards.</summary>
     public static AnimationClip MovePupil(this AnimationClip clip, string side,
         params ReadOnlySpan<(float Time, Vector2 Offset)> keys)
     {
-        var moves = new (float, Vector3)[keys.Length];
+        var moveKeys = new (float, Vector3)[keys.Length];
         for (var i = 0; i < keys.Length; i++)
         {
             var (time, offset) = keys[i];
-            moves[i] =
+            // A pupil that moves inwards or down must also move forwards. Otherwise the curved head hides the pupil.
+            moveKeys[i] =
                 (time, new(side == "Right" ? offset.X : -offset.X, offset.Y,
                     MathF.Max(-offset.X, 0) * 1.15f + MathF.Max(-offset.Y, 0) * 0.8f));
         }
-        return clip.Move(side + "Pupil", moves);
+        return clip.Move(side + "Pupil", moveKeys);
     }
 
-    /// <summary>Stretches the upper body towards its front and back, like a fast movement in a cartoon.</summary>
-    public static AnimationClip Smear(this AnimationClip clip, params ReadOnlySpan<(float Time, float Length)> keys)
+    public static AnimationClip Smear(this AnimationClip clip,
+        params ReadOnlySpan<(float Time, float LengthFactor)> keys)
     {
-        var stretch = new (float, Vector3)[keys.Length];
+        var scaleKeys = new (float, Vector3)[keys.Length];
         for (var i = 0; i < keys.Length; i++)
-            stretch[i] =
-                (keys[i].Time, new(1 / MathF.Sqrt(keys[i].Length), 1 / MathF.Sqrt(keys[i].Length), keys[i].Length));
-        return clip.Scale("Chest", stretch);
+        {
+            var (time, lengthFactor) = keys[i];
+            scaleKeys[i] = (time, new(1 / MathF.Sqrt(lengthFactor), 1 / MathF.Sqrt(lengthFactor), lengthFactor));
+        }
+        return clip.Scale("Chest", scaleKeys);
     }
 
-    /// <summary>Makes both arms larger, so that raised paws reach above the head.</summary>
     public static AnimationClip EnlargeArms(this AnimationClip clip,
-        params ReadOnlySpan<(float Time, float Size)> keys) =>
+        params ReadOnlySpan<(float Time, float SizeFactor)> keys) =>
         clip.Scale("RightArm", ToVectors(keys, Vector3.One)).Scale("LeftArm", ToVectors(keys, Vector3.One));
 
-    static (float, Vector3)[] ToVectors(ReadOnlySpan<(float Time, float Value)> keys, Vector3 axis)
+    static (float, Vector3)[] ToVectors(ReadOnlySpan<(float Time, float Value)> keys, Vector3 factors)
     {
         var vectors = new (float, Vector3)[keys.Length];
         for (var i = 0; i < keys.Length; i++)
-            vectors[i] = (keys[i].Time, axis * keys[i].Value);
+            vectors[i] = (keys[i].Time, factors * keys[i].Value);
         return vectors;
     }
 
-    static (float, Vector3)[] Multiply(ReadOnlySpan<(float Time, Vector3 Angles)> keys, Vector3 factors)
+    static (float, Vector3)[] MultiplyAngles(ReadOnlySpan<(float Time, Vector3 Angles)> keys, Vector3 factors)
     {
         var scaled = new (float, Vector3)[keys.Length];
         for (var i = 0; i < keys.Length; i++)

@@ -25,8 +25,8 @@ public static class KorvuMotions
     {
         var controller = new AnimatorController();
         foreach (var kind in Enum.GetValues<KorvuAnimationType>().Where(kind => kind != None))
-            controller.DeclareParameters(kind + TriggerPrefix);
-        controller.DeclareParameters(UniqueSubStateIDPrefix, RandomSubStateIDPrefix, PatStateActive);
+            controller.DeclareUnusedParameters(kind + TriggerPrefix);
+        controller.DeclareUnusedParameters(UniqueSubStateIDPrefix, RandomSubStateIDPrefix, PatStateActive);
         var body = controller.AddLayer("Body");
         var idle = AddState(BasicIdle, Clips.Idle, Idle);
         AddIdleVariants();

@@ -1,6 +1,5 @@
 namespace Korvu.Game.Creatures.Motions;
 
-/// <summary>
-/// A variant of an animation. Its chance includes the chances of all earlier variants, so the last one has 100.
-/// </summary>
+/// <summary>A variant of an animation.</summary>
+/// <param name="percentChance">Includes the chances of all earlier variants.</param>
 public readonly record struct RandomSubStateData(int id, int percentChance);

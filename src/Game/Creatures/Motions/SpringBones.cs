@@ -1,16 +1,16 @@
 namespace Korvu.Game.Creatures.Motions;
 
-/// <summary>Lets ears, tails and other loose parts swing when the creature moves.</summary>
+/// <summary>Makes a Korvu's ears, tail and other loose parts swing when the Korvu moves.</summary>
 public sealed class SpringBones : Component
 {
     const float Stiffness = 130, Damping = 12, TipDistance = 0.25f, MaxSwingDegrees = 22;
 
-    // Long frames are simulated in several steps, because the springs would otherwise become unstable.
-    const float LongestStep = 1 / 60f;
+    // Longer steps would make the springs unstable.
+    const float MaxStepSeconds = 1 / 60f;
 
     BoneTip[] tips = [];
 
-    /// <summary>The swinging bones. Parents must come before their children.</summary>
+    /// <summary>Parents must come before their children.</summary>
     public SceneObject[] Bones { set => tips = [.. value.Select(bone => new BoneTip { Bone = bone })]; }
 
     protected override void OnEnable()
@@ -21,49 +21,50 @@ public sealed class SpringBones : Component
 
     protected override void LateUpdate()
     {
-        var steps = Math.Clamp((int)MathF.Ceiling(Time.Delta / LongestStep), 1, 8);
+        var stepCount = Math.Clamp((int)MathF.Ceiling(Time.Delta / MaxStepSeconds), 1, 8);
+        var stepSeconds = MathF.Min(Time.Delta, stepCount * MaxStepSeconds) / stepCount;
         foreach (ref var tip in tips.AsSpan())
-            Simulate(ref tip, MathF.Min(Time.Delta, steps * LongestStep) / steps, steps);
+            Simulate(ref tip, stepSeconds, stepCount);
     }
 
-    static void Simulate(ref BoneTip tip, float stepSeconds, int steps)
+    static void Simulate(ref BoneTip tip, float stepSeconds, int stepCount)
     {
         var bone = tip.Bone;
-        // If the rotation has changed since the last frame, the animator has set a new pose.
-        if (bone.LocalRotation != tip.AppliedRotation)
+        var wasMovedByAnimator = bone.LocalRotation != tip.LastRotation;
+        if (wasMovedByAnimator)
             tip.AnimatedRotation = bone.LocalRotation;
         bone.LocalRotation = tip.AnimatedRotation;
-        var scale = new Vector3(bone.WorldMatrix.M21, bone.WorldMatrix.M22, bone.WorldMatrix.M23).Length();
-        var (origin, target) = (bone.Position, bone.ToWorld(tip.Direction * TipDistance));
-        var hasJumped = Vector3.DistanceSquared(tip.Position, target) > scale * scale;
+        var worldScale = new Vector3(bone.WorldMatrix.M21, bone.WorldMatrix.M22, bone.WorldMatrix.M23).Length();
+        var (bonePosition, restPosition) = (bone.Position, bone.ToWorld(tip.DirectionFromParent * TipDistance));
+        var hasJumped = Vector3.DistanceSquared(tip.Position, restPosition) > worldScale * worldScale;
         if (!tip.IsInitialized || hasJumped)
-            (tip.Position, tip.Speed, tip.IsInitialized) = (target, Vector3.Zero, true);
-        for (var i = 0; i < steps; i++)
+            (tip.Position, tip.Velocity, tip.IsInitialized) = (restPosition, Vector3.Zero, true);
+        for (var i = 0; i < stepCount; i++)
         {
-            tip.Speed += ((target - tip.Position) * Stiffness - tip.Speed * Damping) * stepSeconds;
-            tip.Position += tip.Speed * stepSeconds;
+            tip.Velocity += ((restPosition - tip.Position) * Stiffness - tip.Velocity * Damping) * stepSeconds;
+            tip.Position += tip.Velocity * stepSeconds;
         }
 
-        var (from, to) = (Vector3.Normalize(target - origin), Vector3.Normalize(tip.Position - origin));
-        var axis = Vector3.Cross(from, to);
+        var restDirection = Vector3.Normalize(restPosition - bonePosition);
+        var swungDirection = Vector3.Normalize(tip.Position - bonePosition);
+        var axis = Vector3.Cross(restDirection, swungDirection);
         if (axis.LengthSquared() > 1e-8f)
         {
-            var angle = MathF.Min(MathF.Acos(Math.Clamp(Vector3.Dot(from, to), -1, 1)),
+            var angle = MathF.Min(MathF.Acos(Math.Clamp(Vector3.Dot(restDirection, swungDirection), -1, 1)),
                 MaxSwingDegrees * MathF.PI / 180);
             bone.Rotation = Quaternion.CreateFromAxisAngle(Vector3.Normalize(axis), angle) * bone.Rotation;
         }
-        tip.AppliedRotation = bone.LocalRotation;
+        tip.LastRotation = bone.LocalRotation;
     }
 
     struct BoneTip
     {
         public SceneObject Bone;
-        public Quaternion AnimatedRotation, AppliedRotation;
-        public Vector3 Position, Speed;
+        public Quaternion AnimatedRotation, LastRotation;
+        public Vector3 Position, Velocity;
         public bool IsInitialized;
 
-        /// <summary>The direction away from the bone's parent.</summary>
-        public readonly Vector3 Direction =>
+        public readonly Vector3 DirectionFromParent =>
             Bone.LocalPosition.LengthSquared() < 1e-6f ? Vector3.UnitY : Vector3.Normalize(Bone.LocalPosition);
     }
 }

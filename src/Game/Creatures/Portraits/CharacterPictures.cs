@@ -27,7 +27,7 @@ static class CharacterPictures
             ["head-curly"] = () => RenderHead("Curly", "Bright", "Smirk", isAsleep: true),
             ["beggar"] = () => Render(("Spotted", "Puppy", "Pout", "", "", "Bandana"), new()
             {
-                Yaw = -10, Distance = 4.3f, Height = 1.5f, Pitch = 8,
+                Yaw = -10, CameraDistance = 4.3f, LookAtHeight = 1.5f, CameraPitch = 8,
                 BoneAngles = Pose.CreateBoneAngles(("Head", new(-8, 0, 9)), ("RightArm", new(0, -20, -8)),
                     ("LeftArm", new(0, 20, 8))),
             }),
@@ -35,20 +35,20 @@ static class CharacterPictures
                 Pose.Greeting with
                 {
                     Yaw = 16,
-                    Distance = 5.2f,
-                    Height = 1.4f,
+                    CameraDistance = 5.2f,
+                    LookAtHeight = 1.4f,
                     Props = [new("quill", new(0.9f, 1.42f, 0.42f), new(0, 180, 62), 0.85f, "#7FD0FF")],
                 }),
             ["runner"] = () => Render(("Golden", "Focused", "TongueOut", "Tracksuit", "Headband", ""), new()
             {
-                Mood = Mood.Effort, Yaw = -66, Distance = 5.2f, Height = 1, Roll = -6,
+                Mood = Mood.Effort, Yaw = -66, CameraDistance = 5.2f, LookAtHeight = 1, PictureTilt = -6,
                 BoneAngles = Pose.CreateBoneAngles(("RightArm", new(0, -70, 10)), ("LeftArm", new(0, -50, -10)),
                     ("RightForearm", new(0, -60, 20)), ("LeftForearm", new(0, -30, 0)),
                     ("Spine", new(-10, 0, 0)), ("LeftLeg", new(-62, 0, 0)), ("RightLeg", new(48, 0, 0))),
             }),
             ["telephonist"] = () => Render(("Storm", "Puppy", "Pout", "Hoodie", "Beanie", ""), new()
             {
-                Yaw = 14, Height = 1.4f,
+                Yaw = 14, LookAtHeight = 1.4f,
                 BoneAngles = Pose.CreateBoneAngles(("RightArm", new(0, -40, 52)), ("RightForearm", new(0, -10, 66)),
                     ("Head", new(0, 0, -9))),
                 Props = [new("*can", new(0.74f, 1.4f, 0.34f), default, 1, "")],
@@ -57,30 +57,30 @@ static class CharacterPictures
             {
                 Mood = Mood.Joy,
                 Yaw = -6,
-                Distance = 4.2f,
-                Height = 1.3f,
-                Pitch = -5,
+                CameraDistance = 4.2f,
+                LookAtHeight = 1.3f,
+                CameraPitch = -5,
                 FieldOfView = 34,
             }),
             ["guest"] = () => Render(("Snow", "Bright", "Grin", "Hoodie", "PartyHat", ""), new()
             {
-                Yaw = 18, Distance = 5.2f, Height = 1.42f, Pitch = -3,
+                Yaw = 18, CameraDistance = 5.2f, LookAtHeight = 1.42f, CameraPitch = -3,
                 BoneAngles = Pose.CreateBoneAngles(("LeftArm", new(0, 30, -62)), ("LeftForearm", new(0, 10, -20)),
                     ("Head", new(0, 0, -7))),
             }),
             ["sailor"] = () => Render(("Curly", "Starry", "TongueOut", "SailorSuit", "FlowerCrown", ""),
-                Pose.Greeting with { Yaw = -20, Distance = 4.4f, Height = 1.3f, Pitch = -3 }),
+                Pose.Greeting with { Yaw = -20, CameraDistance = 4.4f, LookAtHeight = 1.3f, CameraPitch = -3 }),
             ["seeker"] = () => Render(("Sandy", "Bright", "Grin", "Overalls", "FeatherCap", ""), Pose.Greeting with
             {
                 Yaw = -34,
-                Distance = 5.3f,
-                Height = 1.42f,
-                Pitch = -2,
+                CameraDistance = 5.3f,
+                LookAtHeight = 1.42f,
+                CameraPitch = -2,
                 Props = [new("lantern-flame", new(0.9f, 1.35f, 0.42f), new(0, 226, 0), 0.8f, "#FFB53A")],
             }),
             ["rival"] = () => Render(("Tiger", "Fierce", "Fangs", "Apron", "PotLid", "BoneNecklace"), new()
             {
-                Yaw = -14, Distance = 3.5f, Height = 1.15f, Pitch = -6, FieldOfView = 42,
+                Yaw = -14, CameraDistance = 3.5f, LookAtHeight = 1.15f, CameraPitch = -6, FieldOfView = 42,
                 BoneScales = new Dictionary<string, float> { ["RightForearm"] = 1.25f },
                 BoneAngles = Pose.CreateBoneAngles(("Head", new(6, 0, 5)), ("RightArm", new(0, -50, 34)),
                     ("RightForearm", new(0, -16, 40)), ("LeftArm", new(0, 56, -26)),
@@ -88,25 +88,25 @@ static class CharacterPictures
             }),
             ["torvik"] = () => Render(("Cocoa", "ThirdEye", "Whiskers", "KnightArmor", "Crown", ""), new()
             {
-                Yaw = 14, Height = 1.45f,
+                Yaw = 14, LookAtHeight = 1.45f,
                 BoneAngles = Pose.CreateBoneAngles(("Head", new(-2, 0, -6)), ("RightArm", new(0, -30, 62)),
                     ("RightForearm", new(0, -10, 20)), ("RightBrow", new(0, 0, -16)), ("LeftBrow", new(0, 0, 16))),
             }),
             ["torvik-leaning"] = () => Render(("Cocoa", "ThirdEye", "Whiskers", "KnightArmor", "Crown", ""), new()
             {
-                Yaw = -8, Distance = 4.3f, Height = 1.55f, Pitch = 8,
+                Yaw = -8, CameraDistance = 4.3f, LookAtHeight = 1.55f, CameraPitch = 8,
                 BoneAngles = Pose.CreateBoneAngles(("Head", new(-2, 0, 7)), ("RightArm", new(0, -20, -8)),
                     ("LeftArm", new(0, 20, 8)), ("RightBrow", new(0, 0, -16)), ("LeftBrow", new(0, 0, 16))),
             }),
             ["tinker"] = () => Render(("Patchwork", "Wink", "TongueOut", "Overalls", "", ""), Pose.Greeting with
             {
                 Yaw = 14,
-                Distance = 5.3f,
+                CameraDistance = 5.3f,
                 Props = [new("spanner", new(0.86f, 1.45f, 0.42f), new(0, 180, 20), 0.95f, "#9FD0F0")],
             }),
             ["smith"] = () => Render(("Storm", "Focused", "Grin", "Apron", "Headband", ""), new()
             {
-                Mood = Mood.Effort, Yaw = 20, Distance = 4.9f, Height = 1.45f, Pitch = -2, FieldOfView = 40, Roll = 3,
+                Mood = Mood.Effort, Yaw = 20, CameraDistance = 4.9f, LookAtHeight = 1.45f, CameraPitch = -2, FieldOfView = 40, PictureTilt = 3,
                 BoneScales = new Dictionary<string, float> { ["LeftPaw"] = 1.15f },
                 BoneAngles = Pose.CreateBoneAngles(("LeftArm", new(0, 24, -92)), ("LeftForearm", new(0, 0, -20)),
                     ("RightArm", new(0, -60, 20)), ("RightForearm", new(0, -50, 10)),
@@ -115,7 +115,7 @@ static class CharacterPictures
             }),
             ["leaver"] = () => Render(("Caramel", "Puppy", "Pout", "", "", "Scarf"), new()
             {
-                Mood = Mood.Sad, Yaw = 12, Distance = 5.5f, Height = 1.6f, Pitch = 4,
+                Mood = Mood.Sad, Yaw = 12, CameraDistance = 5.5f, LookAtHeight = 1.6f, CameraPitch = 4,
                 BoneAngles = Pose.CreateBoneAngles(("Head", new(6, 0, -8)), ("RightArm", new(0, -40, 52)),
                     ("RightForearm", new(0, -10, 50))),
                 Props = [new("bindle", new(0.84f, 1.66f, -0.1f), new(0, 180, 0), 1.2f, "#E8A050")],
@@ -124,74 +124,74 @@ static class CharacterPictures
                 Pose.Greeting with
                 {
                     Yaw = 16,
-                    Distance = 5,
-                    Height = 1.45f,
+                    CameraDistance = 5,
+                    LookAtHeight = 1.45f,
                     Props = [new("envelope", new(0.86f, 1.5f, 0.42f), new(0, 190, 10), 0.72f, "#FFF0CF")],
                 }),
             ["emote-Greeting"] = () => Render(("Caramel", "Bright", "Grin", "Gi", "Headband", ""),
-                Pose.Greeting with { Yaw = 8, Distance = 3.7f, Height = 1.5f }),
+                Pose.Greeting with { Yaw = 8, CameraDistance = 3.7f, LookAtHeight = 1.5f }),
             ["emote-WellPlayed"] = () => Render(("Golden", "Wink", "Grin", "Tracksuit", "Headband", ""),
-                Pose.Cheering with { Mood = Mood.Joy, Yaw = -8, Distance = 4.1f, Height = 1.4f }),
+                Pose.Cheering with { Mood = Mood.Joy, Yaw = -8, CameraDistance = 4.1f, LookAtHeight = 1.4f }),
             ["emote-Thanks"] = () => Render(("Snow", "Puppy", "Grin", "Hoodie", "FlowerCrown", ""), new()
             {
-                Yaw = 6, Distance = 3.6f, Height = 1.45f, Pitch = 6,
+                Yaw = 6, CameraDistance = 3.6f, LookAtHeight = 1.45f, CameraPitch = 6,
                 BoneAngles = Pose.CreateBoneAngles(("Head", new(-10, 0, 8)), ("RightArm", new(0, -62, -6)),
                     ("LeftArm", new(0, 62, 6)), ("RightForearm", new(0, -50, 20)), ("LeftForearm", new(0, 50, -20))),
             }),
             ["emote-Wow"] = () => Render(("Ginger", "Starry", "TongueOut", "SailorSuit", "PartyHat", ""),
-                Pose.Cheering with { Yaw = 4, Distance = 4.1f, Height = 1.5f }),
+                Pose.Cheering with { Yaw = 4, CameraDistance = 4.1f, LookAtHeight = 1.5f }),
             ["emote-Oops"] = () => Render(("Spotted", "Puppy", "Pout", "Overalls", "Beanie", ""), new()
             {
-                Yaw = -12, Distance = 3.6f, Height = 1.5f,
+                Yaw = -12, CameraDistance = 3.6f, LookAtHeight = 1.5f,
                 BoneAngles = Pose.CreateBoneAngles(("Head", new(-6, 0, 12)), ("RightArm", new(0, -40, 52)),
                     ("RightForearm", new(0, -10, 66))),
             }),
             ["emote-Threaten"] = () => Render(("Tiger", "Fierce", "Fangs", "Apron", "PotLid", "BoneNecklace"), new()
             {
-                Mood = Mood.Shouting, Yaw = -10, Distance = 3.4f, Height = 1.3f, Pitch = -6, FieldOfView = 40,
+                Mood = Mood.Shouting, Yaw = -10, CameraDistance = 3.4f, LookAtHeight = 1.3f, CameraPitch = -6, FieldOfView = 40,
                 BoneScales = new Dictionary<string, float> { ["RightForearm"] = 1.25f },
                 BoneAngles = Pose.CreateBoneAngles(("Head", new(6, 0, 5)), ("RightArm", new(0, -50, 34)),
                     ("RightForearm", new(0, -16, 40)), ("RightBrow", new(0, 0, 10)), ("LeftBrow", new(0, 0, -10))),
             }),
-            ["face"] = () => Render(("Caramel", "Bright", "Grin", "Gi", "Headband", "Scarf"), Pose.Face),
+            ["face"] = () => Render(("Caramel", "Bright", "Grin", "Gi", "Headband", "Scarf"), Pose.CloseUp),
             ["shopkeeper"] = () => Render(("Golden", "Bright", "Grin", "Apron", "StrawHat", "Bandana"), new()
             {
-                Distance = 3.9f, Height = 1.28f, FieldOfView = 33,
+                CameraDistance = 3.9f, LookAtHeight = 1.28f, FieldOfView = 33,
                 BoneAngles = Pose.CreateBoneAngles(("RightArm", new(0, -30, 72)), ("RightForearm", new(0, -10, 24)),
                     ("LeftArm", new(0, 50, -10)), ("LeftForearm", new(0, 50, -10)), ("Head", new(-2, 0, 7))),
             }),
             ["pack-kicker"] = () => Render(("Caramel", "Focused", "Grin", "Gi", "Headband", ""), new()
             {
-                Mood = Mood.Shouting, Yaw = -26, Distance = 2.8f, Height = 1, Pitch = -8, Roll = -8, FieldOfView = 54,
+                Mood = Mood.Shouting, Yaw = -26, CameraDistance = 2.8f, LookAtHeight = 1, CameraPitch = -8, PictureTilt = -8, FieldOfView = 54,
                 BoneScales = new Dictionary<string, float> { ["RightLeg"] = 1.5f },
                 BoneAngles = Pose.CreateBoneAngles(("RightLeg", new(-80, 0, 10)), ("Spine", new(-12, 10, 0)),
                     ("Head", new(12, 8, 0)), ("LeftArm", new(0, 30, -60)), ("RightArm", new(0, 30, 50))),
             }),
             ["pack-shadow"] = () => Render(("Storm", "Fierce", "Smirk", "ShinobiSuit", "", ""), new()
             {
-                Yaw = 18, Distance = 2.8f, Height = 1.1f, Pitch = -10, Roll = -6, FieldOfView = 54,
+                Yaw = 18, CameraDistance = 2.8f, LookAtHeight = 1.1f, CameraPitch = -10, PictureTilt = -6, FieldOfView = 54,
                 BoneScales = new Dictionary<string, float> { ["LeftPaw"] = 1.5f },
                 BoneAngles = Pose.CreateBoneAngles(("LeftArm", new(0, 88, -22)), ("RightArm", new(0, -40, 50)),
                     ("RightForearm", new(0, -50, 40)), ("Head", new(8, 0, -4))),
             }),
             ["pack-king"] = () => Render(("Golden", "Starry", "Grin", "SamuraiArmor", "Crown", ""), new()
             {
-                Yaw = -12, Distance = 3, Height = 1.28f, Pitch = -10, Roll = 4, FieldOfView = 50,
+                Yaw = -12, CameraDistance = 3, LookAtHeight = 1.28f, CameraPitch = -10, PictureTilt = 4, FieldOfView = 50,
                 BoneScales = new Dictionary<string, float> { ["RightPaw"] = 1.25f },
                 BoneAngles = Pose.CreateBoneAngles(("RightArm", new(0, -30, 74)), ("RightForearm", new(0, -10, 20)),
                     ("LeftArm", new(0, 70, -20)), ("LeftForearm", new(0, 30, 0)), ("Head", new(4, 0, 6))),
             }),
             ["dumpling"] = () => Render(PictureRenderer.ExtrudeIcon("dumpling-bao", "#FFE6BC"),
-                new() { Yaw = 26, Distance = 2.35f, Height = 0 }),
+                new() { Yaw = 26, CameraDistance = 2.35f, LookAtHeight = 0 }),
             ["wizard"] = () => Render(("Ginger", "Bright", "Grin", "WizardRobe", "FeatherCap", "Scarf"), new()
             {
-                Yaw = 17, Height = 1.58f, FieldOfView = 32,
+                Yaw = 17, LookAtHeight = 1.58f, FieldOfView = 32,
                 BoneAngles = Pose.CreateBoneAngles(("RightArm", new(0, -20, -8)), ("LeftArm", new(0, 20, 8)),
                     ("Head", new(8, 0, -6))),
             }),
             ["late"] = () => Render(("Caramel", "Bright", "Grin", "Gi", "Headband", "Scarf"), new()
             {
-                Yaw = -46, Distance = 5.3f, Height = 1.05f, Pitch = -4, FieldOfView = 32, Roll = -10,
+                Yaw = -46, CameraDistance = 5.3f, LookAtHeight = 1.05f, CameraPitch = -4, FieldOfView = 32, PictureTilt = -10,
                 BoneAngles = Pose.CreateBoneAngles(("RightArm", new(0, -60, 30)), ("LeftArm", new(0, -50, -20)),
                     ("RightForearm", new(0, -40, 30)), ("Spine", new(-12, 0, 0)), ("LeftLeg", new(-58, 0, 0)),
                     ("RightLeg", new(44, 0, 0))),
@@ -199,26 +199,26 @@ static class CharacterPictures
             }),
             ["thinker"] = () => Render(("Caramel", "Bright", "Grin", "Gi", "Headband", "Scarf"), new()
             {
-                Yaw = -30, Distance = 4.6f, Pitch = 4,
+                Yaw = -30, CameraDistance = 4.6f, CameraPitch = 4,
                 BoneAngles = Pose.CreateBoneAngles(("Head", new(-12, 0, -9)), ("RightArm", new(0, -56, 26)),
                     ("RightForearm", new(0, -40, 66)), ("LeftArm", new(0, 30, -8))),
             }),
             ["peeper"] = () => Render(("Midnight", "Fierce", "Smirk", "SamuraiArmor", "", ""), new()
             {
-                Yaw = 14, Distance = 4.4f, Height = 1.5f, Pitch = 8,
+                Yaw = 14, CameraDistance = 4.4f, LookAtHeight = 1.5f, CameraPitch = 8,
                 BoneAngles = Pose.CreateBoneAngles(("Head", new(10, 0, 8)), ("RightArm", new(0, -20, -8)),
                     ("LeftArm", new(0, 20, 8))),
             }),
             ["anvil"] = () => Render(ObjectModels.Anvil(),
-                new() { Yaw = 14, Distance = 6, Height = 0.55f, Pitch = 9, FieldOfView = 26 }),
+                new() { Yaw = 14, CameraDistance = 6, LookAtHeight = 0.55f, CameraPitch = 9, FieldOfView = 26 }),
             ["drum"] = () => Render(ObjectModels.Drum(),
-                new() { Yaw = 24, Distance = 4.6f, Height = 0.7f, Pitch = 8, FieldOfView = 28 }),
+                new() { Yaw = 24, CameraDistance = 4.6f, LookAtHeight = 0.7f, CameraPitch = 8, FieldOfView = 28 }),
             ["lute"] = () => Render(ObjectModels.Lute(),
-                new() { Yaw = 16, Roll = -20, Distance = 4.6f, Height = 0.9f, Pitch = 8, FieldOfView = 28 }),
+                new() { Yaw = 16, PictureTilt = -20, CameraDistance = 4.6f, LookAtHeight = 0.9f, CameraPitch = 8, FieldOfView = 28 }),
             ["bell"] = () => Render(ObjectModels.Bell(),
-                new() { Yaw = 14, Roll = 8, Distance = 4.6f, Height = 0.65f, Pitch = 8, FieldOfView = 28 }),
+                new() { Yaw = 14, PictureTilt = 8, CameraDistance = 4.6f, LookAtHeight = 0.65f, CameraPitch = 8, FieldOfView = 28 }),
             ["teapot"] = () => Render(PictureRenderer.ExtrudeIcon("teapot", "#FF8A6A"),
-                new() { Yaw = 26, Distance = 2.35f, Height = 0 }),
+                new() { Yaw = 26, CameraDistance = 2.35f, LookAtHeight = 0 }),
         };
 
     /// <summary>The index is the master's position in the table of masters.</summary>
@@ -229,13 +229,13 @@ static class CharacterPictures
         GameTables.Shipped.Masters.allLocalMasterData.Select(static (master, index) =>
         {
             var look = new Korvu_LocalData(new KorvuAIData(master, GameTables.Shipped.CardSets));
-            return KeyValuePair.Create(GetMasterPictureName(index), () => PictureRenderer.RenderCroppedCreature(look, Pose.Face));
+            return KeyValuePair.Create(GetMasterPictureName(index), () => PictureRenderer.RenderCroppedCreature(look, Pose.CloseUp));
         });
 
     /// <summary>The creatures on the splash screen, each with a normal face and with a mood.</summary>
     static IEnumerable<KeyValuePair<string, Func<Task<SkiaSharp.SKImage>>>> SplashCreatures()
     {
-        var wholeBody = new Pose { Distance = 5.6f, Height = 1.2f, Pitch = 4 };
+        var wholeBody = new Pose { CameraDistance = 5.6f, LookAtHeight = 1.2f, CameraPitch = 4 };
         foreach (var (name, look, pose, mood) in new (string,
             (string, string, string, string, string, string), Pose, Mood)[]
         {
@@ -273,7 +273,7 @@ static class CharacterPictures
 
     static Task<SkiaSharp.SKImage> RenderChest(ChestRarityEnum rarity, bool isOpen) =>
         Render(ChestModel.CreateWholeChest(rarity, isOpen),
-            new() { Yaw = 22, Distance = 4.7f, Height = 0.65f, Pitch = 11, FieldOfView = 27 });
+            new() { Yaw = 22, CameraDistance = 4.7f, LookAtHeight = 0.65f, CameraPitch = 11, FieldOfView = 27 });
 
     /// <summary>Renders only a head. The rest of the body is too small to be visible.</summary>
     static Task<SkiaSharp.SKImage> RenderHead(string fur, string eyes, string mouth, bool isAsleep = false)
@@ -283,7 +283,7 @@ static class CharacterPictures
             foreach (var side in (ReadOnlySpan<string>)["Left", "Right"])
                 (boneScales[side + "Eye"], boneScales[side + "Lid"]) = (0.001f, 1);
         return Render((fur, eyes, mouth, "", "", ""),
-            new() { Yaw = 14, Distance = 3.8f, Height = 1.1f, FieldOfView = 42, BoneScales = boneScales });
+            new() { Yaw = 14, CameraDistance = 3.8f, LookAtHeight = 1.1f, FieldOfView = 42, BoneScales = boneScales });
     }
 
     static Task<SkiaSharp.SKImage> Render(

@@ -96,10 +96,10 @@ static class PictureRenderer
     {
         var item = new SceneObject("Thing")
         {
-            LocalPosition = RenderPosition, LocalAngles = new(0, pose.Yaw, pose.Roll),
+            LocalPosition = RenderPosition, LocalAngles = new(0, pose.Yaw, pose.PictureTilt),
         };
         AddMesh(item, mesh);
-        using var picture = RenderAndDestroy(item, pose with { Roll = 0 }, Width, Height);
+        using var picture = RenderAndDestroy(item, pose with { PictureTilt = 0 }, Width, Height);
         return Crop(picture);
     }
 
@@ -141,7 +141,7 @@ static class PictureRenderer
                 }));
     }
 
-    static Quaternion GetCameraRotation(Pose pose) => Angles.ToRotation(new(pose.Pitch, 0, pose.Roll));
+    static Quaternion GetCameraRotation(Pose pose) => Angles.ToRotation(new(pose.CameraPitch, 0, pose.PictureTilt));
 
     static SKBitmap RenderAndDestroy(SceneObject subject, Pose pose, int width, int height)
     {
@@ -155,8 +155,8 @@ static class PictureRenderer
         var camera = new SceneObject("Picture Camera")
         {
             LocalRotation = cameraRotation,
-            LocalPosition = RenderPosition + new Vector3(0, pose.Height, 0)
-                - Vector3.Transform(Vector3.UnitZ, cameraRotation) * pose.Distance,
+            LocalPosition = RenderPosition + new Vector3(0, pose.LookAtHeight, 0)
+                - Vector3.Transform(Vector3.UnitZ, cameraRotation) * pose.CameraDistance,
         }.Add<Camera>();
         camera.Enabled = false;
         (camera.FieldOfView, camera.LayerMask, camera.TopColor, camera.BottomColor) =

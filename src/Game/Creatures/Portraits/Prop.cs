@@ -2,15 +2,13 @@ using SkiaSharp;
 
 namespace Korvu.Game.Creatures.Portraits;
 
-/// <summary>An object that a creature holds in a picture.</summary>
-/// <param name="Icon">
-/// The name of the icon whose shape the object has, "*can" for a tin can telephone, or "*hammer" for a smith's hammer.
-/// </param>
+/// <summary>An object that a Korvu holds in a portrait.</summary>
+/// <param name="Icon">The name of an icon, "*can" or "*hammer".</param>
 public sealed record Prop(string Icon, Vector3 Position, Vector3 Angles, float Size, string Color)
 {
-    /// <summary>A picture that is shown instead of a model. It always faces the camera.</summary>
+    /// <summary>Shown instead of the icon.</summary>
     public SKImage? Picture { get; init; }
 
-    /// <summary>The position of a <c>Picture</c> is relative to this bone, that of a model to the creature.</summary>
+    /// <summary>A picture's position is relative to this bone, an icon's position to the Korvu.</summary>
     public string Bone { get; init; } = "";
 }

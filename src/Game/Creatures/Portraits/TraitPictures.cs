@@ -10,7 +10,7 @@ static class TraitPictures
     const int BackgroundSize = 256, TraitSize = 512;
     const string Folder = "KorvuArt/";
 
-    static readonly Pose Pose = Pose.Face with { Distance = 4.6f, Height = 1.4f };
+    static readonly Pose Pose = Pose.CloseUp with { CameraDistance = 4.6f, LookAtHeight = 1.4f };
 
     /// <summary>The traits of the placeholder for unknown creatures. Each is drawn like a similar trait.</summary>
     static readonly (string Category, string Name, string SimilarTrait)[] PlaceholderTraits =

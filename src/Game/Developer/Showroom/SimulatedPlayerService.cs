@@ -2,7 +2,7 @@ using Korvu.Game.Battle.Match;
 
 namespace Korvu.Game.Developer.Showroom;
 
-/// <summary>Signs in a simulated player when an exhibit starts, so that panels have data to show.</summary>
+/// <summary>Signs in a simulated player, so that exhibits have data to show.</summary>
 [TestService, DependsOn(typeof(CardService), typeof(KorvuService), typeof(AbilityService), typeof(CardBackService))]
 sealed class SimulatedPlayerService : IServiceStandard, IMatchAccount
 {

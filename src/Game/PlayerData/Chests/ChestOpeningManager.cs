@@ -4,14 +4,13 @@ using Parameter = Korvu.Analytics.AnalyticsParameterNames;
 
 namespace Korvu.Game.PlayerData;
 
-/// <summary>Shows the chests of one creature in a row of slots, and opens them.</summary>
+/// <summary>Shows the chests of one Korvu in a row of slots, and opens them.</summary>
 public sealed class ChestOpeningManager : Component
 {
     public List<IChestSlot> all2DChestItems = [];
 
     int currentKavomariId;
 
-    /// <summary>If all slots are empty, this says whose they are, for example "Momo's chests".</summary>
     internal UILocLabelBase? OwnerLabel { get; set; }
 
     public bool IsChestCurrentlyUnlocking => ChestService.instance.AreAnyChestsUnlocking();
@@ -22,10 +21,10 @@ public sealed class ChestOpeningManager : Component
         var chests = ChestService.instance.GetTrackedChests(kavomariID)?.allChests;
         for (var i = 0; i < all2DChestItems.Count; i++)
             all2DChestItems[i].SetupChest(chests?.ElementAtOrDefault(i), this);
-        var name = KorvuService.instance.GetSimpleKorvuItemFromInventory(kavomariID)?.name ?? "";
-        OwnerLabel?.Object.SetActive(name.Length > 0
+        var korvuName = KorvuService.instance.GetSimpleKorvuItemFromInventory(kavomariID)?.name ?? "";
+        OwnerLabel?.Object.SetActive(korvuName.Length > 0
             && all2DChestItems.TrueForAll(static slot => slot.currentChest is null));
-        OwnerLabel?.Set(LocIDs.Chests_Owner, [name]);
+        OwnerLabel?.Set(LocIDs.Chests_Owner, [korvuName]);
     }
 
     public void StartUnlockingChest(IChestSlot slot, Action<bool> callback)
@@ -36,12 +35,13 @@ public sealed class ChestOpeningManager : Component
         {
             var reply =
                 await ServerCall.Run(() => ServerService.User.UserPlayerData.StartUnlockingChest(slot.currentChest!));
-            callback(reply is { Succeeded: true, Value: true });
+            var hasStarted = reply is { Succeeded: true, Value: true };
+            callback(hasStarted);
             RefreshChests(currentKavomariId);
         }
     }
 
-    /// <summary>Opens a chest. This costs Zozove (money) if the chest's waiting time is not over.</summary>
+    /// <summary>Costs Zozove if the chest's waiting time is not over.</summary>
     public void ClaimReward(IChestSlot slot)
     {
         Claim().Forget();
@@ -52,18 +52,18 @@ public sealed class ChestOpeningManager : Component
             var reply = await ServerCall.Run(async () =>
             {
                 var rewards = await ServerService.User.UserPlayerData.UnlockChestReward(chest, cost);
-                // The server calculates the exact price, so the balance has to be read again.
+                // The server may have charged less than the cost, so the balance has to be read again.
                 if (rewards is not null && cost > 0)
                     await ServerService.AwaitRefresh(ServerService.User.FetchInventory());
                 return rewards;
             });
-            // If the server refused, the clock of this device may be wrong.
+            // The server may have refused because this device's clock is wrong.
             if (reply.Value is null)
                 ServerService.Server.UpdateServerUTCTime();
             if (reply.Value is { } rewards)
             {
                 if (cost > 0)
-                    ReportEarlyOpening(chest, cost);
+                    RecordEarlyOpening(chest, cost);
                 ShowChestRewards(rewards, chest);
                 World.Audio.Play("Claim_Reward");
             }
@@ -74,22 +74,22 @@ public sealed class ChestOpeningManager : Component
     public void ShowChestRewards(List<RewardData> rewards, TrackedChest chest)
     {
         var panel = Service.Get<UIPanelService>().GetPanel(Hub_UIPanelIds.RewardOpeningPopup);
-        var opening = (IRewardOpening)panel;
-        opening.SetRewards(rewards);
+        var rewardOpening = (IRewardOpening)panel;
+        rewardOpening.SetRewards(rewards);
         panel.ShowPopup();
-        opening.StartOpeningSequence_Chest(RewardOpeningTypes.ChestOpening, chest);
+        rewardOpening.StartOpeningSequence_Chest(RewardOpeningTypes.ChestOpening, chest);
     }
 
-    static void ReportEarlyOpening(TrackedChest chest, int cost)
+    static void RecordEarlyOpening(TrackedChest chest, int cost)
     {
         var statistics = StatisticsService.instance!;
         statistics.CountSpending(cost, UserStatisticKeys.TotalZozoveSpent, UserStatisticKeys.TotalZozoveSpent_Chests);
-        var korvuId = CardService.instance.CurrentPlayerDeck?.kavomariID ?? 0;
+        var deckKorvuId = CardService.instance.CurrentPlayerDeck?.kavomariID ?? 0;
         AnalyticsService.LogEvent(Event.chestsOpenEarly,
             (Parameter.playerLevel, ServerService.User.UserPlayerData.userCoreData.playerExperienceData.playerLevel),
-            (Parameter.kavomariID, korvuId),
+            (Parameter.kavomariID, deckKorvuId),
             (Parameter.disciplineID,
-                KorvuService.instance.GetFullKorvuItemFromInventory(korvuId)?.playfabData.diciplineID ?? 0),
+                KorvuService.instance.GetFullKorvuItemFromInventory(deckKorvuId)?.playfabData.diciplineID ?? 0),
             (Parameter.chestType, (ChestRarityEnum)chest.ChestRarity),
             (Parameter.amountZozove, cost),
             (Parameter.totalZozoveSpent, statistics.GetStatistic(UserStatisticKeys.TotalZozoveSpent)),

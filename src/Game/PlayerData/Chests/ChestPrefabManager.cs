@@ -5,27 +5,25 @@ public sealed class ChestPrefabManager : Component
 {
     public List<ChestPrefabRarity> allChestPrefabs = [];
     public List<CardPackPrefabRarity> allCardPackPrefabs = [];
-
-    /// <summary>The chests and packs of these managers are hidden when this manager shows one.</summary>
     public List<ChestPrefabManager> otherChestManagers = [];
 
     public void SelectNewChest(ChestRarityEnum rarity)
     {
-        HideOthers();
-        ShowChests(chest => chest.rarity == rarity);
+        DeselectInOtherManagers();
+        SelectChests(chest => chest.rarity == rarity);
     }
 
     public void SelectNewCardPack(CardPackRarityEnum rarity)
     {
-        HideOthers();
-        ShowCardPacks(pack => pack.rarity == rarity);
+        DeselectInOtherManagers();
+        SelectCardPacks(pack => pack.rarity == rarity);
     }
 
-    public void DeselectChests() => ShowChests(_ => false);
+    public void DeselectChests() => SelectChests(_ => false);
 
-    public void DeselectCardPacks() => ShowCardPacks(_ => false);
+    public void DeselectCardPacks() => SelectCardPacks(_ => false);
 
-    void HideOthers()
+    void DeselectInOtherManagers()
     {
         foreach (var other in otherChestManagers)
         {
@@ -34,19 +32,19 @@ public sealed class ChestPrefabManager : Component
         }
     }
 
-    void ShowChests(Predicate<ChestPrefabRarity> isShown)
+    void SelectChests(Predicate<ChestPrefabRarity> isSelected)
     {
         foreach (var chest in allChestPrefabs)
         {
-            chest.prefab.SetActive(isShown(chest));
-            chest.chestFX?.SetActive(isShown(chest));
+            chest.prefab.SetActive(isSelected(chest));
+            chest.chestFX?.SetActive(isSelected(chest));
         }
     }
 
-    void ShowCardPacks(Predicate<CardPackPrefabRarity> isShown)
+    void SelectCardPacks(Predicate<CardPackPrefabRarity> isSelected)
     {
         foreach (var pack in allCardPackPrefabs)
-            pack.prefab.SetActive(isShown(pack));
+            pack.prefab.SetActive(isSelected(pack));
     }
 
     public sealed record ChestPrefabRarity(ChestRarityEnum rarity, SceneObject prefab, SceneObject? chestFX = null);

@@ -1,6 +1,5 @@
 namespace Korvu.Game.PlayerData;
 
-/// <summary>The chests of the player's creatures, and the table of their possible contents.</summary>
 public sealed class ChestService : IServiceStandard
 {
     public static ChestService instance = null!;
@@ -17,6 +16,6 @@ public sealed class ChestService : IServiceStandard
 
     public void RemoveKorvuChests(int korvuID) => ServerService.User.UserPlayerData.RemoveKorvuChests(korvuID);
 
-    /// <summary>Also true if a chest's waiting time is over, but the player has not opened it.</summary>
+    /// <summary>Also true if a chest is ready to be opened.</summary>
     public bool AreAnyChestsUnlocking() => GetTrackChests().GetCurrentlyUnlockingChest() is not null;
 }

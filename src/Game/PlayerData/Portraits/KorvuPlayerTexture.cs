@@ -1,6 +1,6 @@
 namespace Korvu.Game.PlayerData;
 
-/// <summary>Shows the player's own creature. Currently unused.</summary>
+/// <summary>Currently unused.</summary>
 public sealed class KorvuPlayerTexture : KorvuTexture
 {
     public KorvuPlayerTexture() => isPlayer = true;

@@ -3,17 +3,14 @@ using Korvu.Game.Creatures.Modelling;
 
 namespace Korvu.Game.PlayerData;
 
-/// <summary>
-/// Draws creatures into textures, either as a still portrait or continuously. All screens that show the same creature
-/// share one texture.
-/// </summary>
+/// <summary>Draws Korvu into textures. All screens that show the same Korvu share one texture.</summary>
 public sealed class KorvuRenderer3D : Component
 {
     const int TextureSize = 256;
     const int PlaceholderKorvuID = 1;
     const float distanceBetweenRenders = 20;
 
-    /// <summary>Far away from all other objects.</summary>
+    /// <summary>Far away from all other objects, so that they are not in the picture.</summary>
     static readonly Vector3 startingPosition = new(0, 3000, 0);
 
     static KorvuRenderer3D? instance;
@@ -43,7 +40,7 @@ public sealed class KorvuRenderer3D : Component
         return new Korvu_LocalData { id = id };
     }
 
-    /// <summary>Returns a picture of the creature to which the selected deck belongs.</summary>
+    /// <summary>Returns the Korvu of the selected deck, or a placeholder if no deck is selected.</summary>
     public Task<RenderTexture?> GetPlayerKorvu(bool isStatic) =>
         KorvuService.instance.GetFullKorvuItemFromInventory(CardService.instance.CurrentPlayerDeck?.kavomariID
             ?? 0) is { } korvu
@@ -71,7 +68,7 @@ public sealed class KorvuRenderer3D : Component
 
     async Task RenderOnce(RenderTexture texture, Korvu_LocalData look)
     {
-        // All still portraits use the same camera, one after the other.
+        // All static pictures use the same camera, one after the other.
         await staticRenderLock.WaitAsync();
         try
         {

@@ -1,21 +1,20 @@
 namespace Korvu.Game.PlayerData;
 
-// Portraits of the player's creatures. Each is drawn when it is first requested.
 public sealed partial class KorvuService
 {
-    readonly Dictionary<int, RenderTexture?> korvuInventoryTextures = [];
+    readonly Dictionary<int, RenderTexture?> texturesByKorvuId = [];
 
-    public void AddKorvuTexture(int korvuID, RenderTexture texture) => korvuInventoryTextures[korvuID] = texture;
+    public void AddKorvuTexture(int korvuID, RenderTexture texture) => texturesByKorvuId[korvuID] = texture;
 
-    /// <summary>Returns null until the portrait has been drawn, which takes a few frames.</summary>
+    /// <summary>Returns null until the texture has been drawn.</summary>
     public RenderTexture? GetKorvuTexture(int korvuID)
     {
-        if (!korvuInventoryTextures.ContainsKey(korvuID) && GetFullKorvuItemFromInventory(korvuID) is { } korvu)
+        if (!texturesByKorvuId.ContainsKey(korvuID) && GetFullKorvuItemFromInventory(korvuID) is { } korvu)
         {
-            korvuInventoryTextures[korvuID] = null;
+            texturesByKorvuId[korvuID] = null;
             GenerateKorvuTexture(korvu).Forget();
         }
-        return korvuInventoryTextures.GetValueOrDefault(korvuID);
+        return texturesByKorvuId.GetValueOrDefault(korvuID);
     }
 
     async Task GenerateKorvuTexture(FullKorvuItem korvu)

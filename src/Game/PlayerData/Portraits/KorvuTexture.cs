@@ -1,8 +1,8 @@
 namespace Korvu.Game.PlayerData;
 
 /// <summary>
-/// Shows the player's creature or a placeholder, either animated on a canvas or as a still picture in the 3D scene.
-/// Currently unused: screens show creatures with <c>CreaturePicture</c> and <c>CreatureFace</c>.
+/// Shows the player's Korvu or a placeholder, either animated on a canvas or as a still picture in the 3D scene.
+/// Currently unused: screens show Korvus with <c>KorvuPicture</c> and <c>CreatureFace</c>.
 /// </summary>
 public class KorvuTexture : Component
 {

@@ -4,7 +4,7 @@ namespace Korvu.Game.PlayerData;
 
 public sealed partial class SocialsService
 {
-    /// <summary>A friend request that was just sent. It is shown until the server's list contains it.</summary>
+    /// <summary>Represents a sent friend request in the friends list until the server reports the request.</summary>
     public sealed class PendingFriend(string displayName) : IFriend, IComparable
     {
         public string Id => "";

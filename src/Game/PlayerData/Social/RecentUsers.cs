@@ -7,7 +7,6 @@ public sealed class RecentUsers
 
     public readonly List<RecentUser> recentUsers = new(MAX_RECENT_USERS);
 
-    /// <summary>Adds a user at the end. If the list already contains the user, the old entry is removed.</summary>
     public void Add(RecentUser user)
     {
         recentUsers.Remove(user);
@@ -16,7 +15,6 @@ public sealed class RecentUsers
         recentUsers.Add(user);
     }
 
-    /// <summary>Entries with the same user id are equal, even if the name has changed.</summary>
     public sealed class RecentUser(string _userID, string _displayName) : IEquatable<RecentUser>
     {
         public readonly string userID = _userID;

@@ -1,6 +1,5 @@
 namespace Korvu.Game.Screens.Account;
 
-/// <summary>The colours of short messages about the account.</summary>
 static class AccountColors
 {
     public static readonly Color Success = Color.Parse("#45BA62"), Failure = Color.Parse("#E5434A");

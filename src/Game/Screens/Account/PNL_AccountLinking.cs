@@ -19,23 +19,22 @@ public sealed class PNL_AccountLinking : UIPanel_Popup
     UI_EmailSigninBox emailSigninBox = null!;
     bool showSettingsOnClose, wasShown;
 
-    /// <summary>Raised after an attempt to add a login of this kind, even if the attempt failed.</summary>
+    /// <summary>Currently, nothing listens to these events.</summary>
     public event Action? OnGoogleSigninSelected, OnAppleSigninSelected, OnPlayfabSigninSelected;
 
     public static UIPanelReference Template =>
         UIPanelReference.Create<PNL_AccountLinking>(Hub_UIPanelIds.AccountLinking, static panel =>
         {
-            var board =
-                panel.AddPopupFrame(new(960, 580), LocIDs.AccountLinking_Title,
-                    LocIDs.AccountLinking_Body, Palette.Turquoise);
+            var frame = panel.AddPopupFrame(new(960, 580), LocIDs.AccountLinking_Title, LocIDs.AccountLinking_Body,
+                Palette.Turquoise);
             panel.background = panel.Object.Find("Scrim")!.Add<Button>();
-            RectTransform.Of(board.Object.Parent!).AnchoredPosition = new(0, -90);
-            board.AddCharacterBehind("postman", 0, 330);
-            panel.PopupTitle!.Background.FillPart(new(0, 1), Vector2.One, 46, -140, 46, 44);
-            panel.PopupBodyText!.Area.Fill(Theme.Margin, 180, Theme.Margin, 160);
+            RectTransform.Of(frame.Object.Parent!).AnchoredPosition = new(0, -90);
+            frame.AddCharacterBehind("postman", x: 0, height: 330);
+            panel.PopupTitle!.Background.FillPart(new(0, 1), Vector2.One, left: 46, bottom: -140, right: 46, top: 44);
+            panel.PopupBodyText!.Area.Fill(left: Theme.Margin, bottom: 180, right: Theme.Margin, top: 160);
             (panel.emailSigninButton, panel.googleSigninButton, panel.appleSigninButton) =
-                board.Object.AddSigninButtons();
-            panel.closeButton = board.Object.AddCloseButton();
+                frame.Object.AddSigninButtons();
+            panel.closeButton = frame.Object.AddCloseButton();
             panel.emailSigninBox = UI_EmailSigninBox.Build(panel.Object, LocIDs.AccountLinking_Title,
                 confirmsPassword: true);
             panel.warningScreen = panel.Object.AddWarning(LocIDs.AccountLinkWarning_Title, out panel.warningLabel);
@@ -43,8 +42,6 @@ public sealed class PNL_AccountLinking : UIPanel_Popup
 
     static PlayFabAuthenticationAdapter Authentication => ServerService.Server.Authentication;
 
-    /// <summary>Asks a player without a login to add one, at most once in each run of the game.</summary>
-    /// <returns>Whether the popup was shown.</returns>
     public bool OfferLinking()
     {
         if (FSM_Hub.accountLinked || wasShown)
@@ -77,16 +74,18 @@ public sealed class PNL_AccountLinking : UIPanel_Popup
         warningScreen.SetActive(true);
     }
 
-    public void UI_OnGooglePressed() => Link(LinkingServices.Google, () => OnGoogleSigninSelected?.Invoke()).Forget();
+    public void UI_OnGooglePressed() =>
+        LinkThirdPartyLogin(LinkingServices.Google, () => OnGoogleSigninSelected?.Invoke()).Forget();
 
-    public void UI_OnApplePressed() => Link(LinkingServices.Apple, () => OnAppleSigninSelected?.Invoke()).Forget();
+    public void UI_OnApplePressed() =>
+        LinkThirdPartyLogin(LinkingServices.Apple, () => OnAppleSigninSelected?.Invoke()).Forget();
 
     public void UI_OnEmailPressed() => emailSigninBox.ShowEmailBox();
 
     public void UI_OnEmailLinkSubmit(EmailValidationResult _result)
     {
         if (_result.valid)
-            LinkEmail(_result.validatedSigninDetails).Forget();
+            LinkEmailLogin(_result.validatedSigninDetails).Forget();
     }
 
     public void UI_OnCloseButtonPressed() => CloseUI();
@@ -112,14 +111,14 @@ public sealed class PNL_AccountLinking : UIPanel_Popup
         warningScreen.SetActive(false);
     }
 
-    async Task Link(LinkingServices service, Action onAttempted)
+    async Task LinkThirdPartyLogin(LinkingServices service, Action onAttempted)
     {
         EventManager.Fire(this, new Au_In());
         LinkCallback(await Authentication.LinkService(service));
         onAttempted();
     }
 
-    async Task LinkEmail(UserSigninDetails details)
+    async Task LinkEmailLogin(UserSigninDetails details)
     {
         var result = await Authentication.LinkService(LinkingServices.PlayFab, details);
         OnPlayfabSigninSelected?.Invoke();

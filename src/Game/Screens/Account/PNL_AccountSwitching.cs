@@ -8,23 +8,22 @@ using Quorvell.Events;
 
 namespace Korvu.Game.Screens.Account;
 
-/// <summary>Signs in to another account, and restarts the menus with that account's data.</summary>
 public sealed class PNL_AccountSwitching : UIPanel
 {
     Button btnGoogle = null!, btnApple = null!, btnEmail = null!;
     SceneObject switchAccountEmailPanel = null!, warningWindow = null!;
     UILocLabelTextMesh warningBodyText = null!;
     UI_EmailSigninBox emailSigninBox = null!;
-    bool hasPlayerData, isRestartPending;
+    bool hasNewPlayerData, isRestartPending;
 
     public static UIPanelReference Template =>
         UIPanelReference.Create<PNL_AccountSwitching>(Hub_UIPanelIds.AccountSwitching, static panel =>
         {
             var board = panel.AddPopupArea(new(900, 420)).AddFrame(LocIDs.SignIn_SwitchAccount, out _, Palette.Violet);
             board.Area.Fill();
-            board.AddCharacterBehind("postman", 0, 330);
+            board.AddCharacterBehind("postman", x: 0, height: 330);
             board.Object.AddLabel(LocIDs.SwitchAccount_LoginPlatform, TextStyle.PopupText)
-                .Area.FillPart(new(0, 1), Vector2.One, Theme.Margin, -170, Theme.Margin, 70);
+                .Area.FillPart(new(0, 1), Vector2.One, left: Theme.Margin, bottom: -170, right: Theme.Margin, top: 70);
             (panel.btnEmail, panel.btnGoogle, panel.btnApple) = board.Object.AddSigninButtons();
             board.Object.AddCloseButton(panel.UI_ClosePopup_Cancel);
             panel.emailSigninBox = UI_EmailSigninBox.Build(panel.Object, LocIDs.SignIn_SwitchAccount,
@@ -70,17 +69,15 @@ public sealed class PNL_AccountSwitching : UIPanel
     {
         UI_ClosePopup_Confirm();
         isRestartPending = true;
-        UIPanelService.GetPanel<PNL_WaitForServerPopup>().Show(0);
-        if (hasPlayerData)
+        UIPanelService.GetPanel<PNL_WaitForServerPopup>().Show(titleID: 0);
+        if (hasNewPlayerData)
             RestartOnSignin();
     }
 
-    /// <summary>
-    /// Restarts the menus when the sign-in has succeeded and the new player's data has arrived, in either order.
-    /// </summary>
+    /// <summary>Restarts the menus once the sign-in has succeeded and the new player's data has arrived.</summary>
     public void RestartOnSignin()
     {
-        hasPlayerData = true;
+        hasNewPlayerData = true;
         if (!isRestartPending)
             return;
         ServerService.OnPlayfabDataSet -= RestartOnSignin;
@@ -106,7 +103,7 @@ public sealed class PNL_AccountSwitching : UIPanel
     async Task SignIn(AuthenticationServices service, UserSigninDetails details = default)
     {
         EventManager.Fire(this, new Au_In());
-        (hasPlayerData, isRestartPending) = (false, false);
+        (hasNewPlayerData, isRestartPending) = (false, false);
         ServerService.OnPlayfabDataSet -= RestartOnSignin;
         ServerService.OnPlayfabDataSet += RestartOnSignin;
         var result = await ServerService.Server.Authentication.SigninWithAuthenticator(service, details);

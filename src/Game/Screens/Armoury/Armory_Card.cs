@@ -34,7 +34,7 @@ public sealed class Armory_Card : DeckBuilding_Card
             }, 40, "Glow").Object;
             RectTransform.Of(tile.glow).Fill();
             stand.Object.Add<Image>(static clickArea => clickArea.Color = Color.Clear);
-            tile.shortCard = ShortCard.AddTo(stand.Object);
+            tile.compactCard = CompactCard.AddTo(stand.Object);
             var mark = stand.Object.AddPlate(Tone.Gold);
             mark.Area.Place(Vector2.One, new(2, 6), new(124, 42));
             mark.Object.AddLabel(LocIDs.Armory_Foil, TextStyle.Caption).Area.Fill(12, 0, 12, 0);
@@ -80,7 +80,7 @@ public sealed class Armory_Card : DeckBuilding_Card
         // The player gets the basic cards together with their discipline, and cannot forge them.
         var (isOwned, isForgeable) = (numOwned > 0, !uiCardData.Card.IsBaseDiscpline);
         var isAffordable = isForgeable && CardService.instance.CanAffordToCraftCard(id);
-        shortCard?.SetMaterial(isOwned ? null
+        compactCard?.SetMaterial(isOwned ? null
             : id.isGold ? isAffordable ? m_canCraftFoilMat : m_notOwnedFoilMat
             : isAffordable ? m_canCraftMat : m_notOwnedMat);
         glow?.SetActive(!isOwned && isAffordable);

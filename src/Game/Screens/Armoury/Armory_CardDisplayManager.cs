@@ -2,46 +2,42 @@ using Korvu.Game.Screens.Decks;
 
 namespace Korvu.Game.Screens.Armoury;
 
-/// <summary>Shows all cards of the game on pages with two rows.</summary>
 public class Armory_CardDisplayManager : DeckBuilding_CardDragManagerBase
 {
     public const int k_minCardsPerRow = 5, k_maxCardsPerRow = 6;
 
-    const int Rows = 2;
+    const int RowCount = 2;
 
     readonly CardCursor cursor = new();
     readonly List<Armory_Card> tiles = [];
     List<FullInventoryCard> m_currentCards = [];
     GridLayout m_cardsGridLayout = null!;
     RectTransform? m_rectTransform;
-    SceneObject nothingFound = null!;
-    UILocLabelTextMesh pageText = null!;
-    Button next = null!, previous = null!;
-    int m_cardPageIndex, m_totalNumPages, m_numCardsPerPage = k_minCardsPerRow * Rows;
+    SceneObject noResultsText = null!;
+    UILocLabelTextMesh pageNumberText = null!;
+    Button nextButton = null!, previousButton = null!;
+    int m_cardPageIndex, m_totalNumPages, m_numCardsPerPage = k_minCardsPerRow * RowCount;
 
-    /// <summary>Raised with a card and the change in its number of copies.</summary>
+    /// <summary>Raised with a card and the change in the number of its copies.</summary>
     public event Action<CardIDData, int>? CardCraftingAction;
 
     public Armory_CardCraftingOverlay m_armoryCardInfoOverlay { get; set; } = null!;
 
-    /// <summary>Card views that must be rendered before the page can be turned.</summary>
+    /// <summary>Currently always empty.</summary>
     public List<CardRenderUI> cardRenderers { get; } = [];
 
-    /// <summary>The parent of the arrows that turn the pages.</summary>
     public SceneObject PageArrows { get; private set; } = null!;
 
-    /// <summary>
-    /// Whether the width of the window has changed so much that a page needs another number of columns.
-    /// </summary>
-    public bool NeedsOtherColumnCount => m_cardsGridLayout.ColumnCount != FittingColumns;
+    public bool NeedsOtherColumnCount => m_cardsGridLayout.ColumnCount != FittingColumnCount;
 
-    int FittingColumns
+    int FittingColumnCount
     {
         get
         {
-            var (cell, spacing) = (m_cardsGridLayout.CellSize.X, m_cardsGridLayout.Spacing.X);
-            return (m_rectTransform ??= RectTransform.Of(Object)).Size.X >= k_maxCardsPerRow * cell
-                + (k_maxCardsPerRow - 1) * spacing ? k_maxCardsPerRow : k_minCardsPerRow;
+            var (cellWidth, spacing) = (m_cardsGridLayout.CellSize.X, m_cardsGridLayout.Spacing.X);
+            var longestRowWidth = k_maxCardsPerRow * cellWidth + (k_maxCardsPerRow - 1) * spacing;
+            var availableWidth = (m_rectTransform ??= RectTransform.Of(Object)).Size.X;
+            return availableWidth >= longestRowWidth ? k_maxCardsPerRow : k_minCardsPerRow;
         }
     }
 
@@ -53,51 +49,53 @@ public class Armory_CardDisplayManager : DeckBuilding_CardDragManagerBase
         m_rectTransform = RectTransform.Of(Object);
     }
 
-    /// <summary>Updates the cards and stays on the current page.</summary>
     public void ReloadCurrentPage(Dictionary<CardFilterType, object?>? filters, CardSortingType sortingType) =>
         ShowCards(filters, sortingType, m_cardPageIndex);
 
-    /// <summary>Updates the cards and goes to the first page.</summary>
+    /// <summary>Goes back to the first page.</summary>
     public void UpdateAndRefreshCards(Dictionary<CardFilterType, object?>? filters, CardSortingType sortingType) =>
-        ShowCards(filters, sortingType, 0);
+        ShowCards(filters, sortingType, pageIndex: 0);
 
     public virtual List<FullInventoryCard> GetCardsToDisplay() =>
         CardService.instance.GetCatalogCardsAsInventoryCards();
 
     public void RefreshCards()
     {
-        var firstIndex = m_cardPageIndex * m_numCardsPerPage;
+        var firstCardIndex = m_cardPageIndex * m_numCardsPerPage;
         for (var i = 0; i < tiles.Count; i++)
         {
-            var isShown = i < m_numCardsPerPage && firstIndex + i < m_currentCards.Count;
+            var isShown = i < m_numCardsPerPage && firstCardIndex + i < m_currentCards.Count;
             if (isShown)
             {
-                var (card, id) = (m_currentCards[firstIndex + i], m_currentCards[firstIndex + i].catalogCard.id);
+                var card = m_currentCards[firstCardIndex + i];
+                var id = card.catalogCard.id;
                 var amount = card.playfabInventoryCardData is not { } ownedCopies ? 0
                     : id.isGold ? ownedCopies.countGold : ownedCopies.countStandard;
-                tiles[i].RefreshWithCardCraftingEffects(CardService.instance.GetUICardData(id), amount, amount);
+                tiles[i].RefreshWithCardCraftingEffects(
+                    CardService.instance.GetUICardData(id), amount, numOwned: amount);
             }
             tiles[i].Object.SetActive(isShown);
         }
         CardRenderer.Instance.UnloadAllRenders();
-        nothingFound.SetActive(m_currentCards.Count == 0);
-        pageText.SetTextDirectly(m_totalNumPages > 1 ? $"{m_cardPageIndex + 1} / {m_totalNumPages}" : "");
-        pageText.Object.Parent!.SetActive(m_totalNumPages > 1);
-        previous.Object.SetActive(m_cardPageIndex > 0);
-        next.Object.SetActive(m_cardPageIndex < m_totalNumPages - 1);
+        noResultsText.SetActive(m_currentCards.Count == 0);
+        pageNumberText.SetTextDirectly(m_totalNumPages > 1 ? $"{m_cardPageIndex + 1} / {m_totalNumPages}" : "");
+        pageNumberText.Object.Parent!.SetActive(m_totalNumPages > 1);
+        previousButton.Object.SetActive(m_cardPageIndex > 0);
+        nextButton.Object.SetActive(m_cardPageIndex < m_totalNumPages - 1);
     }
 
     public void GoToNextPage() => TurnPage(1);
 
     public void GoToPreviousPage() => TurnPage(-1);
 
-    /// <summary>Handles the pointer. Call it in each frame in which nothing covers the cards.</summary>
+    /// <summary>Call this in each frame in which nothing covers the cards.</summary>
     public void FollowPointer()
     {
         if (m_armoryCardInfoOverlay.IsShowing)
             return;
-        cursor.Follow<Armory_Card>(World, tile => HitCard(tile, cursor.Position), _ => CursorUp(false, null));
-        UpdateManager(cursor.m_isCursorDown, cursor.Position, false);
+        cursor.Follow<Armory_Card>(World, onPress: tile => HitCard(tile, cursor.Position),
+            onRelease: _ => CursorUp(inDropZone: false, currentDeck: null));
+        UpdateManager(cursor.m_isCursorDown, cursor.Position, allowCardDragging: false);
     }
 
     public override void ShowInfoOverlay(Deck? currentDeck)
@@ -106,7 +104,9 @@ public class Armory_CardDisplayManager : DeckBuilding_CardDragManagerBase
         {
             if (change != 0 && m_selectedCard?.UICardData is { } cardData)
                 CardCraftingAction?.Invoke(
-                    new CardIDData(cardData.Card.currentId.id, cardData.Card.currentId.isGold, "", false), change);
+                    new CardIDData(cardData.Card.currentId.id, cardData.Card.currentId.isGold,
+                        _cardInstanceID: "", _isBaseDisciplineCard: false),
+                    change);
             Deselect();
         });
     }
@@ -114,31 +114,31 @@ public class Armory_CardDisplayManager : DeckBuilding_CardDragManagerBase
     internal void AddParts()
     {
         Object.AddPlanks(Palette.Plum, isUpright: true).Area.Fill();
-        foreach (var y in (ReadOnlySpan<float>)[-304, -654])
+        foreach (var railTop in (ReadOnlySpan<float>)[-304, -654])
         {
             var rail =
                 Object.AddPainting(new WoodBoard(Color.Parse("#5E6A90"))
                 {
                     CornerRadius = 8, Thickness = 6, ShadowSize = 14,
                 }, "Rail");
-            rail.Area.FillPart(new(0, 1), Vector2.One, -8, y - 42, -8, -y);
+            rail.Area.FillPart(new(0, 1), Vector2.One, -8, railTop - 42, -8, -railTop);
         }
         var grid = Object.AddArea("Cards");
         grid.Fill(0, 0, 0, 6);
         m_cardsGridLayout = grid.Object.Add<GridLayout>(static layout =>
             (layout.CellSize, layout.ColumnCount, layout.Alignment) =
                 (Armory_Card.CellSize, k_minCardsPerRow, new(0.5f, 1)));
-        for (var i = 0; i < k_maxCardsPerRow * Rows; i++)
+        for (var i = 0; i < k_maxCardsPerRow * RowCount; i++)
             tiles.Add(Armory_Card.AddTo(grid.Object));
-        var noResults = Object.AddLabel(LocIDs.DeckBuilding_Filters_NoResults, TextStyle.Title);
-        noResults.Area.Fill(120, 200, 120, 200);
-        nothingFound = noResults.Object;
+        var noResultsLabel = Object.AddLabel(LocIDs.DeckBuilding_Filters_NoResults, TextStyle.Title);
+        noResultsLabel.Area.Fill(120, 200, 120, 200);
+        noResultsText = noResultsLabel.Object;
         PageArrows = Object.AddArea("Arrows").Object;
         RectTransform.Of(PageArrows).Fill();
-        (previous, next) = (AddArrow(-1), AddArrow(1));
+        (previousButton, nextButton) = (AddArrow(-1), AddArrow(1));
         var pageNumberPlate = Object.AddPlate(Tone.Plum);
         pageNumberPlate.Area.Place(Vector2.One, new(-2, 76), new(158, 52));
-        pageText = pageNumberPlate.Object.AddText("", TextStyle.Caption with { Size = 31 });
+        pageNumberText = pageNumberPlate.Object.AddText("", TextStyle.Caption with { Size = 31 });
 
         Button AddArrow(int side)
         {
@@ -150,7 +150,7 @@ public class Armory_CardDisplayManager : DeckBuilding_CardDragManagerBase
 
     void ShowCards(Dictionary<CardFilterType, object?>? filters, CardSortingType sortingType, int pageIndex)
     {
-        (m_cardsGridLayout.ColumnCount, m_numCardsPerPage) = (FittingColumns, FittingColumns * Rows);
+        (m_cardsGridLayout.ColumnCount, m_numCardsPerPage) = (FittingColumnCount, FittingColumnCount * RowCount);
         m_currentCards = GetCardsToDisplay();
         if (filters is { Count: > 0 })
             m_currentCards = DeckBuilding_SortingManager.FilterCards(m_currentCards, filters);

@@ -7,7 +7,6 @@ namespace Korvu.Game.Screens.Armoury;
 
 static class ArmouryExhibits
 {
-    /// <summary>All cards, and the panel for scrapping superfluous copies, with its help text.</summary>
     [Exhibit("armoury-crafting")]
     static void Crafting(ExhibitRoom room)
     {
@@ -18,54 +17,58 @@ static class ArmouryExhibits
 
     [Exhibit("armoury-filters")]
     static void Filters(ExhibitRoom room) =>
-        OpenCards(room).Object.GetInChildren<Decks.DeckBuilding_CardFilterManager>()!.ShowContent(true);
+        OpenCards(room).Object.GetInChildren<Decks.DeckBuilding_CardFilterManager>()!.ShowContent(show: true);
 
     [Exhibit("armoury-forge")]
-    static void Forge(ExhibitRoom room) => TapCard(room, 4).OnForgeButtonPressed();
+    static void Forge(ExhibitRoom room) => TapCard(room, cardIndex: 4).OnForgeButtonPressed();
 
     [Exhibit("armoury-burn")]
-    static void Burn(ExhibitRoom room) => TapCard(room, 4).OnBurnButtonPressed();
+    static void Burn(ExhibitRoom room) => TapCard(room, cardIndex: 4).OnBurnButtonPressed();
 
     [Exhibit("armoury-starter")]
-    static void BasicCard(ExhibitRoom room) => TapCard(room, 1, isOnNextPage: true);
+    static void StarterCard(ExhibitRoom room) => TapCard(room, cardIndex: 1, isOnNextPage: true);
 
     [Exhibit("packs")]
     static void Packs(ExhibitRoom room)
     {
-        SetOwnedPacks(7, 1, 0);
+        SetOwnedPackCounts(7, 1, 0);
         room.Panels.Show(Hub_UIPanelIds.Armory_PackSelection);
     }
 
     [Exhibit("packs-none")]
     static void NoPacks(ExhibitRoom room)
     {
-        SetOwnedPacks(0, 0, 0);
+        SetOwnedPackCounts(0, 0, 0);
         room.Panels.Show(Hub_UIPanelIds.Armory_PackSelection);
     }
 
-    static void SetOwnedPacks(params ReadOnlySpan<int> counts)
+    static void SetOwnedPackCounts(params ReadOnlySpan<int> packCounts)
     {
         var ownedPacks = CardPackService.instance.allOwnedCardPackData.allPackByItemID;
         ownedPacks.Clear();
-        for (var i = 0; i < counts.Length; i++)
-            if (counts[i] > 0)
-                ownedPacks[PackKind.All[i].ItemId] = new(PackKind.All[i].ItemId,
+        for (var i = 0; i < packCounts.Length; i++)
+        {
+            var itemId = PackKind.All[i].ItemId;
+            if (packCounts[i] > 0)
+                ownedPacks[itemId] = new(itemId,
                     new PlayFabInventoryItem(new InventoryItem
                     {
-                        ItemId = PackKind.All[i].ItemId, ItemInstanceId = $"{i}", RemainingUses = counts[i],
-                    }), null!);
+                        ItemId = itemId, ItemInstanceId = $"{i}", RemainingUses = packCounts[i],
+                    }), catalogItem: null!);
+        }
     }
 
     static Armory_CardCraftingOverlay TapCard(ExhibitRoom room, int cardIndex, bool isOnNextPage = false)
     {
         var panel = OpenCards(room);
         panel.OnCardCraftingButtonPressed();
-        room.World.RunFrame(0.4f);
+        room.World.RunFrame(realSeconds: 0.4f);
         var cardDisplay = panel.Object.GetInChildren<Armory_CardDisplayManager>()!;
         if (isOnNextPage)
             cardDisplay.GoToNextPage();
-        cardDisplay.HitCard(cardDisplay.Object.GetAllInChildren<Armory_Card>().ElementAt(cardIndex), default);
-        cardDisplay.CursorUp(false, null);
+        var card = cardDisplay.Object.GetAllInChildren<Armory_Card>().ElementAt(cardIndex);
+        cardDisplay.HitCard(card, cursorPos: default);
+        cardDisplay.CursorUp(inDropZone: false, currentDeck: null);
         return cardDisplay.m_armoryCardInfoOverlay;
     }
 

@@ -4,12 +4,12 @@ using SkiaSharp;
 
 namespace Korvu.Game.Screens.Armoury;
 
-/// <summary>A wall with a fire and a smith, on the right side of screens with cards.</summary>
+/// <summary>A wall with a fireplace and a smith, on the right side of screens with cards.</summary>
 sealed class Hearth : Component
 {
     public const float Width = 780;
 
-    const float FireCenterInset = 390, FireHalfWidth = 350, FireBottom = 900;
+    const float FireCenterFromRight = 390, FireHalfWidth = 350, FireBottomY = 900;
 
     readonly List<(RectTransform Area, float Speed)> flames = [];
     Painting smith = null!;
@@ -18,17 +18,17 @@ sealed class Hearth : Component
     public static Hearth AddTo(SceneObject screen)
     {
         var fire = screen.AddArea("Fire");
-        fire.FillPart(Vector2.One, Vector2.One, -(FireCenterInset + FireHalfWidth), -FireBottom,
-            FireCenterInset - FireHalfWidth, -140);
+        fire.FillPart(Vector2.One, Vector2.One, left: -(FireCenterFromRight + FireHalfWidth), bottom: -FireBottomY,
+            right: FireCenterFromRight - FireHalfWidth, top: -140);
         return fire.Object.Add<Hearth>(hearth => hearth.AddParts(screen));
     }
 
     public void PlayHammerBlow()
     {
         smith.Object.KillTweens();
-        Tween.Start(smith.Object, 0.42f,
-            amount => smith.Object.LocalAngles = new(0, 0, amount < 0.3f ? amount * -30
-                : amount < 0.45f ? -9 + (amount - 0.3f) * 190 : 19.5f * (1 - (amount - 0.45f) / 0.55f)))
+        Tween.Start(smith.Object, seconds: 0.42f,
+            progress => smith.Object.LocalAngles = new(0, 0, progress < 0.3f ? progress * -30
+                : progress < 0.45f ? -9 + (progress - 0.3f) * 190 : 19.5f * (1 - (progress - 0.45f) / 0.55f)))
             .WithEase(Ease.Linear);
         StartRoutine(EmitSparks());
 
@@ -61,37 +61,39 @@ sealed class Hearth : Component
             using var paint = new SKPaint { Shader = shader, IsDither = true };
             canvas.DrawRect(area, paint);
         }, name: "Heat").Area.Fill();
-        foreach (var (color, height, count, speed) in (ReadOnlySpan<(string, float, int, float)>)
+        foreach (var (color, height, flameCount, speed) in (ReadOnlySpan<(string, float, int, float)>)
             [("#B8303A", 640, 8, 1.3f), ("#DC4A2C", 490, 9, 1.9f), ("#F5782A", 340, 10, 2.6f),
                 ("#FFB038", 210, 12, 3.4f)])
         {
             var flame = Object.AddCustomPainting(
-                (canvas, area) => canvas.DrawFlames(area, Skia.Hex(color), (int)height, count), 30, "Flames");
-            flame.Area.FillPart(Vector2.Zero, new(1, 0), -30, 0, -30, -height);
+                (canvas, area) => canvas.DrawFlames(area, Skia.Hex(color), seed: (int)height, flameCount),
+                overhang: 30, name: "Flames");
+            flame.Area.FillPart(Vector2.Zero, new(1, 0), left: -30, right: -30, top: -height);
             flame.Area.Pivot = new(0.5f, 0);
             flames.Add((flame.Area, speed));
         }
-        Object.AddCustomPainting(static (canvas, area) => canvas.DrawCoals(area), 60, "Coals")
-            .Area.FillPart(Vector2.Zero, new(1, 0), 0, 0, 0, -96);
+        Object.AddCustomPainting(static (canvas, area) => canvas.DrawCoals(area), overhang: 60, name: "Coals")
+            .Area.FillPart(Vector2.Zero, new(1, 0), top: -96);
         var wall = screen.AddCustomPainting(PaintWall, name: "Wall");
         // Clicks on the wall must not reach the buttons behind it.
         wall.IsRaycastTarget = true;
-        wall.Area.Fill(-60, 0, -60, 0);
+        wall.Area.Fill(left: -60, right: -60);
         AddEmbers(screen);
 
         var note = screen.AddPaper();
         note.IsRaycastTarget = false;
-        note.Area.Place(Vector2.One, new(-400, -236), new(300, 150));
+        note.Area.Place(anchor: Vector2.One, position: new(-400, -236), size: new(300, 150));
         note.Object.LocalAngles = new(0, 0, 3);
         note.Object.AddLabel(LocIDs.Armory_CardCrafting_EssenceInfo, TextStyle.Body with { Size = 33 })
             .Area.Fill(20, 10, 20, 10);
 
         smith = screen.AddCharacter("smith");
-        smith.Area.Place(new(1, 0), new(-178, 180), new(560, 650), new(0.5f, 0));
-        screen.AddCharacter("anvil").Area.Place(new(1, 0), new(-240, 136), new(420, 262), new(0.5f, 0));
-        var iron = screen.AddArea("Iron");
-        iron.Place(new(1, 0), new(-226, 372), new(10, 10), new(0.5f));
-        sparks = iron.Object.Add<ParticleSystem>(static spray =>
+        smith.Area.Place(anchor: new(1, 0), position: new(-178, 180), size: new(560, 650), pivot: new(0.5f, 0));
+        screen.AddCharacter("anvil")
+            .Area.Place(anchor: new(1, 0), position: new(-240, 136), size: new(420, 262), pivot: new(0.5f, 0));
+        var hotIron = screen.AddArea("Iron");
+        hotIron.Place(anchor: new(1, 0), position: new(-226, 372), size: new(10, 10), pivot: new(0.5f));
+        sparks = hotIron.Object.Add<ParticleSystem>(static spray =>
         {
             (spray.PlaysOnEnable, spray.Lifetime, spray.Size, spray.Speed, spray.Drag) =
                 (true, (0.25f, 0.7f), (10, 22), (400, 1100), 1.5f);
@@ -104,26 +106,27 @@ sealed class Hearth : Component
 
     static void PaintWall(SKCanvas canvas, SKRect area)
     {
-        var fireX = area.Right - 60 - FireCenterInset;
-        canvas.DrawBricks(area, (new(fireX, 420), 620));
-        var mouth = new SKRect(fireX - FireHalfWidth, 150, fireX + FireHalfWidth, FireBottom);
-        canvas.DrawArch(mouth, 280);
-        using (var hole = Smithy.CreateOpening(mouth, 280))
-        using (var clear = new SKPaint { IsAntialias = true, BlendMode = SKBlendMode.Clear })
+        var fireX = area.Right - 60 - FireCenterFromRight;
+        canvas.DrawBricks(area, (Position: new(fireX, 420), Reach: 620));
+        var fireplace = new SKRect(fireX - FireHalfWidth, 150, fireX + FireHalfWidth, FireBottomY);
+        const float archHeight = 280;
+        canvas.DrawArch(fireplace, archHeight);
+        using (var opening = Smithy.CreateOpening(fireplace, archHeight))
+        using (var clearingPaint = new SKPaint { IsAntialias = true, BlendMode = SKBlendMode.Clear })
         {
-            canvas.DrawPath(hole, clear);
-            canvas.Stroke(hole, Skia.Ink, 8);
+            canvas.DrawPath(opening, clearingPaint);
+            canvas.Stroke(opening, Skia.Ink, width: 8);
         }
-        using var floor = Skia.RoundRect(new(area.Left, FireBottom, area.Right, area.Bottom + 20), 0);
-        canvas.DrawPlanks(floor, Skia.Hex("#6A3048"), 62, upright: false);
-        canvas.DrawGlow(fireX, FireBottom + 10, 560, Skia.Hex("#FF8A30"), 0.45f);
+        using var floor = Skia.RoundRect(new(area.Left, FireBottomY, area.Right, area.Bottom + 20), 0);
+        canvas.DrawPlanks(floor, Skia.Hex("#6A3048"), plankWidth: 62, upright: false);
+        canvas.DrawGlow(fireX, FireBottomY + 10, radius: 560, Skia.Hex("#FF8A30"), strength: 0.45f);
     }
 
     static void AddEmbers(SceneObject screen)
     {
-        var air = screen.AddArea("Embers");
-        air.FillPart(new(1, 0), Vector2.One, -Width, 100);
-        air.Object.Add<ParticleSystem>(static embers =>
+        var emberArea = screen.AddArea("Embers");
+        emberArea.FillPart(new(1, 0), Vector2.One, left: -Width, bottom: 100);
+        emberArea.Object.Add<ParticleSystem>(static embers =>
         {
             (embers.Loops, embers.IsPrewarmed, embers.ParticlesPerSecond, embers.Lifetime, embers.Size, embers.Speed) =
                 (true, true, 9, (3, 6), (5, 13), 0);

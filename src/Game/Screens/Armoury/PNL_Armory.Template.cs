@@ -5,7 +5,6 @@ using SkiaSharp;
 
 namespace Korvu.Game.Screens.Armoury;
 
-// A brick wall with four niches, one for each part of the armoury.
 public sealed partial class PNL_Armory
 {
     const float ArchHeight = 170;
@@ -15,60 +14,61 @@ public sealed partial class PNL_Armory
     public static UIPanelReference Template =>
         UIPanelReference.Create<PNL_Armory>(Hub_UIPanelIds.Armory, static panel =>
         {
-            panel.Object.AddCustomPainting(PaintHall, name: "Hall").Area.Fill(-60, 0, -60, 0);
-            var title = panel.Object.AddBoard(Palette.Lacquer, hasRivets: true);
-            title.Area.Place(new(0, 1), new(24, -16), new(400, 100));
-            title.Object.AddLabel(LocIDs.Armory_Title, TextStyle.Title).Area.Fill(40, 6, 40, 6);
+            panel.Object.AddCustomPainting(PaintHall, name: "Hall").Area.Fill(left: -60, right: -60);
+            var titleBoard = panel.Object.AddBoard(Palette.Lacquer, hasRivets: true);
+            titleBoard.Area.Place(new(0, 1), new(24, -16), new(400, 100));
+            titleBoard.Object.AddLabel(LocIDs.Armory_Title, TextStyle.Title).Area.Fill(40, 6, 40, 6);
 
-            panel.AddNiche(0, LocIDs.Armory_Cards, "smith", "#FFB84A", "#C8402E", panel.OnCardsButtonPressed, AddCards);
+            panel.AddNiche(0, LocIDs.Armory_Cards, "smith", "#FFB84A", "#C8402E",
+                panel.OnCardsButtonPressed, AddCardBacks);
             panel.packCountBadge = panel.AddNiche(1, LocIDs.Armory_CardPacks, "emote-Wow", "#F070D0", "#4A1C96",
-                panel.OnCardPacksButtonPressed, AddPacks).Object.AddBadge("");
+                panel.OnCardPacksButtonPressed, AddPackPictures).Object.AddBadge("");
             panel.packCountBadge.Background.Place(new(1, 0), new(20, 18), new(66), new(0.5f));
             panel.AddNiche(2, LocIDs.Armory_Disciplines, "torvik", "#7FE8C8", "#1F7078",
-                panel.OnDisciplinesButtonPressed, AddDisciplines);
+                panel.OnDisciplinesButtonPressed, AddDisciplineEmblems);
             var loreNiche = panel.AddNiche(3, LocIDs.Armory_Lore, "scribe", "#9FD8FF", "#3A5AB0",
                 panel.OnLoreButtonPressed, AddBook).Object;
             if (panel.lorePageUrl.Length == 0)
             {
-                var plate = loreNiche.AddDisc(Tone.Stone);
-                plate.Area.Place(new(0.5f, 0), new(0, 158), new(130, 130), new(0.5f));
-                plate.Object.AddIcon("padlock").Area.Fill(30, 30, 30, 30);
+                var padlockDisc = loreNiche.AddDisc(Tone.Stone);
+                padlockDisc.Area.Place(new(0.5f, 0), new(0, 158), new(130, 130), new(0.5f));
+                padlockDisc.Object.AddIcon("padlock").Area.Fill(30, 30, 30, 30);
             }
         });
 
-    Button AddNiche(int index, LocID name, string character, string lightColor, string darkColor, Action onPress,
-        Action<SceneObject> addContent)
+    Button AddNiche(int index, LocID titleId, string characterName, string lightColor, string darkColor,
+        Action onPress, Action<SceneObject> addContent)
     {
         var niche = Object.AddCustomPainting(
-            (canvas, area) => PaintNiche(canvas, area, Skia.Hex(lightColor), Skia.Hex(darkColor)), 60,
-            $"Niche {index}");
+            (canvas, area) => PaintNiche(canvas, area, Skia.Hex(lightColor), Skia.Hex(darkColor)),
+            overhang: 60, $"Niche {index}");
         niche.Area.Place(new(0.5f), new((index - 1.5f) * 448, 6), NicheSize, new(0.5f));
         niche.IsRaycastTarget = true;
-        var figure = niche.Object.AddCharacter(character);
-        figure.Area.Place(new(0.5f, 0), new(0, 190), new(340, 340), new(0.5f, 0));
-        figure.Object.Add<RiseAnimation>(static rise => rise.Distance = 90);
+        var characterPicture = niche.Object.AddCharacter(characterName);
+        characterPicture.Area.Place(new(0.5f, 0), new(0, 190), new(340, 340), new(0.5f, 0));
+        characterPicture.Object.Add<RiseAnimation>(static rise => rise.Distance = 90);
         addContent(niche.Object);
-        var sign = niche.Object.AddBoard(Palette.Lacquer, hasRivets: true);
-        sign.Area.Place(new(0.5f, 0), new(0, -26), new(400, 100), new(0.5f, 0.5f));
-        sign.Object.AddLabel(name, TextStyle.Title with { Size = 52 }).Area.Fill(34, 6, 34, 6);
+        var titleBoard = niche.Object.AddBoard(Palette.Lacquer, hasRivets: true);
+        titleBoard.Area.Place(new(0.5f, 0), new(0, -26), new(400, 100), new(0.5f, 0.5f));
+        titleBoard.Object.AddLabel(titleId, TextStyle.Title with { Size = 52 }).Area.Fill(34, 6, 34, 6);
         var button = niche.Object.Add<Button>();
         button.OnClick += onPress;
         niche.Object.Add<HoverAnimation>();
         return button;
     }
 
-    static void AddCards(SceneObject niche)
+    static void AddCardBacks(SceneObject niche)
     {
         foreach (var (x, angle, backId) in (ReadOnlySpan<(float, float, int)>)[(-92, 13, 1), (92, -13, 2), (0, 0, 0)])
         {
-            var back = niche.AddArea("Card").Object.Add<RawImage>(
+            var cardBack = niche.AddArea("Card").Object.Add<RawImage>(
                 image => (image.Material, image.IsRaycastTarget) = (CardBacks.Material(backId), false));
-            back.Area.Place(new(0.5f, 0), new(x, 58), new(166, 232), new(0.5f, 0));
-            back.Object.LocalAngles = new(0, 0, angle);
+            cardBack.Area.Place(new(0.5f, 0), new(x, 58), new(166, 232), new(0.5f, 0));
+            cardBack.Object.LocalAngles = new(0, 0, angle);
         }
     }
 
-    static void AddPacks(SceneObject niche)
+    static void AddPackPictures(SceneObject niche)
     {
         foreach (var (x, angle, rarity) in (ReadOnlySpan<(float, float, CardPackRarityEnum)>)
             [(-90, 11, CardPackRarityEnum.Rare), (90, -11, CardPackRarityEnum.Epic), (0, 0, CardPackRarityEnum.Common)])
@@ -80,23 +80,24 @@ public sealed partial class PNL_Armory
         }
     }
 
-    static void AddDisciplines(SceneObject niche) => niche.AddCustomPainting(static (canvas, area) =>
+    static void AddDisciplineEmblems(SceneObject niche) => niche.AddCustomPainting(static (canvas, area) =>
     {
-        var i = 0;
+        var emblemCount = 0;
         foreach (var discipline in Enum.GetValues<DisciplineEnum>())
             if (GameTables.Shipped.CardSetLooks.TryGetValue((int)discipline, out var look))
             {
                 Emblems.PaintBadge(canvas,
-                    new(area.Left + area.Width * (i % 3 + 0.5f) / 3, area.Top + area.Height * (i / 3 + 0.5f) / 2), 50,
-                    look.Motif, SKColor.Parse(look.FrameColor), isGold: true);
-                i++;
+                    new(area.Left + area.Width * (emblemCount % 3 + 0.5f) / 3,
+                        area.Top + area.Height * (emblemCount / 3 + 0.5f) / 2),
+                    radius: 50, look.Motif, SKColor.Parse(look.FrameColor), isGold: true);
+                emblemCount++;
             }
-    }, 12, "Emblems").Area.Place(new(0.5f, 0), new(0, 52), new(338, 234), new(0.5f, 0));
+    }, overhang: 12, "Emblems").Area.Place(new(0.5f, 0), new(0, 52), new(338, 234), new(0.5f, 0));
 
     static void AddBook(SceneObject niche) => niche.AddCustomPainting(static (canvas, area) =>
     {
         using (var cover = Skia.RoundRect(SKRect.Inflate(area, 8, 8), 16))
-            canvas.DrawCloth(cover, Skia.Hex("#94344A"), 2, 7, 18);
+            canvas.DrawCloth(cover, Skia.Hex("#94344A"), foldCount: 2, outlineWidth: 7, shadowSize: 18);
         foreach (var side in (ReadOnlySpan<int>)[-1, 1])
         {
             using var page = Skia.Path(path =>
@@ -118,7 +119,7 @@ public sealed partial class PNL_Armory
             }
         }
         canvas.DrawIcon("paw-print", new(area.MidX + area.Width * 0.24f, area.MidY + 14), 74, Skia.Hex("#D8582E"));
-    }, 40, "Book").Area.Place(new(0.5f, 0), new(0, 60), new(312, 196), new(0.5f, 0));
+    }, overhang: 40, "Book").Area.Place(new(0.5f, 0), new(0, 60), new(312, 196), new(0.5f, 0));
 
     static void PaintHall(SKCanvas canvas, SKRect area)
     {
@@ -127,7 +128,7 @@ public sealed partial class PNL_Armory
             lights[i] = (new(area.MidX + (i - 1.5f) * 448, area.Top + 500), 430);
         canvas.DrawBricks(area, lights);
         using var floor = Skia.RoundRect(new(area.Left, area.Top + 858, area.Right, area.Bottom + 20), 0);
-        canvas.DrawPlanks(floor, Skia.Hex("#6A3048"), 62, upright: false);
+        canvas.DrawPlanks(floor, Skia.Hex("#6A3048"), plankWidth: 62, upright: false);
     }
 
     static void PaintNiche(SKCanvas canvas, SKRect area, SKColor lightColor, SKColor darkColor)
@@ -138,12 +139,13 @@ public sealed partial class PNL_Armory
         using (new SKAutoCanvasRestore(canvas))
         {
             canvas.ClipPath(opening, antialias: true);
-            canvas.DrawGlow(area.MidX, area.MidY + 30, 380, lightColor, 0.95f);
-            canvas.DrawRays(area.MidX, area.MidY + 30, 460, lightColor.Lighten(0.5f), 14, 0.28f);
+            canvas.DrawGlow(area.MidX, area.MidY + 30, radius: 380, lightColor, strength: 0.95f);
+            canvas.DrawRays(area.MidX, area.MidY + 30, radius: 460, lightColor.Lighten(0.5f),
+                rayCount: 14, strength: 0.28f);
             canvas.DrawPlanks(Skia.RoundRect(new(area.Left, area.Bottom - 90, area.Right, area.Bottom + 20), 0),
-                Skia.Hex("#8A4A3C"), 40, upright: false, outlineWidth: 6);
+                Skia.Hex("#8A4A3C"), plankWidth: 40, upright: false, outlineWidth: 6);
         }
-        canvas.DrawInnerShadow(opening, 30, 0.6f);
+        canvas.DrawInnerShadow(opening, width: 30, strength: 0.6f);
         canvas.Stroke(opening, Skia.Ink, 7);
     }
 }

@@ -11,34 +11,35 @@ public sealed partial class PNL_Armory : UIPanel
 {
     const float ButtonLockSeconds = 3;
 
-    /// <summary>The address of the web page with the stories. Empty if there is no such page.</summary>
     public string lorePageUrl = System.Environment.GetEnvironmentVariable("KORVU_STORIES") ?? "";
 
-    /// <summary>Whether a button was pressed a moment ago. Further presses are then ignored.</summary>
+    /// <summary>While this is true, button presses are ignored.</summary>
     public bool buttonPressed;
 
     UILocLabelTextMesh packCountBadge = null!;
     Routine? unlockRoutine;
 
-    public void OnCardsButtonPressed() => HandlePress("Armory_Cards", () => Open(Hub_UIPanelIds.Armory_CardsOverlay));
+    public void OnCardsButtonPressed() =>
+        HandlePress("Armory_Cards", () => OpenPopup(Hub_UIPanelIds.Armory_CardsOverlay));
 
     public void OnCardPacksButtonPressed() =>
-        HandlePress("Armory_CardPacks", () => Open(Hub_UIPanelIds.Armory_PackSelection));
+        HandlePress("Armory_CardPacks", () => OpenPopup(Hub_UIPanelIds.Armory_PackSelection));
 
     public void OnDisciplinesButtonPressed() =>
-        HandlePress("Armory_Disciplines", () => Open(Hub_UIPanelIds.Armory_DisciplineView));
+        HandlePress("Armory_Disciplines", () => OpenPopup(Hub_UIPanelIds.Armory_DisciplineView));
 
     public void OnLoreButtonPressed() =>
         HandlePress("Armory_Lore_ShowPopup", lorePageUrl.Length == 0 ? ShowComingSoon : AskToOpenLorePage);
 
     void AskToOpenLorePage() => UIPanelService.GetPopup<PNL_YesNoPopup>(General_UIPanelIds.YesNo).Show(
-        LocIDs.LoreBook_ExternalLink, LocIDs.LoreBook_Redirect, () =>
+        LocIDs.LoreBook_ExternalLink, LocIDs.LoreBook_Redirect, yesButtonPressed: () =>
         {
             AnalyticsService.LogButtonPressed("Armory_Lore_Confirm");
             buttonPressed = false;
             if (!WebPage.Open(lorePageUrl))
                 ShowComingSoon();
-        }, () => buttonPressed = false, yesButtonID: LocIDs.LoreBook_LetsGo, noButtonID: LocIDs.LoreBook_Stay).Forget();
+        }, noButtonPressed: () => buttonPressed = false,
+        yesButtonID: LocIDs.LoreBook_LetsGo, noButtonID: LocIDs.LoreBook_Stay).Forget();
 
     void ShowComingSoon() => UIPanelService.GetPanel<PNL_Alert>().ShowAlert(LocIDs.Popup_ComingSoon);
 
@@ -50,7 +51,7 @@ public sealed partial class PNL_Armory : UIPanel
         ShowPackCount();
     }
 
-    void HandlePress(string buttonName, Action open)
+    void HandlePress(string buttonName, Action action)
     {
         if (buttonPressed)
             return;
@@ -58,7 +59,7 @@ public sealed partial class PNL_Armory : UIPanel
         unlockRoutine?.Stop();
         unlockRoutine = StartRoutine(UnlockAfterDelay());
         AnalyticsService.LogButtonPressed(buttonName);
-        open();
+        action();
 
         IEnumerator UnlockAfterDelay()
         {
@@ -67,9 +68,9 @@ public sealed partial class PNL_Armory : UIPanel
         }
     }
 
-    void Open(PanelID popup)
+    void OpenPopup(PanelID popupId)
     {
-        UIPanelService.GetPanel(popup).ShowPopup(_ =>
+        UIPanelService.GetPanel(popupId).ShowPopup(_onClosed: _ =>
         {
             buttonPressed = false;
             ShowPackCount();

@@ -9,7 +9,7 @@ using SkiaSharp;
 
 namespace Korvu.Game.Screens.Armoury;
 
-/// <summary>Shows the disciplines of martial arts, each with its master and its rarest cards.</summary>
+/// <summary>Shows each discipline with its master and its rarest cards.</summary>
 public sealed class PNL_Armory_DisciplineView : UIPanel
 {
     const int CardsPerDiscipline = 3;
@@ -17,7 +17,7 @@ public sealed class PNL_Armory_DisciplineView : UIPanel
     public int selectedDisciplineIndex = -1, playerLevel;
     public ArmoryDisciplineView[] disciplineViews = [];
 
-    SceneObject pages = null!;
+    SceneObject screens = null!;
 
     public static UIPanelReference Template =>
         UIPanelReference.Create<PNL_Armory_DisciplineView>(Hub_UIPanelIds.Armory_DisciplineView, static panel =>
@@ -26,18 +26,18 @@ public sealed class PNL_Armory_DisciplineView : UIPanel
             var hall = panel.Object.AddCustomPainting(
                 static (canvas, area) => PaintHall(canvas, area, Skia.Hex("#9A6A50"), Skia.Hex("#5A3048")),
                 name: "Hall");
-            // Clicks must not reach the buttons of the armoury behind this panel.
+            // Clicks must not reach the armoury behind this panel.
             hall.IsRaycastTarget = true;
             hall.Area.Fill(-60, 0, -60, 0);
-            var pages = panel.Object.AddArea("Pages");
-            pages.Fill();
-            panel.pages = pages.Object;
-            var back = panel.Object.AddIconButton("return-arrow", Tone.Plum, panel.UI_OnBackButtonPressed)
+            var screens = panel.Object.AddArea("Screens");
+            screens.Fill();
+            panel.screens = screens.Object;
+            var backButton = panel.Object.AddIconButton("return-arrow", Tone.Plum, panel.UI_OnBackButtonPressed)
                 .WithShortcut(Key.Escape);
-            back.Area.Place(new(0, 1), new(24, -16), back.Area.SizeDelta);
-            var title = panel.Object.AddBoard(Palette.Lacquer, hasRivets: true);
-            title.Area.Place(new(0, 1), new(140, -16), new(420, 100));
-            title.Object.AddLabel(LocIDs.Armory_Disciplines, TextStyle.Title).Area.Fill(26, 6, 26, 6);
+            backButton.Area.Place(new(0, 1), new(24, -16), backButton.Area.SizeDelta);
+            var titleBoard = panel.Object.AddBoard(Palette.Lacquer, hasRivets: true);
+            titleBoard.Area.Place(new(0, 1), new(140, -16), new(420, 100));
+            titleBoard.Object.AddLabel(LocIDs.Armory_Disciplines, TextStyle.Title).Area.Fill(26, 6, 26, 6);
         });
 
     public void UI_SelectDiscipline(int _toSet)
@@ -61,7 +61,6 @@ public sealed class PNL_Armory_DisciplineView : UIPanel
 
     protected override void OnShowCalled()
     {
-        // The pages show cards, which are only known after the sign-in.
         if (disciplineViews.Length == 0)
             disciplineViews = [.. KorvuService.instance.discipline.allDisciplines.Select(AddView)];
         playerLevel = ServerService.User.UserPlayerData.userCoreData.playerExperienceData.playerLevel;
@@ -81,38 +80,38 @@ public sealed class PNL_Armory_DisciplineView : UIPanel
     {
         var button = KorvCreation_DisciplineUI.AddTo(Object, _ => UI_SelectDiscipline(index));
         button.Area.Place(new(0.5f, 1), new(index % 2 * 272 - 890, -190 - index / 2 * 262), new(248, 224), new(0, 1));
-        return new(discipline.id, AddPage(pages, discipline.id), button);
+        return new(discipline.id, AddScreen(screens, discipline.id), button);
     }
 
-    static SceneObject AddPage(SceneObject pages, int id)
+    static SceneObject AddScreen(SceneObject screens, int disciplineId)
     {
-        var look = GameTables.Shipped.CardSetLooks[id];
-        var page = pages.AddArea($"Discipline {id}");
-        page.Fill();
-        page.Object.AddCustomPainting((canvas, area) =>
+        var look = GameTables.Shipped.CardSetLooks[disciplineId];
+        var screen = screens.AddArea($"Discipline {disciplineId}");
+        screen.Fill();
+        screen.Object.AddCustomPainting((canvas, area) =>
         {
             PaintHall(canvas, area, SKColor.Parse(look.GlowColor), SKColor.Parse(look.FrameColor));
             canvas.DrawIcon(look.Motif, new(area.MidX - 40, area.Top + 470), 620, SKColors.White.WithOpacity(0.16f));
         }, name: "Hall").Area.Fill(-60, 0, -60, 0);
-        var cards = CardService.instance.catalogCards.catalogBySetsDictionary.GetValueOrDefault(id, [])
+        var cards = CardService.instance.catalogCards.catalogBySetsDictionary.GetValueOrDefault(disciplineId, [])
             .Where(static entry => !entry.id.isGold).OrderByDescending(static entry => entry.card.cardRarityID)
             .ThenBy(static entry => entry.card.cardTypeId).Take(CardsPerDiscipline).ToList();
         // The rarest card is in front of the others.
-        foreach (var (i, x, y, angle, width) in (ReadOnlySpan<(int, float, float, float, float)>)
+        foreach (var (cardIndex, x, y, angle, width) in (ReadOnlySpan<(int, float, float, float, float)>)
             [(1, -172, -40, 8, 246), (2, 172, -40, -8, 246), (0, 0, 10, 0, 306)])
         {
-            if (i >= cards.Count)
+            if (cardIndex >= cards.Count)
                 continue;
-            var cardArea = page.Object.AddArea("Card");
+            var cardArea = screen.Object.AddArea("Card");
             cardArea.Place(new(0.5f), new(x - 52, y),
-                new(width, width * ShortFace.Height / ShortFace.Width), new(0.5f));
+                new(width, width * CompactFace.Height / CompactFace.Width), new(0.5f));
             cardArea.Object.LocalAngles = new(0, 0, angle);
             cardArea.Object.Add<LazyCard>(card =>
-                (card.Id, card.Face) = (cards[i].id, ShortCard.AddTo(cardArea.Object)));
+                (card.Id, card.Face) = (cards[cardIndex].id, CompactCard.AddTo(cardArea.Object)));
         }
-        page.Object.AddDisciplinePage(id).Place(new(0.5f), new(580, -110), new(570, 600), new(0.5f));
-        page.Object.SetActive(false);
-        return page.Object;
+        screen.Object.AddDisciplinePage(disciplineId).Place(new(0.5f), new(580, -110), new(570, 600), new(0.5f));
+        screen.Object.SetActive(false);
+        return screen.Object;
     }
 
     static void PaintHall(SKCanvas canvas, SKRect area, SKColor lightColor, SKColor darkColor)
@@ -125,12 +124,12 @@ public sealed class PNL_Armory_DisciplineView : UIPanel
         canvas.DrawPlanks(floor, darkColor.Mix(Skia.Hex("#8A4A3C"), 0.6f), 54, upright: false);
     }
 
-    /// <summary>A card that is only painted when its page opens.</summary>
+    /// <summary>A card that is not painted until its screen opens.</summary>
     sealed class LazyCard : Component
     {
         public CardID Id { get; set; }
 
-        public ShortCard Face { get; set; } = null!;
+        public CompactCard Face { get; set; } = null!;
 
         protected override void OnEnable() => Face.Show(Id);
     }

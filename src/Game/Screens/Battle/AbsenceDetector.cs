@@ -1,22 +1,19 @@
 namespace Korvu.Game.Screens.Battle;
 
-/// <summary>
-/// Detects that the player is away. An absence begins when the time of a turn runs out without any input, and it ends
-/// with the next input.
-/// </summary>
+/// <summary>A player is away from the end of a turn without input until the next input.</summary>
 sealed class AbsenceDetector(World world)
 {
-    int activityAtTurnStart;
+    int activityCountAtTurnStart;
     bool hasMissedTurn;
 
     public bool IsPlayerAway => hasMissedTurn && IsIdle;
 
     // A player who uses another window is idle, even if the pointer crosses the game.
-    bool IsIdle => world.Input.ActivityCount == activityAtTurnStart || !world.Screen.HasFocus;
+    bool IsIdle => world.Input.ActivityCount == activityCountAtTurnStart || !world.Screen.HasFocus;
 
     public void BeginMatch() => hasMissedTurn = false;
 
-    public void BeginTurn() => (hasMissedTurn, activityAtTurnStart) = (IsPlayerAway, world.Input.ActivityCount);
+    public void BeginTurn() => (hasMissedTurn, activityCountAtTurnStart) = (IsPlayerAway, world.Input.ActivityCount);
 
     public void OnTimeUp() => hasMissedTurn = IsIdle;
 }

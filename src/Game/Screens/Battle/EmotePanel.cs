@@ -1,9 +1,6 @@
 namespace Korvu.Game.Screens.Battle;
 
-/// <summary>
-/// The board on which the player chooses an emote, and the speech bubbles that show it. Emotes are pictures that
-/// players send each other.
-/// </summary>
+/// <summary>The panel in which the player chooses an emote, and the bubbles that show the players' emotes.</summary>
 static class EmotePanel
 {
     const float EmoteSize = 220;
@@ -14,7 +11,7 @@ static class EmotePanel
         area.Fill();
         return area.Object.Add<EmoteManager>(manager =>
         {
-            // The bubbles are added first, because the board with the emotes must cover them.
+            // The bubbles are added before the panel, because the panel must cover them.
             (manager.playerEmoteObject, manager.playerEmote) = AddBubble(new(0, 0), new(420, 560));
             (manager.enemyEmoteObject, manager.enemyEmote) = AddBubble(new(1, 1), new(-600, -110));
             var overlay = area.Object.AddArea("Shade");
@@ -27,12 +24,12 @@ static class EmotePanel
                 manager.UI_CancelEmote();
                 overlay.Object.SetActive(false);
             };
-            var board = area.Object.AddBoard(Palette.Plum, hasRivets: true);
-            board.Area.Place(new(0.5f), default, new(800, 560));
+            var panel = area.Object.AddBoard(Palette.Plum, hasRivets: true);
+            panel.Area.Place(new(0.5f), default, new(800, 560));
             for (var i = 0; i < manager.selectedEmotes.Length; i++)
             {
                 var emoteIndex = i;
-                var emoteImage = board.Object.AddImage(Sprite.White, manager.selectedEmotes[i]);
+                var emoteImage = panel.Object.AddImage(Sprite.White, manager.selectedEmotes[i]);
                 emoteImage.IsRaycastTarget = true;
                 emoteImage.Area.Place(new(0.5f), new((i % 3 - 1) * 246, (0.5f - i / 3) * 250),
                     new(EmoteSize), new(0.5f));
@@ -43,17 +40,18 @@ static class EmotePanel
                 };
                 manager.emoteImages.Add(emoteImage);
             }
-            manager.emotePanel = board.Object;
-            manager.allPanels = [overlay.Object, board.Object, manager.playerEmoteObject, manager.enemyEmoteObject];
-            foreach (var part in manager.allPanels.Skip(1))
+            manager.emotePanel = panel.Object;
+            SceneObject[] poppingParts = [panel.Object, manager.playerEmoteObject, manager.enemyEmoteObject];
+            manager.allPanels = [overlay.Object, .. poppingParts];
+            foreach (var part in poppingParts)
                 part.AddPopAnimation();
             manager.ResetPanel();
         });
 
-        (SceneObject, Image) AddBubble(Vector2 corner, Vector2 position)
+        (SceneObject, Image) AddBubble(Vector2 anchor, Vector2 position)
         {
             var bubble = area.Object.AddImage(Sprite.White, "Bubble");
-            bubble.Area.Place(corner, position, new(EmoteSize));
+            bubble.Area.Place(anchor, position, new(EmoteSize));
             return (bubble.Object, bubble);
         }
     }

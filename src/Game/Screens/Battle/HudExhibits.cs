@@ -120,7 +120,7 @@ static class HudExhibits
         {
             playerName = "Nala", korvuData = looks[1],
         };
-        match.players[OpponentId] = new(match.environment, new TestPlayer(OpponentId, isMine: false))
+        match.players[OpponentId] = new(match.environment, new TestPlayer(OpponentId, belongsToThisDevice: false))
         {
             playerName = "Sable#12", korvuData = looks[2],
             korvPower = AbilityService.instance.CreateRuntimePower((int)KorvPower.AncientInstincts),
@@ -422,7 +422,7 @@ static class HudExhibits
             card.OnTap();
     }
 
-    sealed record TestPlayer(int viewID = 1, bool isHuman = true, bool isMine = true) : INetworkedPlayer;
+    sealed record TestPlayer(int viewID = 1, bool isHuman = true, bool belongsToThisDevice = true) : INetworkedPlayer;
 
     static T OpenPreview<T>(ExhibitRoom room) where T : UI_RuntimePreviewManager
     {

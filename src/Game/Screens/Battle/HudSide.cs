@@ -5,11 +5,11 @@ namespace Korvu.Game.Screens.Battle;
 /// <summary>Shows the name, numbers, weapon and hero power of one player during a match.</summary>
 sealed class HudSide : Component
 {
-    const int EndlessHealth = 1000, UnknownHealth = -1;
+    const int MinEndlessHealth = 1000, UnknownHealth = -1;
     const string EndlessHealthText = "&&";
     const float HealthChangeDuration = 2, CostScaleDuration = 0.4f;
 
-    /// <summary>The power whose icon is shown when a hero has Attack but no weapon.</summary>
+    /// <summary>The power whose icon stands for a hero's attack without a weapon.</summary>
     internal const KorvPower UnarmedPower = KorvPower.AncientInstincts;
 
     static readonly Color DamageColor = Color.Parse("#FF6A5A"), HealingColor = Color.Parse("#A8F07A");
@@ -22,13 +22,11 @@ sealed class HudSide : Component
     public Painting weaponImage = null!, powerImage = null!;
     public SceneObject manaDisabled = null!, powerHighlight = null!, powerHighlightSelected = null!;
     public LockedManaBadge lockedManaBadge = null!;
-
-    /// <summary>Small lights that show the available mana. The opponent has none.</summary>
     public List<Image> manaLights = [];
 
     int previousHealth = UnknownHealth, powerCost, currentMana;
     Routine? healthChangeRoutine;
-    readonly RecentChangeSum recentChanges = new();
+    readonly RecentChangeSum recentHealthChanges = new();
     bool isPowerUnused = true;
 
     public PlayerUIBlock Block =>
@@ -39,15 +37,14 @@ sealed class HudSide : Component
     internal PlayerInfo? Player =>
         isLocal ? GameplayService.gameState.currentPlayer : GameplayService.gameState.currentOpponent;
 
-    /// <summary>Removes the values of the previous match.</summary>
     public void Clear()
     {
         previousHealth = UnknownHealth;
         healthChangeText.Object.SetActive(false);
-        lockedManaBadge.Show(0, 0);
-        SetWeapon(0, 0);
+        lockedManaBadge.Show(lockedNextTurn: 0, lockedNow: 0);
+        SetWeapon(attack: 0, durability: 0);
         SetArmor(0);
-        // These texts are empty until the match begins. With 0 health, a hero would look dead.
+        // With 0 instead of an empty text, the hero would look dead until the match begins.
         healthText.SetTextDirectly("");
         manaCountText.SetTextDirectly("");
         deckCountText.SetTextDirectly("");
@@ -57,11 +54,12 @@ sealed class HudSide : Component
 
     public void SetHealthCount(int count)
     {
-        healthText.ChangeText(count < EndlessHealth ? $"{count}" : EndlessHealthText);
-        if (previousHealth != UnknownHealth && count < EndlessHealth && count != previousHealth)
+        healthText.ChangeText(count < MinEndlessHealth ? $"{count}" : EndlessHealthText);
+        if (previousHealth != UnknownHealth && count < MinEndlessHealth && count != previousHealth)
         {
             healthChangeRoutine?.Stop();
-            healthChangeRoutine = StartRoutine(ShowHealthChange(recentChanges.Add(count - previousHealth, Time.Now)));
+            var recentChangeSum = recentHealthChanges.Add(count - previousHealth, Time.Now);
+            healthChangeRoutine = StartRoutine(ShowHealthChange(recentChangeSum));
         }
         previousHealth = count;
     }
@@ -75,8 +73,9 @@ sealed class HudSide : Component
         for (var i = 0; i < manaLights.Count; i++)
             manaLights[i].Color = i < currentMana ? Color.White : Color.White.WithAlpha(0.22f);
         if (mana.modifiers.Count > 0)
-            lockedManaBadge.Show(SumLockedMana(modifier => modifier.delay > 0),
-                SumLockedMana(modifier => modifier.delay == 0));
+            lockedManaBadge.Show(
+                lockedNextTurn: SumLockedMana(modifier => modifier.delay > 0),
+                lockedNow: SumLockedMana(modifier => modifier.delay == 0));
 
         int SumLockedMana(Func<StatModifier, bool> isIncluded) => mana.modifiers.Values.ToArray()
             .Where(modifier => modifier.value < 0 && isIncluded(modifier)).Sum(modifier => modifier.value);
@@ -120,10 +119,8 @@ sealed class HudSide : Component
             badge.ScaleTo(scale, CostScaleDuration).WithEase(Ease.Linear);
     }
 
-    /// <summary>Shows a player's name without the number at its end.</summary>
     public void SetName(string? name) => playerName.SetTextDirectly(PlayerNames.Shorten(name));
 
-    /// <summary>Returns the weapon or hero power at this point of the screen.</summary>
     internal RectTransform? FindMedal(Vector2 point)
     {
         return IsAt(weaponImage) ? weaponImage.Area : Player?.korvPower is not null && IsAt(powerImage)
@@ -137,16 +134,16 @@ sealed class HudSide : Component
     internal static Medal CreatePowerMedal(FullKorvuPowerItem power) =>
         new(power.localData?.iconName is { Length: > 0 } icon ? icon : "paw-print", Color.Parse("#C2553A"));
 
-    /// <summary>Hides the number of cards in the deck while an enlarged card covers it.</summary>
     protected override void Update()
     {
         if (!isLocal)
             return;
-        var countArea = deckCountText.Background;
-        var cardArea = GameplayService.gameplayUIManager?.EnlargedCard?.sortingGroup.RectTransform;
-        var isCovered = cardArea?.ScreenToLocal(countArea.LocalToScreen(countArea.Rect.Center)) is { } localPoint
-            && cardArea.Rect.Contains(localPoint);
-        countArea.Object.SetActive(!isCovered);
+        var deckCountArea = deckCountText.Background;
+        var enlargedCardArea = GameplayService.gameplayUIManager?.EnlargedCard?.sortingGroup.RectTransform;
+        var isCovered =
+            enlargedCardArea?.ScreenToLocal(deckCountArea.LocalToScreen(deckCountArea.Rect.Center)) is { } localPoint
+            && enlargedCardArea.Rect.Contains(localPoint);
+        deckCountArea.Object.SetActive(!isCovered);
     }
 
     void UpdatePowerColor() => powerImage.Color = isPowerUnused && currentMana >= powerCost ? Color.White

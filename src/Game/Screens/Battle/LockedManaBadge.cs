@@ -1,32 +1,31 @@
 namespace Korvu.Game.Screens.Battle;
 
-/// <summary>Shows locked mana, which the player cannot use in the current turn or in the next one.</summary>
+/// <summary>Shows how much mana the player cannot use in the current turn or in the next one.</summary>
 sealed class LockedManaBadge : Component
 {
     public UILocLabelTextMesh amount = null!;
 
-    bool hasLockedManaNow;
+    bool hasLockedManaThisTurn;
 
-    /// <param name="lockedNextTurn">The mana that will be locked in the next turn, as 0 or a negative number.</param>
-    /// <param name="lockedNow">The mana that is locked in the current turn, as 0 or a negative number.</param>
+    /// <summary>Both numbers are 0 or negative.</summary>
     public void Show(int lockedNextTurn, int lockedNow)
     {
-        hasLockedManaNow = lockedNow != 0;
-        var locked = lockedNextTurn != 0 ? lockedNextTurn : lockedNow;
-        if (locked != 0)
-            amount.SetTextDirectly($"{locked}");
-        if (Object.IsActiveSelf == (locked != 0))
+        hasLockedManaThisTurn = lockedNow != 0;
+        var shownNumber = lockedNextTurn != 0 ? lockedNextTurn : lockedNow;
+        if (shownNumber != 0)
+            amount.SetTextDirectly($"{shownNumber}");
+        if (Object.IsActiveSelf == (shownNumber != 0))
             return;
-        Object.SetActive(locked != 0);
-        if (locked != 0)
+        Object.SetActive(shownNumber != 0);
+        if (shownNumber != 0)
             Object.Bounce();
     }
 
-    /// <summary>Called when the player's turn ends, which unlocks the mana.</summary>
+    /// <summary>Called when the player's turn ends.</summary>
     public void End()
     {
-        if (hasLockedManaNow)
-            Show(0, 0);
+        if (hasLockedManaThisTurn)
+            Show(lockedNextTurn: 0, lockedNow: 0);
     }
 
     public static LockedManaBadge AddTo(SceneObject manaNumber)
@@ -36,8 +35,8 @@ sealed class LockedManaBadge : Component
         plate.Object.SetActive(false);
         var padlock = plate.Object.AddIcon("padlock");
         padlock.Area.Place(new(0, 0.5f), new(4, 0), new(34), new(0, 0.5f));
-        var amount = plate.Object.AddText("", TextStyle.Caption with { Size = 30 });
-        amount.Area.Fill(30, 0, 8);
-        return plate.Object.Add<LockedManaBadge>(badge => badge.amount = amount);
+        var amountText = plate.Object.AddText("", TextStyle.Caption with { Size = 30 });
+        amountText.Area.Fill(30, 0, 8);
+        return plate.Object.Add<LockedManaBadge>(badge => badge.amount = amountText);
     }
 }

@@ -1,6 +1,4 @@
 namespace Korvu.Game.Screens.Battle;
 
-/// <summary>
-/// Fired during a match when the menu or an enlarged card opens and covers the table, and when it closes.
-/// </summary>
+/// <summary>Fired when a menu or an enlarged card starts or stops covering the table of a match.</summary>
 public readonly record struct TableCoveredEvent(bool isCovered);

@@ -2,9 +2,7 @@ using Korvu.Game.Screens.Battle.Previews;
 
 namespace Korvu.Game.Screens.Battle;
 
-/// <summary>
-/// Explains the card, weapon or hero power under the pointer. It does not appear while the player chooses a target.
-/// </summary>
+/// <summary>Explains the card, weapon or power under the pointer during a match.</summary>
 sealed class TableTooltip : Tooltip
 {
     public HudSide[] sides = [];
@@ -13,11 +11,11 @@ sealed class TableTooltip : Tooltip
     protected override RectTransform? FindTarget()
     {
         var hit = World.Pointer.ObjectUnderPointer;
-        // The HUD of both players belongs to the table. All other widgets cover it.
-        var isCovered = hit?.GetInParents<Canvas>() is not null && hit.GetInParents<HudSide>() is null;
-        if (isCovered || GameplayService.gameplayUIManager is not { } screen || screen.currentTargetArrow.IsAlive())
+        var isTableCovered = hit?.GetInParents<Canvas>() is not null && hit.GetInParents<HudSide>() is null;
+        if (isTableCovered || GameplayService.gameplayUIManager is not { } battleUI
+            || battleUI.currentTargetArrow.IsAlive())
             return null;
-        if (screen.EnlargedCard is { } enlargedCard)
+        if (battleUI.EnlargedCard is { } enlargedCard)
             return enlargedCard.sortingGroup.RectTransform;
         foreach (var side in sides)
             if (side.FindMedal(World.Input.PointerPosition) is { } medal)
@@ -28,9 +26,7 @@ sealed class TableTooltip : Tooltip
     protected override void SetText(UILocLabelTextMesh label, RectTransform hovered) =>
         label.SetTextDirectly(() => Describe(hovered), _hasMarkup: true);
 
-    /// <summary>
-    /// The tooltip is below the player's own fighters, because the opponent's fighters are above them.
-    /// </summary>
+    // Above the player's own fighters, the tooltip would cover the opponent's fighters.
     protected override bool IsShownBelow(RectTransform hovered) =>
         FindFighter(hovered.Object) is { } fighter && fighter.ownerPlayer == GameplayService.gameState.currentPlayer;
 
@@ -39,17 +35,13 @@ sealed class TableTooltip : Tooltip
     protected override float GetGap(RectTransform hovered)
     {
         var gap = base.GetGap(hovered);
-        // A larger gap beside the opponent's power keeps the face of the opponent's creature visible.
+        // The larger gap keeps the face of the opponent's Korvu visible.
         if (FindPower(hovered) is not null)
             return gap + (IsInOpponentHud(hovered) ? 64 : 20);
         // There is little space above the opponent's fighters, so the tooltip covers their upper edge.
         return FindFighter(hovered.Object) is not null && !IsShownBelow(hovered) ? gap - 40 : gap;
     }
 
-    /// <summary>
-    /// The text for a fighter is wide, so that it needs few lines and covers little of the table. There is less space
-    /// beside an enlarged card and around the opponent's weapon and power.
-    /// </summary>
     protected override float GetMaxWidth(RectTransform hovered) =>
         FindEnlargedCard(hovered) is not null ? 440 : FindFighter(hovered.Object) is not null ? 980
             : IsInOpponentHud(hovered) ? 380 : base.GetMaxWidth(hovered);
@@ -75,12 +67,12 @@ sealed class TableTooltip : Tooltip
 
     string DescribeCard(RuntimeCard card)
     {
-        var face = CardRenderer.CreateCardFace(card.cardId, runtimeCard: card);
+        var cardFace = CardRenderer.CreateCardFace(card.cardId, runtimeCard: card);
         var restingNote = card.HasKeyword(CardPassivesEnum.Sleep) && !card.HasKeyword(CardPassivesEnum.Stun)
             ? KorvuStringGenerator.GetLocID(LocIDs.Gameplay_MustRest) : "";
-        var text =
-            JoinLines(restingNote, face.Description, FormatInMutedColor(FormatGlossary(cardPreview.Explain(card))));
-        return FormatNameAndText(face.Name, text.Length > 0 ? text
+        var text = JoinLines(restingNote, cardFace.Description,
+            FormatInMutedColor(FormatGlossary(cardPreview.Explain(card))));
+        return FormatNameAndText(cardFace.Name, text.Length > 0 ? text
             : card.cardId.id == EquiptOrBuffWeapon.DefaultWeapon
             ? KorvuStringGenerator.GetLocID(LocIDs.Gameplay_BarePaws)
             : KorvuStringGenerator.GetCardTypeName((int)card.cardType));
@@ -94,7 +86,7 @@ sealed class TableTooltip : Tooltip
 
     static CardView? FindEnlargedCard(RectTransform hovered) => hovered.Object.GetInParents<CardView>();
 
-    /// <summary>Heroes are board creatures as well, but have no card.</summary>
+    /// <summary>Returns null for a player's Korvu, which is a <c>BoardCreature</c> without a card.</summary>
     static BoardCreature? FindFighter(SceneObject? sceneObject) =>
         sceneObject?.GetInParents<BoardCreature>() is { cardRender: not null } fighter ? fighter : null;
 }

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Korvu.Game.Screens.Battle;
 
-/// <summary>A ring that shrinks during a turn, with the remaining time below it.</summary>
+/// <summary>A ring that shrinks while the time runs out.</summary>
 sealed class TurnClock : Component
 {
     const int WarningSeconds = 10;
@@ -20,7 +20,6 @@ sealed class TurnClock : Component
 
     public Image ring = null!;
 
-    /// <summary>The text with the remaining time. Not every clock has one.</summary>
     public UILocLabelTextMesh? time;
 
     float turnSeconds, remainingSeconds;
@@ -29,7 +28,7 @@ sealed class TurnClock : Component
 
     public float RemainingSeconds => remainingSeconds;
 
-    /// <summary>Starts the clock. If the duration is 0, the turn has no limit and the ring stays full.</summary>
+    /// <summary>With a duration of 0, the time is unlimited and the ring stays full.</summary>
     public void Run(float duration, Color turnColor)
     {
         (turnSeconds, remainingSeconds, shownSeconds, color) = (duration, duration, -1, turnColor);

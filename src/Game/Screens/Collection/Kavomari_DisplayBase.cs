@@ -19,7 +19,7 @@ public abstract class Kavomari_DisplayBase : Component
     int m_currentKorvuRowIndex;
 
     CellLayout m_korvuUIRows = null!;
-    FloorButtons m_scrollRowIndicators = null!;
+    ScrollButtons m_scrollRowIndicators = null!;
     UILocLabelTextMesh m_noKorvusText = null!;
     int shownRoomCount;
 
@@ -71,7 +71,7 @@ public abstract class Kavomari_DisplayBase : Component
     {
         RectTransform.Of(Object).Fill();
         var floors = Object.AddArea("Floors");
-        floors.Fill(0, 0, FloorButtons.Width);
+        floors.Fill(0, 0, ScrollButtons.Width);
         m_korvuUIRows = floors.Object.AddList(new(0, Kavomari_KorvuUI.Size.Y), Kavomari_KorvuUIRow.AddTo, FillFloor,
             spacing: 14, padding: 13, hasScrollBar: false);
         var view = m_korvuUIRows.Object.Parent!;
@@ -82,7 +82,7 @@ public abstract class Kavomari_DisplayBase : Component
             scrollInput.OnBeginDragEvent += OnBeginScrollerDrag;
             scrollInput.OnWheelEvent += notches => ScrollToRow(m_currentKorvuRowIndex + Math.Sign(notches));
         });
-        m_scrollRowIndicators = FloorButtons.AddTo(Object, UI_ScrollToTop, UI_ScrollToBottom);
+        m_scrollRowIndicators = ScrollButtons.AddTo(Object, UI_ScrollToTop, UI_ScrollToBottom);
         m_noKorvusText = Object.AddLabel(LocIDs.Kavomari_Collection_EmptyCollection, TextStyle.Title);
         m_noKorvusText.Area.Fill(120, 120, 120, 120);
     }

@@ -1,6 +1,6 @@
 namespace Korvu.Game.Screens.Collection;
 
-/// <summary>Shows the player's inactive creatures in the rooms of a house.</summary>
+/// <summary>Shows the player's inactive Korvu.</summary>
 public sealed class Kavomari_KorvuCollectionDisplayManager : Kavomari_DisplayBase
 {
     public override LocID retireButtonLocIdText => LocIDs.Armory_WithdrawKavomari;

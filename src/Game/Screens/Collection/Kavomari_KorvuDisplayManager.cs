@@ -2,12 +2,12 @@ using Quorvell.Data;
 
 namespace Korvu.Game.Screens.Collection;
 
-/// <summary>The house with the player's active creatures and with free rooms for more.</summary>
+/// <summary>The house with the player's active Korvu and with free rooms for more.</summary>
 public sealed class Kavomari_KorvuDisplayManager : Kavomari_DisplayBase
 {
     const int m_maxNumKorvus = 12;
 
-    /// <summary>The models of two floors stand so far apart that a camera sees only its own floor.</summary>
+    /// <summary>Each floor has its own camera, which must not see the Korvu of other floors.</summary>
     const int m_korvuStartXPos = 15, m_korvuRowOffset = 25;
 
     readonly Dictionary<int, Kavomari_Korvu3DRow> m_3DKorvuRows = [];
@@ -17,7 +17,7 @@ public sealed class Kavomari_KorvuDisplayManager : Kavomari_DisplayBase
 
     protected override int TotalRooms => m_maxNumKorvus;
 
-    /// <summary>Whether the selected creature can retire. The last active one has to stay.</summary>
+    /// <summary>The last active Korvu cannot retire.</summary>
     public override bool ValidateInfoOverlayButton() => KorvuService.instance.NumOwnedActiveKorvus > 1;
 
     public override void OnInfoOverlayButtonPressed(SimpleKorvuItem korvuItem)
@@ -27,11 +27,11 @@ public sealed class Kavomari_KorvuDisplayManager : Kavomari_DisplayBase
             Remove(korvuItem);
             return;
         }
-        var question = Service.Get<UIPanelService>()
+        var retirementPopup = Service.Get<UIPanelService>()
             .GetPopup<PNL_KavomariRetirement>(General_UIPanelIds.KavomariRetirement);
-        question.SetKey(PNL_KavomariRetirement.RETIREMENT_HIDE_KEY);
+        retirementPopup.SetKey(PNL_KavomariRetirement.RETIREMENT_HIDE_KEY);
         // The empty line leaves room for "Don't show this again".
-        question.Show(LocIDs.Armory_RetireKavomari, LocIDs.Armory_RetireKavomariBody, () => Remove(korvuItem),
+        retirementPopup.Show(LocIDs.Armory_RetireKavomari, LocIDs.Armory_RetireKavomariBody, () => Remove(korvuItem),
             bodyExtraText: " ").Forget();
     }
 
@@ -42,21 +42,21 @@ public sealed class Kavomari_KorvuDisplayManager : Kavomari_DisplayBase
         m_3DKorvuRows.Clear();
     }
 
-    /// <summary>Renders only the floors that are visible or that the house scrolls past.</summary>
+    /// <summary>Renders only the two visible floors and those that the house scrolls past.</summary>
     protected override void OnRowIndexChanged(bool isMoving)
     {
-        var (from, to) = isMoving
+        var (minTopFloor, maxTopFloor) = isMoving
             ? (Math.Min(previousTopFloor, TopFloorInView), Math.Max(previousTopFloor, TopFloorInView))
             : (TopFloorInView, TopFloorInView);
         foreach (var (floor, row) in m_3DKorvuRows)
-            row.Object.SetActive(floor >= from && floor <= to + 1);
+            row.Object.SetActive(floor >= minTopFloor && floor <= maxTopFloor + 1);
         if (!isMoving)
             previousTopFloor = TopFloorInView;
     }
 
     protected override RenderTexture? GetPicture(int floor)
     {
-        var creatures = m_filteredKorvuInventoryItems.Skip(floor * Kavomari_KorvuUIRow.RoomsPerFloor)
+        var korvuLooks = m_filteredKorvuInventoryItems.Skip(floor * Kavomari_KorvuUIRow.RoomsPerFloor)
             .Take(Kavomari_KorvuUIRow.RoomsPerFloor).Select(static korvu => korvu.localData).ToList();
         if (!m_3DKorvuRows.TryGetValue(floor, out var row))
         {
@@ -65,9 +65,9 @@ public sealed class Kavomari_KorvuDisplayManager : Kavomari_DisplayBase
             row.Object.KeepAcrossScenes();
             m_3DKorvuRows.Add(floor, row);
         }
-        row.Refresh([.. creatures,
+        row.Refresh([.. korvuLooks,
             .. Enumerable.Repeat<Korvu_LocalData?>(null,
-                Kavomari_KorvuUIRow.RoomsPerFloor - creatures.Count)]).Forget();
+                Kavomari_KorvuUIRow.RoomsPerFloor - korvuLooks.Count)]).Forget();
         return row.Picture;
     }
 

@@ -15,7 +15,7 @@ public sealed class Kavomari_KorvuUI : Component
     SimpleKorvuItem? m_korvuItem;
     Action<SimpleKorvuItem>? m_onKorvuSelectedAction;
     Painting wall = null!, namePlate = null!;
-    CreaturePicture? portrait;
+    KorvuPicture? portrait;
     UILocLabelTextMesh m_name = null!;
     Button m_addKorvuButton = null!;
     SceneObject m_lockedState = null!;
@@ -62,7 +62,7 @@ public sealed class Kavomari_KorvuUI : Component
         m_name.SetTextDirectly(korvuItem.name);
         if (!isOtherCreature || !hasPortrait)
             return;
-        portrait = wall.Object.AddCreature(korvuItem.localData, Pose.Relaxed);
+        portrait = wall.Object.AddKorvu(korvuItem.localData, Pose.Relaxed);
         portrait.Area.Fill(14, 34, 14, 10);
     }
 

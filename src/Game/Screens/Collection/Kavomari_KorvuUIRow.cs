@@ -1,32 +1,27 @@
 namespace Korvu.Game.Screens.Collection;
 
-/// <summary>
-/// Three rooms side by side, on one floor of the house where the player's creatures live. A single live picture in
-/// front of the walls shows all creatures of the floor.
-/// </summary>
+/// <summary>One floor of the house where the player's Korvu live.</summary>
 public sealed class Kavomari_KorvuUIRow : Component
 {
     public const int RoomsPerFloor = 3;
 
-    const float Gap = 14;
+    const float GapBetweenRooms = 14;
 
-    /// <summary>The distance from the middle of one room to the middle of the next.</summary>
-    public static readonly float RoomDistance = Kavomari_KorvuUI.Size.X + Gap;
+    public static readonly float RoomDistance = Kavomari_KorvuUI.Size.X + GapBetweenRooms;
 
-    /// <summary>The size of the live picture. It reaches from the name plates to the ceiling.</summary>
-    public static readonly Vector2 PictureSize = new(RoomsPerFloor * RoomDistance - Gap, 286);
+    public static readonly Vector2 PictureSize = new(RoomsPerFloor * RoomDistance - GapBetweenRooms, 286);
 
     readonly Kavomari_KorvuUI[] m_korvuUIItems = new Kavomari_KorvuUI[RoomsPerFloor];
     RawImage m_renderTextureImage = null!;
 
     internal static Kavomari_KorvuUIRow AddTo(SceneObject cell) => cell.Add<Kavomari_KorvuUIRow>(row =>
     {
-        var walls = AddLayer("Walls");
+        var backLayer = AddLayer("Walls");
         row.m_renderTextureImage = AddLayer("Residents").Add<RawImage>(static image => image.IsRaycastTarget = false);
         row.m_renderTextureImage.Area.Place(new(0.5f, 1), new(0, 0), PictureSize);
-        var fronts = AddLayer("Fronts");
+        var frontLayer = AddLayer("Fronts");
         for (var i = 0; i < RoomsPerFloor; i++)
-            row.m_korvuUIItems[i] = Kavomari_KorvuUI.AddTo(AddRoom(walls, i), AddRoom(fronts, i));
+            row.m_korvuUIItems[i] = Kavomari_KorvuUI.AddTo(AddRoomArea(backLayer, i), AddRoomArea(frontLayer, i));
 
         SceneObject AddLayer(string name)
         {
@@ -35,7 +30,7 @@ public sealed class Kavomari_KorvuUIRow : Component
             return layer.Object;
         }
 
-        static SceneObject AddRoom(SceneObject layer, int index)
+        static SceneObject AddRoomArea(SceneObject layer, int index)
         {
             var room = layer.AddArea("Room");
             room.Place(new(0.5f), new((index - (RoomsPerFloor - 1) / 2f) * RoomDistance, 0), Kavomari_KorvuUI.Size);
@@ -43,7 +38,7 @@ public sealed class Kavomari_KorvuUIRow : Component
         }
     });
 
-    /// <summary>Sets the live picture of the creatures. If it is null, each room shows a still portrait.</summary>
+    /// <param name="renderTexture">The animated Korvu of the floor, or null for still portraits.</param>
     public void Init(RenderTexture? renderTexture)
     {
         m_renderTextureImage.Texture = renderTexture;

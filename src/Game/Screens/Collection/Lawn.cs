@@ -2,8 +2,7 @@ using SkiaSharp;
 
 namespace Korvu.Game.Screens.Collection;
 
-/// <summary>The round lawn on which the selected creature stands, with pebbles, flowers and two lanterns.</summary>
-/// <param name="FeetHeight">The height of the creature's feet above the picture's lower edge.</param>
+/// <summary>The round lawn on which the selected Korvu stands.</summary>
 sealed record Lawn(float FeetHeight) : Artwork
 {
     static readonly SKColor Grass = Skia.Hex("#8CD85A"), DarkGrass = Skia.Hex("#2F8F54");
@@ -13,31 +12,31 @@ sealed record Lawn(float FeetHeight) : Artwork
     public override void Paint(SKCanvas canvas, SKRect area)
     {
         var (centerX, feetY) = (area.MidX, area.Bottom - FeetHeight);
-        canvas.DrawGlow(centerX, feetY - 190, area.Width * 0.52f, Skia.Hex("#FFF6B8"), 0.75f);
+        canvas.DrawGlow(centerX, feetY - 190, area.Width * 0.52f, Skia.Hex("#FFF6B8"), strength: 0.75f);
         foreach (var side in (ReadOnlySpan<float>)[-1, 1])
             PaintLanternPost(canvas, centerX + side * (area.Width / 2 - 62), feetY);
         var lawnArea = SKRect.Create(area.Left - 6, feetY - 54, area.Width + 12, 170);
         using var lawn = Skia.Path(path => path.AddOval(lawnArea));
-        canvas.DrawShadow(lawn, 20, 0.4f);
+        canvas.DrawShadow(lawn, size: 20, strength: 0.4f);
         canvas.Stroke(lawn, Skia.Ink, 10);
         canvas.Fill(lawn, Grass, DarkGrass);
-        canvas.DrawGlow(centerX - 40, feetY, 260, Skia.Hex("#E8FF9C"), 0.7f);
-        PaintPebbles(canvas, lawnArea);
-        using (var shadowPaint = new SKPaint
+        canvas.DrawGlow(centerX - 40, feetY, 260, Skia.Hex("#E8FF9C"), strength: 0.7f);
+        PaintPebblesAtBackEdge(canvas, lawnArea);
+        using (var korvuShadowPaint = new SKPaint
         {
             IsAntialias = true, Color = Skia.Hex("#0F4A3C").WithOpacity(0.6f),
             MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 7),
         })
-            canvas.DrawOval(centerX + 16, feetY + 2, 122, 19, shadowPaint);
-        foreach (var (x, y, size, color) in (ReadOnlySpan<(float, float, float, string)>)
+            canvas.DrawOval(centerX + 16, feetY + 2, 122, 19, korvuShadowPaint);
+        foreach (var (offsetX, offsetY, height, color) in (ReadOnlySpan<(float, float, float, string)>)
             [(-250, 2, 40, "#FFFFFF"), (-205, 20, 34, "#FFD84A"), (-282, 24, 30, "#FF9AB8"), (196, 20, 36, "#FF9AB8"),
                 (244, 0, 42, "#FFD84A"), (282, 24, 32, "#FFFFFF")])
-            PaintFlower(canvas, centerX + x, feetY + y, size, Skia.Hex(color));
+            PaintFlower(canvas, centerX + offsetX, feetY + offsetY, height, Skia.Hex(color));
     }
 
-    static void PaintPebbles(SKCanvas canvas, SKRect lawnArea)
+    static void PaintPebblesAtBackEdge(SKCanvas canvas, SKRect lawnArea)
     {
-        var random = new Random(4);
+        var random = new Random(Seed: 4);
         for (var degrees = 180f; degrees <= 360; degrees += 7.5f)
         {
             var (sine, cosine) = MathF.SinCos(degrees * MathF.PI / 180);
@@ -51,33 +50,34 @@ sealed record Lawn(float FeetHeight) : Artwork
         }
     }
 
-    static void PaintLanternPost(SKCanvas canvas, float x, float feetY)
+    static void PaintLanternPost(SKCanvas canvas, float x, float bottomY)
     {
-        using (var post = Skia.RoundRect(Skia.Rect(x - 9, feetY - 300, 18, 300), 6))
+        using (var post = Skia.RoundRect(Skia.Rect(x - 9, bottomY - 300, 18, 300), 6))
             canvas.DrawWood(post, Skia.Hex("#8A4A3C"), upright: true);
-        using (var beam = Skia.RoundRect(Skia.Rect(x - 44, feetY - 306, 88, 16), 6))
+        using (var beam = Skia.RoundRect(Skia.Rect(x - 44, bottomY - 306, 88, 16), 6))
             canvas.DrawWood(beam, Skia.Hex("#8A4A3C"));
-        canvas.DrawLantern(x, feetY - 238, 62, Skia.Hex("#FF9A4A"), cordLength: 18);
+        canvas.DrawLantern(x, bottomY - 238, width: 62, Skia.Hex("#FF9A4A"), cordLength: 18);
     }
 
-    static void PaintFlower(SKCanvas canvas, float x, float y, float size, SKColor color)
+    static void PaintFlower(SKCanvas canvas, float x, float bottomY, float height, SKColor color)
     {
-        using (var stalk = Skia.Line(new(x, y), new(x, y - size)))
+        using (var stem = Skia.Line(new(x, bottomY), new(x, bottomY - height)))
         {
-            canvas.Stroke(stalk, Skia.Ink, 11);
-            canvas.Stroke(stalk, Skia.Hex("#4FB35A"), 5);
+            canvas.Stroke(stem, Skia.Ink, 11);
+            canvas.Stroke(stem, Skia.Hex("#4FB35A"), 5);
         }
         using var petals = Skia.Path(path =>
         {
             for (var i = 0; i < 5; i++)
             {
                 var (sine, cosine) = MathF.SinCos(i * MathF.Tau / 5);
-                path.AddCircle(x + sine * size * 0.3f, y - size - cosine * size * 0.3f, size * 0.24f);
+                path.AddCircle(x + sine * height * 0.3f, bottomY - height - cosine * height * 0.3f,
+                    height * 0.24f);
             }
         });
         canvas.Stroke(petals, Skia.Ink, 8);
         canvas.Fill(petals, color.Lighten(0.3f), color);
-        using var flowerCenter = Skia.Circle(x, y - size, size * 0.18f);
+        using var flowerCenter = Skia.Circle(x, bottomY - height, height * 0.18f);
         canvas.Fill(flowerCenter, Skia.Hex("#F08A2C"));
     }
 }

@@ -4,10 +4,7 @@ using SkiaSharp;
 
 namespace Korvu.Game.Screens.Collection;
 
-/// <summary>
-/// A label for a creature's trait, with an icon for the category and a gem for the rarity. It can also show a
-/// discipline.
-/// </summary>
+/// <summary>A label for a discipline, or for a Korvu's trait with its category and rarity.</summary>
 public sealed class PF_TraitDisplay : Component
 {
     static readonly Dictionary<string, string> CategoryColors = new()
@@ -28,13 +25,12 @@ public sealed class PF_TraitDisplay : Component
         return background.Object.Add<PF_TraitDisplay>(display =>
         {
             display.badge = background.Object.AddPainting(new Badge("paw-print", "#F2A03C"));
-            display.badge.Area.Place(new(0, 0.5f), new(-6, 0), new(76, 76), new(0, 0.5f));
+            display.badge.Area.Place(new(0, 0.5f), new(-6, 0), new(76, 76), pivot: new(0, 0.5f));
             display.gem = background.Object.AddPainting(new Gem(KorvuRarityEnum.Common));
-            display.gem.Area.Place(new(1, 0.5f), new(6, 0), new(42, 42), new(1, 0.5f));
+            display.gem.Area.Place(new(1, 0.5f), new(6, 0), new(42, 42), pivot: new(1, 0.5f));
             (display.badge.IsRaycastTarget, display.gem.IsRaycastTarget) = (false, false);
-            display.text = background.Object.AddLabel(0, TextStyle.Heading with { Size = 36 },
+            display.text = background.Object.AddLabel(text: 0, TextStyle.Heading with { Size = 36 },
                 Engine.Text.TextAlignment.Left);
-            // Makes room for names with two lines.
             (display.text.TextMesh.LineSpacing, display.text.TextMesh.SmallestSize) =
                 (-28, Theme.SmallestTextSize / scale);
         });
@@ -53,19 +49,19 @@ public sealed class PF_TraitDisplay : Component
             new Badge(Emblems.GetCategoryIcon(_traitType), CategoryColors[_traitType]));
         gem.Artwork = new Gem(korvuService.GetTraitRarity(_trait));
         gem.Object.SetActive(true);
-        text.Area.Fill(78, 4, 48, 4);
+        text.Area.Fill(left: 78, bottom: 4, right: 48, top: 4);
     }
 
-    /// <summary>Shows the trait or discipline to which a card set belongs.</summary>
     public void Setup(CardSet set)
     {
-        if (set.currentId >= (int)DisciplineEnum.Raderidaz)
+        var isDiscipline = set.currentId >= (int)DisciplineEnum.Raderidaz;
+        if (isDiscipline)
             Setup((DisciplineEnum)set.currentId);
         else
             Setup(set.name, set.type);
     }
 
-    /// <summary>Shows "Any trait" with the icon of a category.</summary>
+    /// <summary>Shows the text "Any trait" and the icon of the category.</summary>
     public void SetupCategory(string _traitType)
     {
         Show(LocIDs.Collection_NoTrait, new Badge(Emblems.GetCategoryIcon(_traitType), CategoryColors[_traitType]));
@@ -79,16 +75,14 @@ public sealed class PF_TraitDisplay : Component
         HideGem();
     }
 
-    /// <summary>
-    /// The number of letters in the longer line if the name is divided into two lines as evenly as possible.
-    /// </summary>
+    /// <summary>The length of the longer line if the name is broken into two lines as evenly as possible.</summary>
     public int LongestLineLength
     {
         get
         {
             var name = text.TextMesh.Text;
-            return Enumerable.Range(1, name.Length - 1).Where(i => name[i - 1] is ' ' or '-')
-                .Select(i => Math.Max(i, name.Length - i)).Append(name.Length).Min();
+            return Enumerable.Range(1, name.Length - 1).Where(breakIndex => name[breakIndex - 1] is ' ' or '-')
+                .Select(breakIndex => Math.Max(breakIndex, name.Length - breakIndex)).Append(name.Length).Min();
         }
     }
 
@@ -98,11 +92,10 @@ public sealed class PF_TraitDisplay : Component
         gem.Object.SetActive(false);
     }
 
-    /// <summary>Hides the gem and gives its space to the text.</summary>
     public void HideGem()
     {
         gem.Object.SetActive(false);
-        text.Area.Fill(76, 4, 8, 4);
+        text.Area.Fill(left: 76, bottom: 4, right: 8, top: 4);
     }
 
     void Show(LocID name, Badge newBadge)
@@ -117,7 +110,7 @@ public sealed class PF_TraitDisplay : Component
         public override Vector4 Overhang => new(10);
 
         public override void Paint(SKCanvas canvas, SKRect area) =>
-            Emblems.PaintBadge(canvas, new(area.MidX, area.MidY), area.Width / 2 - 4, Icon,
+            Emblems.PaintBadge(canvas, new(area.MidX, area.MidY), radius: area.Width / 2 - 4, Icon,
                 Skia.Hex(HexColor), isGold: false);
     }
 
@@ -126,6 +119,6 @@ public sealed class PF_TraitDisplay : Component
         public override Vector4 Overhang => new(10);
 
         public override void Paint(SKCanvas canvas, SKRect area) =>
-            Emblems.PaintGem(canvas, new(area.MidX, area.MidY), (CardRarityEnum)Rarity, area.Width / 2);
+            Emblems.PaintGem(canvas, new(area.MidX, area.MidY), (CardRarityEnum)Rarity, size: area.Width / 2);
     }
 }

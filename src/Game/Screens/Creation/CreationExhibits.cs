@@ -2,12 +2,10 @@ using Korvu.Game.Developer.Showroom;
 
 namespace Korvu.Game.Screens.Creation;
 
-/// <summary>Exhibits of the screen on which players create a creature, one for each step.</summary>
 static class CreationExhibits
 {
-    const int SampleCreatureId = 3;
+    const int SampleKorvuId = 3;
 
-    /// <summary>Reveals the creature's traits with a tap every 0.8 seconds.</summary>
     [Exhibit("creation")]
     static void Play(ExhibitRoom room)
     {
@@ -29,16 +27,16 @@ static class CreationExhibits
     static void Start(ExhibitRoom room) => Open(room);
 
     [Exhibit("creation-reveal")]
-    static void Reveal(ExhibitRoom room) => TapAndWait(room, Open(room), 4);
+    static void Reveal(ExhibitRoom room) => TapAndWait(room, Open(room), tapCount: 4);
 
     [Exhibit("creation-revealed")]
-    static void Revealed(ExhibitRoom room) => TapAndWait(room, Open(room), 6);
+    static void FullyRevealed(ExhibitRoom room) => TapAndWait(room, Open(room), tapCount: 6);
 
     [Exhibit("creation-traits")]
     static void Traits(ExhibitRoom room)
     {
         var page = Open(room);
-        TapAndWait(room, page, 6);
+        TapAndWait(room, page, tapCount: 6);
         page.PopulateAndShowTraitDisplay();
     }
 
@@ -49,19 +47,18 @@ static class CreationExhibits
         room.Panels.GetPanel<PNL_KavomariCreation>().korvuAppreance!.UI_MoveToPowersPage();
     }
 
-    /// <summary>The labels of powers that three traits grant. They need the most room.</summary>
     [Exhibit("creation-power-slips")]
-    static void PowerLabels(ExhibitRoom room)
+    static void PowersOfThreeTraits(ExhibitRoom room)
     {
-        const int Columns = 3, Rows = 4;
-        var korvus = KorvuService.instance;
-        foreach (var (i, power) in korvus.powerTraits.allTraits.Where(static power => power.traits.Count == 3)
-            .Take(Columns * Rows).Index())
+        const int ColumnCount = 3, RowCount = 4;
+        var korvuService = KorvuService.instance;
+        foreach (var (i, power) in korvuService.powerTraits.allTraits.Where(static power => power.traits.Count == 3)
+            .Take(ColumnCount * RowCount).Index())
         {
             var label = PF_PowerUnlocked.AddTo(room.Screen);
-            label.Get<RectTransform>()!.PlaceTopLeft(20 + i % Columns * 632, 20 + i / Columns * 264, 612, 252);
+            label.Get<RectTransform>()!.PlaceTopLeft(20 + i % ColumnCount * 632, 20 + i / ColumnCount * 264, 612, 252);
             label.Setup(power,
-                new(new() { kavomariAttributes = power.traits }, korvus.allKorvuAppearanceData[SampleCreatureId]));
+                new(new() { kavomariAttributes = power.traits }, korvuService.allKorvuAppearanceData[SampleKorvuId]));
         }
     }
 
@@ -83,27 +80,27 @@ static class CreationExhibits
             page.UI_ButtonUp();
         }
         for (var i = 0; i < tapCount * 16; i++)
-            room.World.RunFrame(0.1f);
+            room.World.RunFrame(realSeconds: 0.1f);
     }
 
     static KorvCreation_Appearance Open(ExhibitRoom room)
     {
-        var korvus = KorvuService.instance;
-        var look = korvus.allKorvuAppearanceData[SampleCreatureId];
-        korvus.korvuInventoryItems.OrganizeData([new(new()
+        var korvuService = KorvuService.instance;
+        var appearance = korvuService.allKorvuAppearanceData[SampleKorvuId];
+        korvuService.korvuInventoryItems.OrganizeData([new(new()
         {
-            kavomariID = SampleCreatureId, diciplineID = (int)DisciplineEnum.Raderidaz, korvuName = "Domino",
+            kavomariID = SampleKorvuId, diciplineID = (int)DisciplineEnum.Raderidaz, korvuName = "Domino",
             kavomariAttributes = [.. AttributeTraits.attributes.Select(
-                category => korvus.GetCardSetIDFromTrait(look.GetUniqueTraitName(category)))],
-        }, look)]);
+                category => korvuService.GetCardSetIDFromTrait(appearance.GetUniqueTraitName(category)))],
+        }, appearance)]);
         var panel = room.Panels.GetPanel<PNL_KavomariCreation>();
-        panel.Setup(null, SampleCreatureId, -1);
+        panel.Setup(_callback: null, SampleKorvuId, _discipline: -1);
         room.Panels.Show(Hub_UIPanelIds.KavomariCreation);
         var page = panel.korvuAppreance!;
-        // Waits for the model, which other threads build.
+        // Other threads build the model of the Korvu.
         for (var i = 0; i < 2000 && !page.HasCreature; i++)
         {
-            room.World.RunFrame(0.02f);
+            room.World.RunFrame(realSeconds: 0.02f);
             Thread.Sleep(10);
         }
         return page;

@@ -20,7 +20,7 @@ public sealed partial class KorvCreation_Appearance
         korvuCreationPage = AddPage("Creation");
         var creatureArea = korvuCreationPage.AddArea("Hero");
         creatureArea.Place(new(0.5f), new(0, 40), default, new(0.5f));
-        traitBackgroundMaterial = PaperScreen.AddTo(creatureArea.Object);
+        traitBackgroundMaterial = PaperBackdrop.AddTo(creatureArea.Object);
         creaturePicture =
             creatureArea.Object.AddArea("Creature").Object.Add<RawImage>(static image => image.IsRaycastTarget = false);
         creaturePicture.Area.Place(new(0.5f), new(0, -30), new(1000, 1000), new(0.5f));

@@ -7,9 +7,7 @@ public sealed class KorvCreation_DisciplinePackUI : Component
 
     public RawImage packArt { get; private set; } = null!;
 
-    /// <summary>
-    /// The button that confirms the selected discipline. It is hidden while the game waits for the server.
-    /// </summary>
+    /// <summary>Hidden while the game waits for the server.</summary>
     public SceneObject acceptButton { get; private set; } = null!;
 
     public Korvu_Discipline? korvu_Discipline { get; private set; }
@@ -33,9 +31,9 @@ public sealed class KorvCreation_DisciplinePackUI : Component
             pack.packArt.Area.Fill();
             var titleBoard = area.Object.AddBoard(Palette.Plum, hasRivets: true);
             titleBoard.IsRaycastTarget = false;
-            titleBoard.Area.Place(new(0.5f, 0), new(0, 8), new(360, 84), new(0.5f, 0));
+            titleBoard.Area.Place(anchor: new(0.5f, 0), position: new(0, 8), size: new(360, 84), pivot: new(0.5f, 0));
             pack.packTitle = titleBoard.Object.AddText("", TextStyle.Title with { Size = 46 });
-            pack.packTitle.Area.Fill(26, 4, 26, 6);
+            pack.packTitle.Area.Fill(left: 26, bottom: 4, right: 26, top: 6);
             (pack.acceptButton = acceptButton).SetActive(false);
         });
     }

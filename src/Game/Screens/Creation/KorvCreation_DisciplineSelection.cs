@@ -14,10 +14,6 @@ using Parameter = Korvu.Analytics.AnalyticsParameterNames;
 
 namespace Korvu.Game.Screens.Creation;
 
-/// <summary>
-/// The last page when a player creates a creature. The player chooses a discipline for it, and receives cards and
-/// a deck.
-/// </summary>
 public sealed class KorvCreation_DisciplineSelection : Component
 {
     const int None = -1, RecruitPrice = 100;
@@ -38,7 +34,7 @@ public sealed class KorvCreation_DisciplineSelection : Component
 
     public UI_DisciplineCardPack_RTManager RTManagerCardPack { get; set; } = null!;
 
-    /// <summary>Whether the tutorial, and not this page, opens the next screen.</summary>
+    /// <summary>Set by the tutorial, which opens the next screen itself.</summary>
     public bool skipTransitionToDeckSelection { get; set; }
 
     public void SetupDisciplineSelection(KorvUnlockData _unlock, int _korvuId, int _disciplineId,
@@ -101,7 +97,7 @@ public sealed class KorvCreation_DisciplineSelection : Component
 
     public void UI_CloseCardDisplay() => cardsDisplay?.Hide();
 
-    /// <summary>The display of the cards is not a part of this page, so it has to be removed separately.</summary>
+    /// <summary>The display of the cards is a child of the popup, so it would outlive this page.</summary>
     protected override void OnDestroy() => cardsDisplay.NullIfDestroyed()?.Object.Destroy();
 
     internal Button NextButton { get; private set; } = null!;
@@ -134,9 +130,9 @@ public sealed class KorvCreation_DisciplineSelection : Component
         packButton.Area.PlaceTopLeft(600, 112, 600, 750);
     }
 
-    ShowHideTweenAnimator AddPage(int id)
+    ShowHideTweenAnimator AddPage(int disciplineId)
     {
-        var page = SelectingGroup.AddDisciplinePage(id);
+        var page = SelectingGroup.AddDisciplinePage(disciplineId);
         page.PlaceTopLeft(1180, 290, 690, 550);
         page.Object.SetActive(false);
         return page.Object.AddPopAnimation();
@@ -153,6 +149,7 @@ public sealed class KorvCreation_DisciplineSelection : Component
         if (answer is { Succeeded: true, Value: { disciplineNotAvailable: false } })
         {
             QuestsService.instance.Report(QuestTrackedStat.CollectNewKavomari);
+            // The player may close the game while looking at the new cards.
             await SaveFirstDeck();
             await OpenCardPack(answer.Value.newDisciplineCards, disciplineId);
             DisciplineRewarded();
@@ -172,9 +169,6 @@ public sealed class KorvCreation_DisciplineSelection : Component
             packButton.SetupUI(discipline);
     }
 
-    /// <summary>
-    /// Saves a deck at once, because the player may close the game while looking at the new cards.
-    /// </summary>
     async Task SaveFirstDeck()
     {
         await ServerCall.Run(() =>
@@ -182,7 +176,6 @@ public sealed class KorvCreation_DisciplineSelection : Component
                 unlockData.korvuData.id, addCards: true)));
     }
 
-    /// <summary>Lets the player open the pack with the new cards.</summary>
     async Task OpenCardPack(List<RewardData> cards, int disciplineId)
     {
         if (cards.Count == 0)
@@ -191,7 +184,7 @@ public sealed class KorvCreation_DisciplineSelection : Component
         openingPanel.SetRewards(cards);
         popup.UIPanelService.Show(openingPanel.PanelId);
         openingPanel.StartOpeningSequence_Pack(RewardOpeningTypes.KorvuDisciplineOpening,
-            (CardPackRarityEnum)disciplineId);
+            packRarity: (CardPackRarityEnum)disciplineId);
         await openingPanel.WaitClosed();
     }
 
@@ -207,7 +200,7 @@ public sealed class KorvCreation_DisciplineSelection : Component
                 return;
             }
             popup.UIPanelService.Hide(Hub_UIPanelIds.KavomariCreation);
-            // The main menu behind this screen has to show the new creature.
+            // The main menu behind this screen has to show the new Korvu.
             if (popup.UIPanelService.GetPanel<PNL_MainMenu>() is { Object.IsActive: true } menu)
                 menu.GetMiddleManager().OnTurnOn();
         }

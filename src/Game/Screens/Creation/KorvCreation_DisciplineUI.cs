@@ -6,7 +6,7 @@ using Quorvell.Events;
 
 namespace Korvu.Game.Screens.Creation;
 
-/// <summary>A button for a discipline. It is locked until the player has reached the required level.</summary>
+/// <summary>A button that selects a discipline.</summary>
 public sealed class KorvCreation_DisciplineUI : Component
 {
     Action<int> selection = null!;
@@ -23,27 +23,29 @@ public sealed class KorvCreation_DisciplineUI : Component
 
     internal static KorvCreation_DisciplineUI AddTo(SceneObject parent, Action<int> selection)
     {
-        var button = parent.AddCustomButton(Tone.Plum, null, out var content);
+        var button = parent.AddCustomButton(Tone.Plum, onClick: null, out var content);
         return button.Object.Add<KorvCreation_DisciplineUI>(item =>
         {
             (item.selection, item.button, item.buttonContent) = (selection, button, content);
             button.OnClick += item.ButtonPress;
-            item.buttonNameText = content.AddLabel(0, TextStyle.Caption with { Size = 36 });
-            item.buttonNameText.Area.FillPart(Vector2.Zero, new(1, 0), 12, 8, 12, -58);
+            item.buttonNameText = content.AddLabel(text: 0, TextStyle.Caption with { Size = 36 });
+            item.buttonNameText.Area.FillPart(Vector2.Zero, new(1, 0), left: 12, bottom: 8, right: 12, top: -58);
             item.levelReqUI = content.AddPlate(Tone.Stone).Object;
-            RectTransform.Of(item.levelReqUI).Place(new(0.5f, 1), new(0, -6), new(210, 52), new(0.5f));
-            item.levelReqUI.AddIcon("padlock").Area.Place(new(0, 0.5f), new(12, 0), new(34, 34), new(0, 0.5f));
+            RectTransform.Of(item.levelReqUI).Place(new(0.5f, 1), new(0, -6), new(210, 52),
+                pivot: new(0.5f));
+            item.levelReqUI.AddIcon("padlock").Area.Place(new(0, 0.5f), new(12, 0), new(34, 34),
+                pivot: new(0, 0.5f));
             item.levelReqText =
                 item.levelReqUI.AddLabel(LocIDs.Battle_LevelRequirement, TextStyle.Caption with { Size = 30 });
-            item.levelReqText.Area.Fill(50, 2, 14, 2);
+            item.levelReqText.Area.Fill(left: 50, bottom: 2, right: 14, top: 2);
             item.selectEffect = button.Object.AddArea("Effect").Object;
             item.selectEffect.SetActive(false);
             item.selectEffect.Add<ParticleSystem>(static stars =>
             {
                 (stars.Bursts, stars.Lifetime, stars.Speed, stars.Drag) =
-                    ([new(0, 14)], (0.4f, 0.9f), (180, 460), 2.5f);
+                    ([new(Time: 0, Count: 14)], (0.4f, 0.9f), (180, 460), 2.5f);
                 (stars.Size, stars.Spin, stars.Pictures, stars.Shape) =
-                    ((14, 36), (-120, 120), [ParticlePictures.Star], ParticleShapes.Fan(360, 80));
+                    ((14, 36), (-120, 120), [ParticlePictures.Star], ParticleShapes.Fan(degrees: 360, radius: 80));
             });
         });
     }
@@ -55,9 +57,8 @@ public sealed class KorvCreation_DisciplineUI : Component
         buttonContent.Find("Emblem")?.DestroyNow();
         buttonContent.AddCustomPainting((canvas, area) =>
             Emblems.PaintBadge(canvas, new(area.MidX, area.MidY), area.Width / 2 - 6, look.Motif,
-                Skia.Hex(look.FrameColor),
-                isGold: true), 8, "Emblem")
-            .Area.Place(new(0.5f, 1), new(0, -74), new(116, 116), new(0.5f));
+                Skia.Hex(look.FrameColor), isGold: true), overhang: 8, name: "Emblem")
+            .Area.Place(new(0.5f, 1), new(0, -74), new(116, 116), pivot: new(0.5f));
         levelReqUI.SiblingIndex = levelReqUI.Parent!.Children.Count - 1;
         buttonNameText.SetTextDirectly(() => KorvuStringGenerator.GetCardSetName(disciplineID));
         levelReqText.SetSubstituteStrings([$"{discipline.levelRequirement}"]);

@@ -1,9 +1,6 @@
 namespace Korvu.Game.Screens.Creation;
 
-/// <summary>
-/// A new creature, with everything that the pages of its creation show. The server has already stored it in the
-/// player's account.
-/// </summary>
+/// <summary>What the creation pages show about a new Korvu.</summary>
 public sealed class KorvUnlockData
 {
     public int unlockedKorvuID;
@@ -15,14 +12,13 @@ public sealed class KorvUnlockData
     public KorvUnlockData(KorvuCreatedData newCreature)
     {
         unlockedKorvuID = newCreature.newKorvuID;
-        var creature = KorvuService.instance.GetFullKorvuItemFromInventory(unlockedKorvuID)
+        var ownedKorvu = KorvuService.instance.GetFullKorvuItemFromInventory(unlockedKorvuID)
             ?? throw new ArgumentException($"The player does not own creature {unlockedKorvuID}.", nameof(newCreature));
-        korvuData = creature.localData;
+        korvuData = ownedKorvu.localData;
         appearance = new KorvuAppearance(unlockedKorvuID);
-        powers = PowersOf(creature);
+        powers = PowersOf(ownedKorvu);
     }
 
-    /// <summary>The powers that the creature has from its traits, without duplicates.</summary>
     public static List<Korvu_PowerTrait> PowersOf(FullKorvuItem korvu) =>
     [
         .. AbilityService.instance.GetKorvuPowersFiltered(korvu.playfabData.kavomariAttributes)

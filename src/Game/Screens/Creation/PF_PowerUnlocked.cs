@@ -3,17 +3,16 @@ using Korvu.Game.Screens.Collection;
 
 namespace Korvu.Game.Screens.Creation;
 
-/// <summary>A power of a creature, with the traits that grant it.</summary>
+/// <summary>Shows a power of a Korvu and the traits that grant the power.</summary>
 public sealed class PF_PowerUnlocked : Component
 {
-    /// <summary>At most three of a creature's traits grant the same power.</summary>
     const int MaxTraits = 3;
 
     const float TraitScale = 0.72f;
 
     const int IconWidthInLetters = 6;
 
-    /// <summary>The row has room for at least this many letters, so that a single trait does not fill it.</summary>
+    /// <summary>Prevents a single trait from filling the whole row.</summary>
     const int MinLettersInRow = 40;
 
     readonly List<PF_TraitDisplay> traitDisplays = [];
@@ -27,24 +26,25 @@ public sealed class PF_PowerUnlocked : Component
         (paper.IsRaycastTarget, paper.Area.SizeDelta) = (false, new(700, 252));
         return paper.Object.Add<PF_PowerUnlocked>(panel =>
         {
-            var disc = paper.Object.AddDisc(Tone.Plum);
-            disc.Area.PlaceTopLeft(20, 22, 112, 112);
-            panel.icon = disc.Object.AddIcon("paw-print");
+            var iconDisc = paper.Object.AddDisc(Tone.Plum);
+            iconDisc.Area.PlaceTopLeft(20, 22, 112, 112);
+            panel.icon = iconDisc.Object.AddIcon("paw-print");
             panel.icon.Area.Fill(18, 18, 18, 18);
-            var cost = paper.Object.AddDisc(Tone.Blue);
-            cost.Area.PlaceTopLeft(92, 94, 58, 58);
-            panel.manaCost = cost.Object.AddText("", TextStyle.Caption);
-            panel.nameText = paper.Object.AddLabel(0, TextStyle.Heading with { Size = 42 }, TextAlignment.Left);
-            panel.nameText.Area.FillPart(new(0, 1), Vector2.One, 170, -64, 24, 12);
-            panel.descriptionText = paper.Object.AddLabel(0, TextStyle.Body with { Size = 30 }, TextAlignment.TopLeft);
-            panel.descriptionText.Area.FillPart(new(0, 1), Vector2.One, 170, -176, 24, 64);
-            var traits = paper.Object.AddArea("Traits");
-            traits.FillPart(new(0, 1), Vector2.One, 20, -244, 10, 176);
+            var costDisc = paper.Object.AddDisc(Tone.Blue);
+            costDisc.Area.PlaceTopLeft(92, 94, 58, 58);
+            panel.manaCost = costDisc.Object.AddText("", TextStyle.Caption);
+            panel.nameText = paper.Object.AddLabel(text: 0, TextStyle.Heading with { Size = 42 }, TextAlignment.Left);
+            panel.nameText.Area.FillPart(new(0, 1), Vector2.One, left: 170, bottom: -64, right: 24, top: 12);
+            panel.descriptionText = paper.Object.AddLabel(
+                text: 0, TextStyle.Body with { Size = 30 }, TextAlignment.TopLeft);
+            panel.descriptionText.Area.FillPart(new(0, 1), Vector2.One, left: 170, bottom: -176, right: 24, top: 64);
+            var traitRow = paper.Object.AddArea("Traits");
+            traitRow.FillPart(new(0, 1), Vector2.One, left: 20, bottom: -244, right: 10, top: 176);
             for (var i = 0; i < MaxTraits; i++)
             {
-                var trait = PF_TraitDisplay.AddTo(traits.Object, TraitScale);
-                trait.Area.Pivot = new(0, 1);
-                panel.traitDisplays.Add(trait);
+                var display = PF_TraitDisplay.AddTo(traitRow.Object, TraitScale);
+                display.Area.Pivot = new(0, 1);
+                panel.traitDisplays.Add(display);
             }
         });
     }
@@ -70,31 +70,31 @@ public sealed class PF_PowerUnlocked : Component
             display.HideGem();
             display.Object.SetActive(true);
         }
-        FitTraits();
+        FitTraitsIntoRow();
     }
 
     protected override void Update()
     {
         if (fittedLanguage != LocManager.CurrentLanguage)
-            FitTraits();
+            FitTraitsIntoRow();
     }
 
-    /// <summary>Divides the row among the traits according to the lengths of their names.</summary>
-    void FitTraits()
+    void FitTraitsIntoRow()
     {
         fittedLanguage = LocManager.CurrentLanguage;
-        var visibleTraits = traitDisplays.FindAll(static display => display.Object.IsActiveSelf);
-        var lettersInRow = (float)Math.Max(MinLettersInRow, visibleTraits.Sum(GetWidthInLetters));
-        var left = 0f;
-        foreach (var display in visibleTraits)
+        var visibleDisplays = traitDisplays.FindAll(static display => display.Object.IsActiveSelf);
+        var lettersInRow = (float)Math.Max(MinLettersInRow, visibleDisplays.Sum(GetWidthInLetters));
+        var usedShare = 0f;
+        foreach (var display in visibleDisplays)
         {
             var share = GetWidthInLetters(display) / lettersInRow;
-            // The traits are scaled down, so their areas have to be larger.
-            display.Area.FillPart(new(left, 1 - 1 / TraitScale), new(left + share / TraitScale, 1), right: 6);
-            left += share;
+            // Each display is drawn smaller than its area by TraitScale.
+            display.Area.FillPart(
+                new(usedShare, 1 - 1 / TraitScale), new(usedShare + share / TraitScale, 1), right: 6);
+            usedShare += share;
         }
 
-        // At most ten letters count, because longer words are hyphenated.
+        // Words with more than ten letters are hyphenated.
         static int GetWidthInLetters(PF_TraitDisplay display) =>
             IconWidthInLetters + Math.Min(display.LongestLineLength, 10);
     }

@@ -1,18 +1,17 @@
 namespace Korvu.Game.Screens.Creation;
 
-/// <summary>A list of a creature's powers.</summary>
 public sealed class PF_PowersUnlocked : Component
 {
     readonly List<PF_PowerUnlocked> rows = [];
 
     internal static PF_PowersUnlocked AddTo(SceneObject parent)
     {
-        var list = parent.AddScrollView();
-        return list.Object.Add<PF_PowersUnlocked>(powers =>
+        var scrollView = parent.AddScrollView();
+        return scrollView.Object.Add<PF_PowersUnlocked>(page =>
         {
-            // A creature has at most one trait per attribute, and a trait grants at most one power.
+            // A Korvu has at most one power for each attribute.
             foreach (var _ in AttributeTraits.attributes)
-                powers.rows.Add(PF_PowerUnlocked.AddTo(list.Content!.Object));
+                page.rows.Add(PF_PowerUnlocked.AddTo(scrollView.Content!.Object));
         });
     }
 

@@ -2,7 +2,7 @@ using Korvu.Engine.Animation;
 
 namespace Korvu.Game.Screens.Creation;
 
-/// <summary>Plays a different animation for each rarity of a trait. Currently unused.</summary>
+/// <summary>Currently unused.</summary>
 public sealed class PF_TraitPip : Component
 {
     public Animator animator = null!;

@@ -6,12 +6,10 @@ using Quorvell.Events;
 
 namespace Korvu.Game.Screens.Creation;
 
-/// <summary>
-/// One of the six tablets with the traits of a new creature. It turns over when its trait is revealed.
-/// </summary>
+/// <summary>One of the six tablets with the traits of a new Korvu.</summary>
 public sealed class PF_TraitPipTweenController : Component
 {
-    /// <summary>The scale of a hidden part. It is not 0, so that the part is painted before it appears.</summary>
+    /// <summary>Not 0, so that a hidden part is already painted when it appears.</summary>
     const float HiddenScale = 0.001f;
 
     static readonly Vector2 Size = new(400, 200);
@@ -33,9 +31,9 @@ public sealed class PF_TraitPipTweenController : Component
 
     internal static PF_TraitPipTweenController AddTo(SceneObject parent, string category)
     {
-        var item = parent.AddArea(category);
-        item.SizeDelta = Size;
-        return item.Object.Add<PF_TraitPipTweenController>(tablet => tablet.AddParts(category));
+        var area = parent.AddArea(category);
+        area.SizeDelta = Size;
+        return area.Object.Add<PF_TraitPipTweenController>(tablet => tablet.AddParts(category));
     }
 
     public void Setup(KorvuRarityEnum rarity, string trait)
@@ -46,10 +44,10 @@ public sealed class PF_TraitPipTweenController : Component
         traitName.Set(new LocID($"CardSetNameID_{KorvuService.instance.GetCardSetIDFromTrait(trait)}"));
     }
 
-    /// <summary>Lets the tablet glow at once. It turns over later, when the previous reveals are finished.</summary>
+    /// <summary>Lets the tablet glow until <see cref="Reveal"/> turns it over.</summary>
     public void Tap() => traitPipInfo?.imgOuterGlow.Play();
 
-    /// <param name="lateReveal">Whether the tablet also starts to glow, as after a tap. Currently always false.</param>
+    /// <param name="lateReveal">Whether the tablet also starts to glow. Currently always false.</param>
     public void Reveal(bool lateReveal)
     {
         if (traitPipInfo is not { } info)
@@ -84,20 +82,20 @@ public sealed class PF_TraitPipTweenController : Component
         glow = Object.AddImage(ParticlePictures.Glow, "Glow");
         glow.Area.Fill(-150, -120, -150, -120);
         glow.Object.LocalScale = new(HiddenScale);
-        var title = GetCategoryName(category);
+        var titleId = GetCategoryName(category);
 
         var back = Object.AddPainting(new TraitTablet(category, null), "Blank");
         back.Area.Fill();
-        back.Object.AddLabel(title, TextStyle.Caption with { Color = Color.Parse("#F0D4BC") })
+        back.Object.AddLabel(titleId, TextStyle.Caption with { Color = Color.Parse("#F0D4BC") })
             .Area.Fill(120, 92, 20, 46);
         back.Object.AddText("?", TextStyle.Title).Area.Fill(120, 22, 20, 104);
         unrevealedSide = back.Object;
 
         revealedSide = Object.AddPainting(new TraitTablet(category, KorvuRarityEnum.Common), "Face");
         revealedSide.Area.Fill();
-        revealedSide.Object.AddLabel(title, TextStyle.Body with { Size = 32, Color = Color.Parse("#8A4A34") })
+        revealedSide.Object.AddLabel(titleId, TextStyle.Body with { Size = 32, Color = Color.Parse("#8A4A34") })
             .Area.Fill(124, 92, 34, 46);
-        traitName = revealedSide.Object.AddLabel(0, TextStyle.Heading with { Size = 44 });
+        traitName = revealedSide.Object.AddLabel(text: 0, TextStyle.Heading with { Size = 44 });
         traitName.Area.Fill(124, 20, 18, 104);
         revealedSide.Object.LocalScale = new(HiddenScale);
 
@@ -110,19 +108,21 @@ public sealed class PF_TraitPipTweenController : Component
                 ((14, 40), (-120, 120), [ParticlePictures.Star], ParticleShapes.Fan(360, 90));
         });
 
-        var tapAnimation = AddAnimation(glow.Object, CreateScaleTween(HiddenScale, 0.8f, 0.3f, Ease.OutQuad));
-        var turnAnimation = AddAnimation(revealedSide.Object, CreateScaleTween(0.5f, 1, 0.45f, Ease.OutBack));
-        var nameAnimation = AddAnimation(traitName.Object, CreateScaleTween(0.3f, 1, 0.6f, Ease.OutBack));
-        var bounceAnimation = AddAnimation(Object, CreateScaleTween(1.09f, 1, 0.8f, Ease.OutBack));
+        var tapAnimation = AddAnimation(glow.Object, CreateScaleTween(HiddenScale, 0.8f, seconds: 0.3f, Ease.OutQuad));
+        var turnAnimation = AddAnimation(revealedSide.Object, CreateScaleTween(0.5f, 1, seconds: 0.45f, Ease.OutBack));
+        var nameAnimation = AddAnimation(traitName.Object, CreateScaleTween(0.3f, 1, seconds: 0.6f, Ease.OutBack));
+        var bounceAnimation = AddAnimation(Object, CreateScaleTween(1.09f, 1, seconds: 0.8f, Ease.OutBack));
         traitPipInfos =
         [
-            CreateInfo(KorvuRarityEnum.Common, 0.9f, 0, 0, 0), CreateInfo(KorvuRarityEnum.Rare, 1.1f, 1, 0, 0),
-            CreateInfo(KorvuRarityEnum.Epic, 1.3f, 0, 1, 0), CreateInfo(KorvuRarityEnum.Legendary, 1.6f, 0, 0, 1),
+            CreateInfo(KorvuRarityEnum.Common, seconds: 0.9f, rareTint: 0, epicTint: 0, legendaryTint: 0),
+            CreateInfo(KorvuRarityEnum.Rare, seconds: 1.1f, rareTint: 1, epicTint: 0, legendaryTint: 0),
+            CreateInfo(KorvuRarityEnum.Epic, seconds: 1.3f, rareTint: 0, epicTint: 1, legendaryTint: 0),
+            CreateInfo(KorvuRarityEnum.Legendary, seconds: 1.6f, rareTint: 0, epicTint: 0, legendaryTint: 1),
         ];
 
         TraitPipInfo CreateInfo(
-            KorvuRarityEnum rarity, float revealSeconds, float rareColour, float epicColour, float legendaryColour) =>
-            new(rarity, revealSeconds, rareColour, epicColour, legendaryColour)
+            KorvuRarityEnum rarity, float seconds, float rareTint, float epicTint, float legendaryTint) =>
+            new(rarity, seconds, rareTint, epicTint, legendaryTint)
             {
                 imgOuterGlow = tapAnimation, cntrCircle = turnAnimation, imgCircleRarity = nameAnimation,
                 cntrOuterGlow = bounceAnimation, cntrPFX = sparks,

@@ -4,7 +4,7 @@ using Quorvell.Events;
 
 namespace Korvu.Game.Screens.Creation;
 
-/// <summary>The screen on which players create a creature. Its content is built anew each time it opens.</summary>
+/// <summary>The screen on which players create a Korvu.</summary>
 public sealed class PNL_KavomariCreation : UIPanel
 {
     const int None = -1;
@@ -18,7 +18,7 @@ public sealed class PNL_KavomariCreation : UIPanel
     public static UIPanelReference Template =>
         UIPanelReference.Create<PNL_KavomariCreation>(Hub_UIPanelIds.KavomariCreation, static panel =>
         {
-            // Other screens may be active behind this one, and they must not react to keys.
+            // Screens behind this one must not react to keys.
             panel.Object.Add<FocusScope>();
             Scenery.AddTo(panel.Object, "bamboo");
         });
@@ -30,8 +30,8 @@ public sealed class PNL_KavomariCreation : UIPanel
     public KorvCreation_Appearance? korvuAppreance { get; private set; }
 
     /// <summary>
-    /// The next time the screen opens, it shows a creature that the player already owns, instead of a new one. The
-    /// callback is called when the screen closes.
+    /// The next time the screen opens, it shows a Korvu that the player already owns. The callback is called when the
+    /// screen closes.
     /// </summary>
     public void Setup(Action? _callback, int _kavomariID, int _discipline) =>
         (callback, korvuID, disciplineID) = (_callback, _kavomariID, _discipline);
@@ -48,17 +48,16 @@ public sealed class PNL_KavomariCreation : UIPanel
 
         static T CreateRTManager<T>(Template template, Vector3 position) where T : Component
         {
-            var component = template.Instantiate<T>();
-            component.Object.LocalPosition = position;
-            component.Object.KeepAcrossScenes();
-            component.Object.SetActive(false);
-            return component;
+            var manager = template.Instantiate<T>();
+            manager.Object.LocalPosition = position;
+            manager.Object.KeepAcrossScenes();
+            manager.Object.SetActive(false);
+            return manager;
         }
     }
 
     protected override void OnTurnOn()
     {
-        // A friend's challenge must not interrupt the creation.
         busyToken ??= GameBusyToken.Create();
         EventManager.Fire(this, new Au_KorvuCreation());
         RTManager.Object.SetActive(true);
@@ -74,7 +73,6 @@ public sealed class PNL_KavomariCreation : UIPanel
     {
         busyToken?.Release();
         busyToken = null;
-        // Once this screen is closed, failed calls are handled in the usual way again.
         NoInternetHandler.korvuCreationFlowInterupted = false;
         var onClosed = callback;
         callback = null;

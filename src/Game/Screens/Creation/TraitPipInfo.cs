@@ -3,8 +3,7 @@ using Korvu.Game.UI.Tweening;
 namespace Korvu.Game.Screens.Creation;
 
 /// <summary>
-/// How a trait of this rarity is revealed: the animations of its wooden tablet, the seconds before the next reveal, and
-/// how much of each colour (0 to 1) the background has.
+/// How a tablet reveals a trait of this rarity. The time is in seconds, and the background colours range from 0 to 1.
 /// </summary>
 public sealed record TraitPipInfo(KorvuRarityEnum rarity, float time, float rareColour,
     float epicColour, float legendaryColour)

@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Korvu.Game.Screens.Creation;
 
-/// <summary>A wooden tablet with a trait. It is dark before the trait is revealed.</summary>
+/// <summary>A wooden tablet that stands for one of a Korvu's traits.</summary>
 /// <param name="Rarity">Null before the trait is revealed.</param>
 sealed record TraitTablet(string Category, KorvuRarityEnum? Rarity) : Artwork
 {
@@ -11,12 +11,12 @@ sealed record TraitTablet(string Category, KorvuRarityEnum? Rarity) : Artwork
 
     public override void Paint(SKCanvas canvas, SKRect area)
     {
-        using var sharpShape = Skia.Polygon(new(area.MidX, area.Top), new(area.Right, area.Top + 40),
+        using var shapeWithCorners = Skia.Polygon(new(area.MidX, area.Top), new(area.Right, area.Top + 40),
             new(area.Right, area.Bottom),
             new(area.Left, area.Bottom), new(area.Left, area.Top + 40));
         using var roundCorners = SKPathEffect.CreateCorner(20);
-        using var brush = new SKPaint { PathEffect = roundCorners };
-        using var shape = brush.GetFillPath(sharpShape) ?? new SKPath(sharpShape);
+        using var paint = new SKPaint { PathEffect = roundCorners };
+        using var shape = paint.GetFillPath(shapeWithCorners) ?? new SKPath(shapeWithCorners);
         canvas.DrawWood(shape, Skia.Hex(Rarity is null ? "#7E4A4A" : "#F6C88A"), shadowSize: 14);
         canvas.DrawRivet(area.MidX, area.Top + 28, 8);
         var iconCenter = new SKPoint(area.Left + 70, area.MidY + 14);
@@ -26,9 +26,9 @@ sealed record TraitTablet(string Category, KorvuRarityEnum? Rarity) : Artwork
                 Skia.Hex("#2E1528").WithOpacity(0.6f));
             return;
         }
-        var color = Emblems.GetRarityColor((CardRarityEnum)rarity);
-        canvas.DrawOutlinedIcon(Emblems.GetCategoryIcon(Category), iconCenter.X, iconCenter.Y, 88, color.Lighten(0.7f),
-            color, 5);
+        var rarityColor = Emblems.GetRarityColor((CardRarityEnum)rarity);
+        canvas.DrawOutlinedIcon(Emblems.GetCategoryIcon(Category), iconCenter.X, iconCenter.Y, 88,
+            rarityColor.Lighten(0.7f), rarityColor, outlineWidth: 5);
         Emblems.PaintGem(canvas, new(area.Right - 10, area.Top + 42), (CardRarityEnum)rarity, 32);
     }
 }

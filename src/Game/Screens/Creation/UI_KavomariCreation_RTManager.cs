@@ -3,10 +3,10 @@ using Korvu.Game.Creatures;
 
 namespace Korvu.Game.Screens.Creation;
 
-/// <summary>Draws the player's new creature into a texture. At first, only its silhouette is visible.</summary>
+/// <summary>Draws the player's new Korvu into a texture, at first only as a silhouette.</summary>
 public sealed class UI_KavomariCreation_RTManager : Component
 {
-    /// <summary>Far from everything else, so that no other camera shows the creature.</summary>
+    /// <summary>Far from everything else, so that no other camera shows the Korvu.</summary>
     public static readonly Vector3 WorldPosition = new(0, -700, 0);
 
     static readonly Material blackSilouetteMaterial = new("Silhouette", new Shader("Newcomer", """
@@ -28,9 +28,9 @@ public sealed class UI_KavomariCreation_RTManager : Component
     public static Template Template { get; } = new("Newcomer", root =>
     {
         const int layer = (int)KorvuLayerMasks.KorvuRender;
-        var creature = KorvuModel.CreateTemplate(KorvuAreas.Armory, KorvuLayerMasks.KorvuRender)
+        var korvu = KorvuModel.CreateTemplate(KorvuAreas.Armory, KorvuLayerMasks.KorvuRender)
             .Instantiate<KorvuController>(root);
-        (creature.Object.LocalPosition, creature.Object.LocalAngles, creature.Object.LocalScale) =
+        (korvu.Object.LocalPosition, korvu.Object.LocalAngles, korvu.Object.LocalScale) =
             (new(0, 0.08f, 0), new(0, 180 + 6, 0), new(0.85f));
         var camera = new SceneObject("Camera", root)
         {
@@ -46,7 +46,7 @@ public sealed class UI_KavomariCreation_RTManager : Component
         };
         root.Add<UI_KavomariCreation_RTManager>(manager =>
         {
-            manager.korvuController = creature;
+            manager.korvuController = korvu;
             manager.shadowRenderer = new SceneObject("Shadow", root)
             {
                 LocalPosition = new(0.18f, 0.09f, -0.05f), LocalScale = new(1.9f, 1, 1), Layer = layer,
@@ -62,8 +62,9 @@ public sealed class UI_KavomariCreation_RTManager : Component
                 manager.rarityEffects.Add(new(rarity,
                     AddStars(rarity.ToString(), count, seconds, [RarityStyle.ColorOf(rarity), Color.White]), seconds));
             manager.evolveParticle =
-                AddStars("Evolve", 60, 1.8f, [Color.Parse("#FFE27A"), Color.White, Color.Parse("#B8F08A")]);
-            manager.evolveProcessParticle = AddStars("Process", 14, 1, [Color.White]);
+                AddStars("Evolve", count: 60, seconds: 1.8f,
+                    [Color.Parse("#FFE27A"), Color.White, Color.Parse("#B8F08A")]);
+            manager.evolveProcessParticle = AddStars("Process", count: 14, seconds: 1, [Color.White]);
         });
 
         ParticleSystem AddStars(string name, int count, float seconds, Color[] colors) =>
@@ -79,15 +80,14 @@ public sealed class UI_KavomariCreation_RTManager : Component
                 });
     });
 
-    /// <summary>Removes all traits and shows the silhouette.</summary>
     public void ResetModel()
     {
         korvuController.KorvuBuilderManager.CleanUp();
         SetAllToSilouette();
     }
 
-    /// <summary>Turns the whole creature into a silhouette. Call this again after adding a trait.</summary>
-    public void SetAllToSilouette() => Darken(korvuController.Object);
+    /// <summary>Must be called again after a trait is added.</summary>
+    public void SetAllToSilouette() => ShowSilhouette(korvuController.Object);
 
     public void AddTrait(Korvu_LocalData look, string category) =>
         korvuController.KorvuBuilderManager.BuildKorvuIndividually(look, category);
@@ -95,7 +95,7 @@ public sealed class UI_KavomariCreation_RTManager : Component
     public void BuildWithoutSilouette() => korvuController.KorvuBuilderManager.RebuildKorvu();
 
     public void Play(KorvuAnimationType animation) =>
-        korvuController.korvuAnimationController.PlayAnimation(animation, 0, true);
+        korvuController.korvuAnimationController.PlayAnimation(animation, subState: 0, uniqueSubState: true);
 
     public void PlayEvolveEffect() => Restart(evolveParticle);
 
@@ -117,11 +117,11 @@ public sealed class UI_KavomariCreation_RTManager : Component
         effect.Object.SetActive(true);
     }
 
-    void Darken(SceneObject part)
+    void ShowSilhouette(SceneObject part)
     {
         if (part.Get<MeshRenderer>() is { Mesh: not null } renderer && renderer != shadowRenderer)
             renderer.Material = blackSilouetteMaterial;
         foreach (var child in part.Children)
-            Darken(child);
+            ShowSilhouette(child);
     }
 }

@@ -6,7 +6,7 @@ using Korvu.Game.Tutorial;
 
 namespace Korvu.Game.Screens.Flow;
 
-/// <summary>The states of a match: loading, play, and the screens after it.</summary>
+/// <summary>The states of a match, from loading to the results.</summary>
 [Inject(typeof(UIPanelService), typeof(SocialsService), typeof(NotificationService), typeof(NetworkingService),
     typeof(GameplayService))]
 static class FSM_CardGame
@@ -56,14 +56,14 @@ static class FSM_CardGame
 
     static IEnumerator LoadMatch()
     {
-        var pictureLoad = ArenaTemplates.PreloadPicture(gameplayService.enviornmentID);
+        var arenaPictureTask = ArenaTemplates.PreloadPicture(gameplayService.enviornmentID);
         yield return Wait.Seconds(1);
-        yield return Wait.Until(() => pictureLoad.IsCompleted);
+        yield return Wait.Until(() => arenaPictureTask.IsCompleted);
         if (!FSM.StateActive)
             yield break;
         FSM.ChangeState("Gameplay");
-        var sceneLoad = World.Current.LoadScene(SceneNames.battle);
-        while (!sceneLoad.IsDone)
+        var battleSceneLoad = World.Current.LoadScene(SceneNames.battle);
+        while (!battleSceneLoad.IsDone)
             yield return null;
         gameplayService.GameplayInitalised += SetupUIAfterGameplayInitialised;
         gameplayService.InitialiseGameplay();
@@ -83,7 +83,6 @@ static class FSM_CardGame
         await canvases.WaitUntilPainted();
         canvases.PaintsInBackground = false;
         uiPanelService.Hide(Framework_UIPanelIds.Loading);
-        // The introduction of both players takes a while, which leaves time to prepare the next screens.
         uiPanelService.GetPanel<PNL_HandSelection>().PaintAhead();
         canvases.PaintHiddenObject(uiPanelService.GetPanel(CardGame_UIPanelIds.PostBattle_ResultsPopup).Object);
     }
@@ -98,7 +97,7 @@ static class FSM_CardGame
         uiPanelService.ShowOnly(FTUEService.HasCompletedFTUE ? CardGame_UIPanelIds.PostBattle_ResultsPopup
             : CardGame_UIPanelIds.FTUE_PostBattle_ResultsPopup);
 
-    /// <summary>There is no rematch: the player leaves the room of the match and returns to the menus.</summary>
+    /// <summary>There is no rematch. The player returns to the menus.</summary>
     static void State_Rematch_OnEnter()
     {
         networkingService.GameFinished();

@@ -5,22 +5,23 @@ using Korvu.Realtime;
 
 namespace Korvu.Game.Screens.Flow;
 
-/// <summary>The states of the tutorial. It begins with a match, unless the player has already won it.</summary>
+/// <summary>The states of the tutorial.</summary>
 [Inject(typeof(UIPanelService), typeof(GameplayService), typeof(FTUEService))]
 static class FSM_FTUE
 {
     static StateMachine? fsm;
     static UIPanelService uiPanelService = null!;
     static GameplayService gameplayService = null!;
-    static FTUEService tutorial = null!;
+    static FTUEService ftueService = null!;
 
     public static StateMachine FSM => fsm.OrThrow();
 
-    [FSMContructor(0)]
+    [FSMContructor(_callOrder: 0)]
     static void ConstructFTUEWorldFSM(StateMachineConstructor constructor)
     {
         fsm = new StateMachine("FTUE", (_, _) => State_FTUE_OnEnter(), null, _ => State_FTUE_OnExit())
-            .AddState("FTUE_Intro", State_FTUE_Intro_OnEnter, () => AIMastersService.instance.SetSelectedMaster(0))
+            .AddState("FTUE_Intro", State_FTUE_Intro_OnEnter,
+                onExit: () => AIMastersService.instance.SetSelectedMaster(0))
             .AddState("FTUE_Battle")
             .Permit("FTUE_Intro", "FTUE_Battle")
             .SetStartState("FTUE_Intro");
@@ -36,11 +37,11 @@ static class FSM_FTUE
 
     static void State_FTUE_Intro_OnEnter()
     {
-        FTUEService.inBattle = FTUEService.CheckCurrentCheckpoint() < 2;
+        FTUEService.inBattle = FTUEService.CheckCurrentCheckpoint() < UserStatisticKeys.MatchCheckpoint;
         if (!FTUEService.inBattle)
         {
             ShowBlackScreen();
-            tutorial.CheckFTUE();
+            ftueService.CheckFTUE();
             return;
         }
         GameplayService.SetLaunchContext(GameplayService.GameplayLaunchContext.FTUE);
@@ -54,18 +55,17 @@ static class FSM_FTUE
             gameplayService.LeaveMatch();
     }
 
-    /// <summary>Starts the tutorial's match. The player does not choose a starting hand in it.</summary>
+    /// <summary>Starts the tutorial match, in which the player does not choose a starting hand.</summary>
     static IEnumerator RunStartupSequence()
     {
         uiPanelService.Show(Framework_UIPanelIds.Loading);
         gameplayService.StartGame();
         yield return null;
         uiPanelService.Show(CardGame_UIPanelIds.Gameplay);
-        var isReady = false;
+        var isInitialised = false;
         gameplayService.GameplayInitalised += AfterGameplayInitialised;
         gameplayService.InitialiseGameplay();
-        yield return Wait.Until(() => isReady);
-        // The loading screen stays until the opponent's model is ready.
+        yield return Wait.Until(() => isInitialised);
         var opponentModelTask = TraitMeshes.CreateAll(GameplayService.gameState.currentOpponent!.korvuData!);
         yield return Wait.Until(() => opponentModelTask.IsCompleted);
         var battleUI = GameplayService.gameplayUIManager!;
@@ -73,7 +73,7 @@ static class FSM_FTUE
         {
             playerNetId = GameplayService.gameState.currentPlayer!.photonID, cardIds = [],
         };
-        GameNetworkClient.Instance!.RaiseNetworkEvent(null, NetworkProtocol.StartingHandSelection,
+        GameNetworkClient.Instance!.RaiseNetworkEvent(actorID: null, NetworkProtocol.StartingHandSelection,
             ReceiverGroup.MasterClient, emptySelection.SeralizeData());
         battleUI.startingHandPool = [];
         yield return null;
@@ -83,26 +83,25 @@ static class FSM_FTUE
         gameplayService.gameplayController!.SetupGame();
         ShowBlackScreen();
         uiPanelService.Hide(Framework_UIPanelIds.Loading);
-        tutorial.CheckFTUE();
-        // The match takes a while, which leaves time to prepare the screens after it.
-        foreach (var nextPanel in (ReadOnlySpan<PanelID>)
+        ftueService.CheckFTUE();
+        foreach (var panelAfterMatch in (ReadOnlySpan<PanelID>)
             [CardGame_UIPanelIds.FTUE_PostBattle_ResultsPopup, Hub_UIPanelIds.KavomariCreation,
                 Hub_UIPanelIds.RewardOpeningPopup])
-            World.Current.Canvases.PaintHiddenObject(uiPanelService.GetPanel(nextPanel).Object);
+            World.Current.Canvases.PaintHiddenObject(uiPanelService.GetPanel(panelAfterMatch).Object);
 
         void AfterGameplayInitialised()
         {
             gameplayService.GameplayInitalised -= AfterGameplayInitialised;
-            isReady = true;
-            var tutorialCreature = KorvuService.instance.FtueKorvuData;
-            GameplayService.gameState.currentPlayer!.korvuData = tutorialCreature;
+            isInitialised = true;
+            var tutorialKorvu = KorvuService.instance.FtueKorvuData;
+            GameplayService.gameState.currentPlayer!.korvuData = tutorialKorvu;
             MasterServerManager.Instance!.gameState.GetPlayer(GameplayService.gameState.currentPlayer.photonID)!
-                .korvuData = tutorialCreature;
+                .korvuData = tutorialKorvu;
             GameplayService.gameplayUIManager!.playerPlinthTarget.korvuController.KorvuBuilderManager.BuildFullKorvu(
-                tutorialCreature, force: false);
+                tutorialKorvu, force: false);
         }
     }
 
     static void ShowBlackScreen() =>
-        ((PNL_FTUEOverlays)uiPanelService.Show(General_UIPanelIds.FTUEOverlays)).FadeToBlack(0);
+        ((PNL_FTUEOverlays)uiPanelService.Show(General_UIPanelIds.FTUEOverlays)).FadeToBlack(duration: 0);
 }

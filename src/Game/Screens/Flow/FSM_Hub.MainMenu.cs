@@ -7,53 +7,44 @@ using Korvu.Game.Screens.Popups;
 using Korvu.Game.Screens.Results;
 using Korvu.Game.Screens.Status;
 using Korvu.Game.Tutorial;
-using Panel = Korvu.Game.UI.Hub_UIPanelIds;
+using PanelIds = Korvu.Game.UI.Hub_UIPanelIds;
 
 namespace Korvu.Game.Screens.Flow;
 
-// Opens the main menu. When the menu opens for the first time after the start of the game, it asks the server whether
-// there is a message for the player, an unfinished creature or an interrupted match.
 static partial class FSM_Hub
 {
-    /// <summary>
-    /// Whether the menu has been opened since the game started. After a lost connection or a change of the account, it
-    /// counts as not opened, so that it asks the server again.
-    /// </summary>
+    /// <summary>While this is false, the main menu asks the server for news when it opens.</summary>
     public static bool menuOpenedThisSession;
 
-    /// <summary>Whether the player's account has a login, so that it can be used on other devices.</summary>
+    /// <summary>Whether the player can sign in to this account on other devices.</summary>
     public static bool accountLinked;
 
-    /// <summary>Whether the menu offers to link the account when it is opened next.</summary>
     public static bool promptAccountLinking;
 
-    static bool hasCheckedFirstCreature;
+    static bool hasCheckedForFirstKorvu;
 
-    /// <summary>How many matches the player had finished when the menu last asked the player a question.</summary>
-    static int matchesAtLastQuestion = -1;
+    static int matchCountAtLastQuestion = -1;
 
-    static int MatchesPlayed => ServerService.User.UserPlayerData.userCoreData.playerStatsData.gamesPlayed;
+    static int PlayedMatchCount => ServerService.User.UserPlayerData.userCoreData.playerStatsData.gamesPlayed;
 
-    /// <summary>Whether the main menu is completely loaded.</summary>
     public static bool MenuIsReady { get; private set; }
 
     /// <summary>The menu asks at most one question between two matches, and none right after a win.</summary>
-    public static bool MayAskQuestion => !HasJustWon && matchesAtLastQuestion != MatchesPlayed;
+    public static bool MayAskQuestion => !HasJustWon && matchCountAtLastQuestion != PlayedMatchCount;
 
     /// <summary>True after a won match, until the player opens another screen.</summary>
     public static bool HasJustWon { get; set; }
 
-    public static void RememberQuestion() => matchesAtLastQuestion = MatchesPlayed;
+    public static void RememberQuestion() => matchCountAtLastQuestion = PlayedMatchCount;
 
-    /// <summary>Shows the developers' current message, and grants the gift that comes with it.</summary>
     public static async Task DisplayCommunityMessage()
     {
         var server = ServerService.Server;
-        var reply = await server.StaleReadGuard.RunChange(
-            () => server.ServerScript.ExecuteAzureFunctionAsync(AzureFunctionKeys.GetCommunityMessage, false));
+        var reply = await server.StaleReadGuard.RunChange(() => server.ServerScript.ExecuteAzureFunctionAsync(
+            AzureFunctionKeys.GetCommunityMessage, _generatePlayStreamEvent: false));
         if (ServerFunction.Parse<CommunityMessageData>(reply) is not { } message)
         {
-            // The server may have granted the gift even if its answer is lost, so the inventory is read again.
+            // The server may have granted the message's rewards even if its answer is lost.
             await ServerService.AwaitRefresh(ServerService.User.FetchInventory());
             return;
         }
@@ -61,27 +52,24 @@ static partial class FSM_Hub
             return;
         RewardService.instance.ProcessAllRewards(message.unlockRewards);
         var popup = uiPanelService.GetPanel<PNL_CommunityMessage>();
-        // The message is shown even if the menu behind it is still loading.
+        // The main menu may still be loading.
         uiPanelService.Hide(Framework_UIPanelIds.Loading);
         popup.LockWhenShown();
         popup.ShowMessage(message);
     }
 
-    /// <summary>
-    /// Whether the player has to create a first creature. This is true at most once per run, so that the player can use
-    /// the menus even if the creation failed.
-    /// </summary>
-    static bool NeedsFirstCreature()
+    /// <summary>True at most once per run, so that the player can use the menus even if the creation fails.</summary>
+    static bool MustCreateFirstKorvu()
     {
-        if (hasCheckedFirstCreature || !FTUEService.HasCompletedFTUE)
+        if (hasCheckedForFirstKorvu || !FTUEService.HasCompletedFTUE)
             return false;
-        hasCheckedFirstCreature = true;
+        hasCheckedForFirstKorvu = true;
         return KorvuService.instance.NumOwnedActiveKorvus == 0;
     }
 
     static void State_MainMenu_OnEnter()
     {
-        if (NeedsFirstCreature())
+        if (MustCreateFirstKorvu())
         {
             FSM.ChangeState("KavomariCreation");
             return;
@@ -93,29 +81,29 @@ static partial class FSM_Hub
 
     static async Task CheckFirstTimeLoad()
     {
-        List<int> unfinishedCreatureIds = [];
+        List<int> unfinishedKorvuIds = [];
         try
         {
             if (!menuOpenedThisSession)
             {
                 uiPanelService.Show(Framework_UIPanelIds.Loading);
-                // The pictures of the menu are painted while the loading screen covers it.
                 World.Current.Canvases.PaintsInBackground = World.Current.MainThread.IsLoading = true;
-                unfinishedCreatureIds = await FirstTimeLoad();
+                unfinishedKorvuIds = await FirstTimeLoad();
                 await World.Current.Canvases.WaitUntilPainted();
-                await WaitForPictures();
+                await WaitForKorvuAndCards();
             }
             if (!FTUEService.HasCompletedFTUE)
-                await World.Current.MainThread.Delay(1);
+                await World.Current.MainThread.Delay(seconds: 1);
         }
         finally
         {
             World.Current.Canvases.PaintsInBackground = World.Current.MainThread.IsLoading = false;
             uiPanelService.Hide(Framework_UIPanelIds.Loading);
         }
-        if (unfinishedCreatureIds.Count > 0)
-            FixFirstBrokenKorvus(unfinishedCreatureIds);
-        if (unfinishedCreatureIds.Count > 0 || FTUEService.CheckCurrentCheckpoint() < 3)
+        if (unfinishedKorvuIds.Count > 0)
+            FixFirstBrokenKorvus(unfinishedKorvuIds);
+        const int mainMenuCheckpoint = 3;
+        if (unfinishedKorvuIds.Count > 0 || FTUEService.CheckCurrentCheckpoint() < mainMenuCheckpoint)
         {
             if (FTUEService.inBattle)
                 ShowTutorialOverlay();
@@ -126,17 +114,16 @@ static partial class FSM_Hub
         if (!FSM.StateActive || !FSM.IsInState("MainMenu"))
             return;
         uiPanelService.ShowPanelSetOnly(mainMenuSet);
-        // Listeners may show popups, which come before the menu's own questions.
         OnMenuChanged?.Invoke(PNL_NavBar.State.MainMenu);
-        uiPanelService.GetPanel(Panel.MainMenu).Locked = false;
+        uiPanelService.GetPanel(PanelIds.MainMenu).Locked = false;
         MenuIsReady = true;
         KorvuLog.Log("The main menu stands");
-        PaintAhead().Forget();
+        PaintOtherScreens().Forget();
         if (!FTUEService.HasCompletedFTUE)
             ShowTutorialOverlay();
         if (AIMastersService.instance.ShouldShowTorvyksFavourPanel()
-            && uiPanelService.HasPanel(Panel.TorviksFavourReward))
-            uiPanelService.GetPopup(Panel.TorviksFavourReward).ShowPopup();
+            && uiPanelService.HasPanel(PanelIds.TorviksFavourReward))
+            uiPanelService.GetPopup(PanelIds.TorviksFavourReward).ShowPopup();
         if (!promptAccountLinking || !MayAskQuestion || !Service.Get<MatchmakingService>().IsMatchmakingAvailable)
             return;
         promptAccountLinking = false;
@@ -144,50 +131,44 @@ static partial class FSM_Hub
             RememberQuestion();
     }
 
-    /// <summary>Waits until the creature and the cards are visible, but only for a few seconds.</summary>
-    static async Task WaitForPictures()
+    static async Task WaitForKorvuAndCards()
     {
         var world = World.Current;
-        // A community message closes the loading screen early. In that case there is no need to wait.
+        // A community message closes the loading screen early.
         for (var i = 0; i < 60 && uiPanelService.PanelIsActive(Framework_UIPanelIds.Loading)
             && !IAsyncPicture.AllPainted(world); i++)
-            await world.MainThread.Delay(0.05);
+            await world.MainThread.Delay(seconds: 0.05);
     }
 
-    /// <summary>Prepares the screens that the player may open next, once everything in the menu is visible.</summary>
-    static async Task PaintAhead()
+    static async Task PaintOtherScreens()
     {
         var world = World.Current;
         while (!IAsyncPicture.AllPainted(world))
-            await world.MainThread.Delay(0.1);
-        PanelID[] screens = [Panel.Quests, Panel.Shop, Panel.Armory, Panel.Armory_CardsOverlay, Panel.DeckSelection,
-            Panel.Kavomari, Panel.RewardOpeningPopup];
-        foreach (var screen in screens)
+            await world.MainThread.Delay(seconds: 0.1);
+        PanelID[] hiddenPanelIds = [PanelIds.Quests, PanelIds.Shop, PanelIds.Armory, PanelIds.Armory_CardsOverlay,
+            PanelIds.DeckSelection, PanelIds.Kavomari, PanelIds.RewardOpeningPopup];
+        foreach (var panelId in hiddenPanelIds)
         {
-            // Creating a panel can take a while, so there is only one panel per frame.
+            // GetPanel may create the panel, which can take most of a frame.
             await world.MainThread.NextFrame();
-            world.Canvases.PaintHiddenObject(uiPanelService.GetPanel(screen).Object);
+            world.Canvases.PaintHiddenObject(uiPanelService.GetPanel(panelId).Object);
         }
         uiPanelService.GetPanel<PNL_Armory_CardsOverlay>().PaintAhead();
     }
 
-    /// <summary>
-    /// Asks the server what happened since the last run. Returns the ids of the creatures that the player has not
-    /// finished creating.
-    /// </summary>
+    /// <summary>Returns the ids of the Korvu that the player has not finished creating.</summary>
     static async Task<List<int>> FirstTimeLoad()
     {
         KorvuLog.Log("Checking for first load");
         menuOpenedThisSession = true;
         if (!FTUEService.HasCompletedFTUE)
             return [];
-        // New players have no name yet.
         if (ServerService.User.UserData.DisplayName.Length == 0)
             await ServerService.User.UpdateUserDisplayName("Pupil");
-        // Without this report, the server would count the last match as abandoned.
+        // CheckUserData would count a match without a report as lost.
         await ServerService.User.UserPlayerData.RepeatMatchReport();
-        var userDataCall =
-            ServerService.Server.ServerScript.ExecuteAzureFunctionAsync(AzureFunctionKeys.CheckUserData, false);
+        var userDataCall = ServerService.Server.ServerScript.ExecuteAzureFunctionAsync(
+            AzureFunctionKeys.CheckUserData, _generatePlayStreamEvent: false);
         await DisplayCommunityMessage();
         var reply = await userDataCall;
         if (ServerFunction.Parse<BrokenInternetData>(reply) is not { } userData)
@@ -197,7 +178,7 @@ static partial class FSM_Hub
         }
         if (userData.disconnectedDuringGame)
         {
-            // The server has just counted the interrupted match as lost, so the player's data has changed.
+            // CheckUserData has counted the interrupted match as lost, so the player's data has changed.
             if (!await ServerService.RefreshPlayer())
                 NoInternetHandler.NotifyOfNoInternet();
             if (ServerService.User.UserPlayerData.AcknowledgeDefeat())
@@ -211,13 +192,12 @@ static partial class FSM_Hub
         return userData.unfinishedKorvuCreation;
     }
 
-    /// <summary>Lets the player finish creating the first of these creatures.</summary>
-    static void FixFirstBrokenKorvus(List<int> ids)
+    static void FixFirstBrokenKorvus(List<int> korvuIds)
     {
-        KorvuLog.Log(string.Concat(ids.Select(id => $"{id}, ")));
+        KorvuLog.Log(string.Concat(korvuIds.Select(id => $"{id}, ")));
         var creation = uiPanelService.GetPanel<PNL_KavomariCreation>();
-        creation.Setup(null, ids[0],
-            KorvuService.instance.GetFullKorvuItemFromInventory(ids[0])?.playfabData.diciplineID ?? -1);
+        creation.Setup(_callback: null, korvuIds[0],
+            KorvuService.instance.GetFullKorvuItemFromInventory(korvuIds[0])?.playfabData.diciplineID ?? -1);
         FSM.ChangeState("KavomariCreation");
     }
 

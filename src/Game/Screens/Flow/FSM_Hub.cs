@@ -3,60 +3,60 @@ using Korvu.Game.Screens.Decks;
 using Korvu.Game.Screens.MainMenu;
 using Korvu.Game.Screens.Popups;
 using Quorvell.Events;
-using Panel = Korvu.Game.UI.Hub_UIPanelIds;
+using PanelIds = Korvu.Game.UI.Hub_UIPanelIds;
 
 namespace Korvu.Game.Screens.Flow;
 
-/// <summary>The menus between matches. Each screen is a state that shows its panels.</summary>
+/// <summary>The menus between matches.</summary>
 [Inject(typeof(UIPanelService), typeof(SocialsService), typeof(NotificationService))]
 static partial class FSM_Hub
 {
     static readonly PanelID plainBackground = Background_UIPanelIds.SolidColourBackdrop_2D;
     static readonly PanelID navBar = General_UIPanelIds.NavBar;
 
-    static readonly PanelSet mainMenuSet = [navBar, Panel.MainMenu, plainBackground];
-    static readonly PanelSet kavomariCreationSet = [Panel.KavomariCreation,
+    static readonly PanelSet mainMenuSet = [navBar, PanelIds.MainMenu, plainBackground];
+    static readonly PanelSet kavomariCreationSet = [PanelIds.KavomariCreation,
         Background_UIPanelIds.DozidBackdrop_2D, plainBackground];
-    static readonly PanelSet deckbuildingSet = [Panel.DeckBuilding, plainBackground];
-    static readonly PanelSet deckselectionSet = [navBar, Panel.DeckSelection, plainBackground];
-    static readonly PanelSet questsSet = [navBar, Panel.Quests, plainBackground];
-    static readonly PanelSet shopSet = [navBar, Panel.Shop, plainBackground];
-    static readonly PanelSet armorySet = [navBar, Panel.Armory, plainBackground];
-    static readonly PanelSet kavomariSet = [navBar, Panel.Kavomari, plainBackground];
-    static readonly PanelSet socialSet = [Panel.Social];
+    static readonly PanelSet deckbuildingSet = [PanelIds.DeckBuilding, plainBackground];
+    static readonly PanelSet deckselectionSet = [navBar, PanelIds.DeckSelection, plainBackground];
+    static readonly PanelSet questsSet = [navBar, PanelIds.Quests, plainBackground];
+    static readonly PanelSet shopSet = [navBar, PanelIds.Shop, plainBackground];
+    static readonly PanelSet armorySet = [navBar, PanelIds.Armory, plainBackground];
+    static readonly PanelSet kavomariSet = [navBar, PanelIds.Kavomari, plainBackground];
+    static readonly PanelSet socialSet = [PanelIds.Social];
     static readonly PanelSet playOptionsSet = [], outOfStaminaSet = [], activitiesSet = [];
 
     static StateMachine? fsm;
     static UIPanelService uiPanelService = null!;
     static SocialsService socialsService = null!;
     static NotificationService notificationService = null!;
-    static GameBusyToken? deckBuildingToken;
+    static GameBusyToken? busyToken;
 
-    /// <summary>Raised when the current screen changes to one that has a button in the navigation bar.</summary>
+    /// <summary>Raised when a screen opens that has a button in the navigation bar.</summary>
     public static event Action<PNL_NavBar.State>? OnMenuChanged;
 
     public static StateMachine FSM => fsm.OrThrow();
 
-    [FSMContructor(0)]
+    [FSMContructor(_callOrder: 0)]
     static void ConstructHubWorldFSM(StateMachineConstructor constructor)
     {
         OnMenuChanged = null;
         MenuIsReady = menuOpenedThisSession = accountLinked = promptAccountLinking =
-            hasCheckedFirstCreature = HasJustWon = false;
-        matchesAtLastQuestion = -1;
+            hasCheckedForFirstKorvu = HasJustWon = false;
+        matchCountAtLastQuestion = -1;
         EventManager.Listen<MenuMustReloadEvent>(static (_, _) => menuOpenedThisSession = false);
-        fsm = new StateMachine("Hub", (_, _) => State_Hub_OnEnter(), null, _ => UnlockNavBar())
+        fsm = new StateMachine("Hub", (_, _) => State_Hub_OnEnter(), _onUpdate: null, _ => UnlockNavBar())
             .AddState("MainMenu", State_MainMenu_OnEnter)
-            .AddState("Settings", () => uiPanelService.GetPopup(Panel.SettingsPopup).ShowPopup())
-            .AddState(new State("DeckBuilding", (_, deck) => State_DeckBuilding_OnEnter(deck as Deck), null,
-                _ => State_DeckBuilding_OnExit()))
+            .AddState("Settings", () => uiPanelService.GetPopup(PanelIds.SettingsPopup).ShowPopup())
+            .AddState(new State("DeckBuilding", (_, deck) => State_DeckBuilding_OnEnter(deck as Deck),
+                _onUpdate: null, _ => State_DeckBuilding_OnExit()))
             .AddState(new State("DeckSelection", (_, focus) => State_DeckSelection_OnEnter(focus)))
             .AddState("PlayOptions", () => uiPanelService.ShowPanelSetOnly(playOptionsSet))
             .AddState("Activities", () => uiPanelService.ShowPanelSet(activitiesSet))
             .AddState("Quests", () => OpenScreen(questsSet))
             .AddState("Shop", State_Shop_OnEnter)
             .AddState("Social", State_Social_OnEnter, State_Social_OnExit)
-            .AddState("MatchMaking", () => uiPanelService.Show(Panel.MatchMakingPopup))
+            .AddState("MatchMaking", () => uiPanelService.Show(PanelIds.MatchMakingPopup))
             .AddState("OutOfStamina", () => uiPanelService.ShowPanelSet(outOfStaminaSet))
             .AddState("DozidBackdrop_2D")
             .AddState("NavBar")
@@ -102,7 +102,7 @@ static partial class FSM_Hub
             return;
         }
         // A challenge must not interrupt a player who is building a deck.
-        deckBuildingToken = GameBusyToken.Create();
+        busyToken = GameBusyToken.Create();
         uiPanelService.GetPanel<PNL_DeckBuilding>().SelectDeck(new Deck(chosenDeck));
         UnlockNavBar();
         OpenScreen(deckbuildingSet);
@@ -110,8 +110,8 @@ static partial class FSM_Hub
 
     static void State_DeckBuilding_OnExit()
     {
-        deckBuildingToken?.Release();
-        deckBuildingToken = null;
+        busyToken?.Release();
+        busyToken = null;
         UnlockNavBar();
     }
 
@@ -132,11 +132,11 @@ static partial class FSM_Hub
 
     static void State_Social_OnEnter()
     {
-        if (ReturnToMenuIfMissing(socialSet))
+        if (ReturnToMenuIfPanelMissing(socialSet))
             return;
         uiPanelService.ShowPanelSet(socialSet);
-        // The main menu stays visible behind the list of friends, but the player cannot use it.
-        uiPanelService.GetPanel(Panel.MainMenu).Locked = true;
+        // A locked panel cannot be hidden, so the main menu stays visible behind the list of friends.
+        uiPanelService.GetPanel(PanelIds.MainMenu).Locked = true;
         socialsService.UnblockSocialsSync();
         socialsService.StartAutoSyncing();
     }
@@ -158,25 +158,22 @@ static partial class FSM_Hub
 
     static void State_KavomariCreation_OnExit()
     {
-        // The creation screen locks the navigation bar.
         UnlockNavBar();
         if (uiPanelService.AnyPanelIsActive<PNL_KavomariCreation>())
-            uiPanelService.Hide(Panel.KavomariCreation);
+            uiPanelService.Hide(PanelIds.KavomariCreation);
     }
 
-    /// <param name="navBarButton">The button in the navigation bar that belongs to the screen.</param>
     static void OpenScreen(PanelSet panels, PNL_NavBar.State? navBarButton = null)
     {
-        if (ReturnToMenuIfMissing(panels))
+        if (ReturnToMenuIfPanelMissing(panels))
             return;
         HasJustWon = false;
-        if (navBarButton is { } state)
-            OnMenuChanged?.Invoke(state);
+        if (navBarButton is { } button)
+            OnMenuChanged?.Invoke(button);
         uiPanelService.ShowPanelSetOnly(panels);
     }
 
-    /// <summary>If a panel does not exist yet, the player gets a message and returns to the main menu.</summary>
-    static bool ReturnToMenuIfMissing(PanelSet panels)
+    static bool ReturnToMenuIfPanelMissing(PanelSet panels)
     {
         if (panels.All(uiPanelService.HasPanel))
             return false;
@@ -185,9 +182,9 @@ static partial class FSM_Hub
         return true;
     }
 
-    /// <summary>Also works while the game closes, when the panels and their service may already be gone.</summary>
     static void UnlockNavBar()
     {
+        // When the game closes, the service and the navigation bar may not exist any more.
         foreach (var bar in uiPanelService?.GetPanels<PNL_NavBar>() ?? [])
             bar.Locked = false;
     }

@@ -6,10 +6,7 @@ using Korvu.Game.Tutorial;
 
 namespace Korvu.Game.Screens.Flow;
 
-/// <summary>
-/// The states from the start of the game to its first screen, which is the menu or the tutorial. The next scene
-/// loads while the services start, and is activated when all of them are ready.
-/// </summary>
+/// <summary>Shows the splash screen and the loading screen until the menu or the tutorial is ready.</summary>
 [Inject(typeof(UIPanelService))]
 static class FSM_Loading
 {
@@ -20,21 +17,13 @@ static class FSM_Loading
     static UIPanelService uiPanelService = null!;
     static SceneLoad? sceneLoadingOperation;
     static string targetFSMAfterLoad = "";
-
-    /// <summary>Whether the next scene is chosen and, if it is the tutorial's match, the match is ready.</summary>
     static bool allowTransition;
-
-    /// <summary>Whether the next scene may replace the visible screen.</summary>
-    static bool mayShowNextScene;
-
-    static TaskCompletionSource splashCovered = MainThread.CreateCompletionSource();
-
-    /// <summary>Whether all services have started, but the tutorial's match is not ready yet.</summary>
     static bool waitingAllowTransition;
+    static bool mayActivateNextScene;
+    static TaskCompletionSource splashCovered = MainThread.CreateCompletionSource();
 
     public static StateMachine FSM => fsm.OrThrow();
 
-    /// <summary>Completes when the loading screen covers the splash screen.</summary>
     public static Task SplashCovered => splashCovered.Task;
 
     [FSMContructor(0)]
@@ -55,7 +44,7 @@ static class FSM_Loading
         KorvuLog.Log("Starting Loading!");
         sceneLoadingOperation = null;
         splashCovered = MainThread.CreateCompletionSource();
-        mayShowNextScene = allowTransition = waitingAllowTransition = false;
+        mayActivateNextScene = allowTransition = waitingAllowTransition = false;
     }
 
     static void State_SplashScreen_OnEnter()
@@ -67,27 +56,28 @@ static class FSM_Loading
             ServerService.PlayerStatisticsSet += CheckFirstTimeLaunched;
     }
 
-    /// <summary>Chooses between the menu and the tutorial, and starts to load the scene.</summary>
+    /// <summary>Starts to load the menu or the tutorial.</summary>
     static void CheckFirstTimeLaunched()
     {
         ServerService.PlayerStatisticsSet -= CheckFirstTimeLaunched;
         KorvuLog.Log("Checking First Match!");
         var needsTutorial = FTUEService.ShouldLaunchFTUE();
-        var needsMatch = needsTutorial && FTUEService.CheckCurrentCheckpoint() <= 1;
+        var needsTutorialMatch = needsTutorial && FTUEService.CheckCurrentCheckpoint() <= 1;
         KorvuLog.Log(needsTutorial ? "Loading FTUE!" : "Not loading FTUE!");
-        allowTransition = !needsMatch;
+        allowTransition = !needsTutorialMatch;
         targetFSMAfterLoad = needsTutorial ? "FTUE" : "Hub";
-        if (needsMatch)
+        if (needsTutorialMatch)
             MatchmakingService.OnMatchmakingInitialised += JoinFTUEMatchmakingSession;
-        GlobalCoroutine.StartGlobalCoroutine(StartSceneLoad(needsMatch ? SceneNames.ftueArena : SceneNames.lobby));
+        GlobalCoroutine.StartGlobalCoroutine(
+            StartSceneLoad(needsTutorialMatch ? SceneNames.ftueArena : SceneNames.lobby));
     }
 
     static IEnumerator StartSceneLoad(string sceneName)
     {
-        var preloadTask = sceneName == SceneNames.ftueArena
+        var arenaPictureLoad = sceneName == SceneNames.ftueArena
             ? ArenaTemplates.PreloadPicture((int)EnvironmentId.TorviksBackyard) : Task.CompletedTask;
         yield return Wait.Seconds(0.1f);
-        yield return Wait.Until(() => preloadTask.IsCompleted);
+        yield return Wait.Until(() => arenaPictureLoad.IsCompleted);
         sceneLoadingOperation = World.Current.LoadScene(sceneName, allowActivation: false);
     }
 
@@ -111,7 +101,7 @@ static class FSM_Loading
     static void State_LoadingScreen_OnEnter()
     {
         KorvuLog.Log("Loading Screen On Enter!");
-        GlobalCoroutine.StartGlobalCoroutine(CoverSplash());
+        GlobalCoroutine.StartGlobalCoroutine(ShowLoadingScreen());
         waitingAllowTransition = !allowTransition;
         if (allowTransition)
             TransitionToNextFSM();
@@ -119,13 +109,10 @@ static class FSM_Loading
             KorvuLog.Log("Waiting for transition!");
     }
 
-    /// <summary>
-    /// Shows the loading screen as soon as it is completely painted. Before the menu, the loading screen appears only
-    /// after two seconds, because the menu is usually ready sooner.
-    /// </summary>
-    static IEnumerator CoverSplash()
+    static IEnumerator ShowLoadingScreen()
     {
-        const float maxDelay = 2;
+        // The menu is usually ready sooner and then needs no loading screen.
+        const float loadingScreenDelay = 2;
         var (canvases, loadingScreen) = (World.Current.Canvases, uiPanelService.GetPanel<PNL_Loading>());
         var canvasObject = loadingScreen.Object.GetInParents<Canvas>()!.Object;
         var canvasGroup = canvasObject.Get<CanvasGroup>() ?? canvasObject.Add<CanvasGroup>();
@@ -136,8 +123,8 @@ static class FSM_Loading
         uiPanelService.ShowPanelSetOnly(loadingScreenSet);
         if (isMenuNext)
         {
-            mayShowNextScene = true;
-            for (var waitedSeconds = 0f; waitedSeconds < maxDelay && IsLoadingScreenOn();
+            mayActivateNextScene = true;
+            for (var waitedSeconds = 0f; waitedSeconds < loadingScreenDelay && IsLoadingScreenOn();
                 waitedSeconds += World.Current.Clock.RealDelta)
                 yield return null;
             if (IsLoadingScreenOn())
@@ -147,10 +134,9 @@ static class FSM_Loading
         while (IsLoadingScreenOn() && (!paintingTask.IsCompleted
             || !loadingScreen.Object.GetAllInChildren<IAsyncPicture>().All(static picture => picture.IsPainted)))
             yield return null;
-        // While the menu is still loading, its pictures are painted in the background.
         canvases.PaintsInBackground &= isMenuNext && World.Current.MainThread.IsLoading;
         yield return canvasGroup.FadeTo(1, 0.25f);
-        mayShowNextScene = true;
+        mayActivateNextScene = true;
         splashCovered.TrySetResult();
 
         bool IsLoadingScreenOn() => loadingScreen.CurrentState is UIPanel.PanelTurningOnState or UIPanel.PanelOnState;
@@ -161,9 +147,8 @@ static class FSM_Loading
     static IEnumerator HandleTransitionAfterLoading()
     {
         KorvuLog.Log("Starting Loading Screen Transition");
-        while (!mayShowNextScene)
+        while (!mayActivateNextScene)
             yield return null;
-        // The services may be ready before the scene starts to load.
         while (sceneLoadingOperation is null)
             yield return null;
         sceneLoadingOperation.AllowActivation = true;

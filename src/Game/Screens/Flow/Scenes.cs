@@ -4,12 +4,11 @@ using Korvu.Game.Tutorial.Match;
 
 namespace Korvu.Game.Screens.Flow;
 
-/// <summary>Registers the scenes for the menus and for matches.</summary>
 static class Scenes
 {
     public static void Register(World world)
     {
-        // The menus are not part of this scene, because panels exist independently of scenes.
+        // The menus themselves are panels, which do not belong to a scene.
         world.Register(SceneNames.lobby, static _ =>
         {
             new SceneObject("Camera").Add<Camera>(static camera => camera.LayerMask = 0);

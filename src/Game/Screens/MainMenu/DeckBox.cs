@@ -2,12 +2,12 @@ using Korvu.Game.Screens.Decks;
 
 namespace Korvu.Game.Screens.MainMenu;
 
-/// <summary>The deck for the next match, with three of its cards.</summary>
+/// <summary>Shows the deck for the next match.</summary>
 public sealed class DeckBox : Component
 {
     readonly CardRenderUI[] cards = new CardRenderUI[3];
     UILocLabelTextMesh deckNameLabel = null!, cardCountLabel = null!;
-    SceneObject cardWindow = null!;
+    SceneObject cardsParent = null!;
     Deck? deck;
 
     internal static DeckBox AddTo(SceneObject parent, Action onPressed)
@@ -15,29 +15,30 @@ public sealed class DeckBox : Component
         var area = parent.AddArea("Deck");
         return area.Object.Add<DeckBox>(box =>
         {
-            var window = area.Object.AddArea("Window");
-            window.Fill(-40, 60, -40, -260);
-            box.cardWindow = window.Object;
-            window.Object.Add<ClipRect>();
-            foreach (var (index, x, turn, lift) in (ReadOnlySpan<(int, float, float, float)>)
+            var cardsArea = area.Object.AddArea("Window");
+            cardsArea.Fill(left: -40, bottom: 60, right: -40, top: -260);
+            box.cardsParent = cardsArea.Object;
+            cardsArea.Object.Add<ClipRect>();
+            foreach (var (index, x, angle, offsetY) in (ReadOnlySpan<(int, float, float, float)>)
                 [(1, -104, 8, -12), (2, 104, -8, -12), (0, 0, 0, 0)])
             {
-                var card = CardTemplates.Menu(CardQuality.Medium).Instantiate<CardRenderUI>(window.Object);
+                var card = CardTemplates.Menu(CardQuality.Medium).Instantiate<CardRenderUI>(cardsArea.Object);
                 RectTransform.Of(card.Object)
-                    .Place(new(0.5f, 0), new(x, 70 + lift), RectTransform.Of(card.Object).SizeDelta, new(0.5f));
-                var width = RectTransform.Of(card.Object).SizeDelta.X;
-                (card.Object.LocalScale, card.Object.LocalAngles) = (new(244 / width), new(0, 0, turn));
+                    .Place(new(0.5f, 0), new(x, 70 + offsetY), RectTransform.Of(card.Object).SizeDelta,
+                        pivot: new(0.5f));
+                var originalWidth = RectTransform.Of(card.Object).SizeDelta.X;
+                (card.Object.LocalScale, card.Object.LocalAngles) = (new(244 / originalWidth), new(0, 0, angle));
                 box.cards[index] = card;
             }
             var board = area.Object.AddBoard(Palette.Lacquer, hasRivets: true);
             board.Area.Fill();
             board.Object.Add<Button>(button => button.OnClick += onPressed);
             box.deckNameLabel = board.Object.AddText("", TextStyle.Title with { Size = 46 });
-            box.cardCountLabel = board.Object.AddLabel(0,
+            box.cardCountLabel = board.Object.AddLabel(text: 0,
                 TextStyle.Caption with { Size = 31, Color = Color.Parse("#FFDFB0") });
-            box.cardCountLabel.Area.Fill(36, 12, 50, 76);
+            box.cardCountLabel.Area.Fill(left: 36, bottom: 12, right: 50, top: 76);
             var changeButton = board.Object.AddIconButton("cycle", Tone.Blue, onPressed);
-            changeButton.Area.Place(new(1, 0.5f), new(-8, 0), new(76, 84), new(0.5f));
+            changeButton.Area.Place(new(1, 0.5f), new(-8, 0), new(76, 84), pivot: new(0.5f));
             box.SetOpen(true);
         });
     }
@@ -47,32 +48,32 @@ public sealed class DeckBox : Component
         deck = _deck;
         deckNameLabel.SetTextDirectly(deck?.name ?? "");
         cardCountLabel.Set(LocIDs.MainMenu_CardsInDeck, [$"{deck?.GetNumCards() ?? 0}"]);
-        ShowCards();
+        RefreshCards();
     }
 
     /// <summary>A closed box shows only the name of the deck.</summary>
     public void SetOpen(bool isOpen)
     {
         this.Area.Place(Vector2.Zero, new(34, isOpen ? 556 : 494), new(472, isOpen ? 132 : 88));
-        deckNameLabel.Area.Fill(36, isOpen ? 50 : 10, 62, 8);
+        deckNameLabel.Area.Fill(left: 36, bottom: isOpen ? 50 : 10, right: 62, top: 8);
         cardCountLabel.Object.SetActive(isOpen);
-        cardWindow.SetActive(isOpen);
-        ShowCards();
+        cardsParent.SetActive(isOpen);
+        RefreshCards();
     }
 
-    /// <summary>Cards are unloaded while they are hidden, so they have to be rendered again.</summary>
-    protected override void OnEnable() => ShowCards();
+    /// <summary>Cards lose their pictures while they are hidden.</summary>
+    protected override void OnEnable() => RefreshCards();
 
-    void ShowCards()
+    void RefreshCards()
     {
-        if (!cardWindow.IsActive)
+        if (!cardsParent.IsActive)
             return;
-        var coverCards = deck is null ? [] : DeckCover.ChooseCards(deck);
+        var coverCardIds = deck is null ? [] : DeckCover.ChooseCards(deck);
         for (var i = 0; i < cards.Length; i++)
         {
-            cards[i].Object.SetActive(i < coverCards.Count);
-            if (i < coverCards.Count)
-                cards[i].RenderCard(coverCards[i]).Forget();
+            cards[i].Object.SetActive(i < coverCardIds.Count);
+            if (i < coverCardIds.Count)
+                cards[i].RenderCard(coverCardIds[i]).Forget();
         }
     }
 }

@@ -3,9 +3,9 @@ namespace Korvu.Game.Screens.MainMenu;
 /// <summary>A strip of light that moves across a button every few seconds.</summary>
 sealed class Gleam : Component
 {
-    const float Period = 6, Duration = 0.7f;
+    const float PeriodSeconds = 6, SweepSeconds = 0.7f, StripWidth = 180;
 
-    RectTransform light = null!;
+    RectTransform stripArea = null!;
 
     public static void AddTo(SceneObject buttonFace)
     {
@@ -13,21 +13,22 @@ sealed class Gleam : Component
         clipArea.Fill(12, 12, 12, 12);
         clipArea.Object.Add<ClipRect>();
         clipArea.Object.SiblingIndex = 0;
-        var light = clipArea.Object.AddCustomPainting(static (canvas, area) =>
+        var strip = clipArea.Object.AddCustomPainting(static (canvas, area) =>
         {
-            using var beam = UI.Materials.Skia.Polygon(new(area.Left + 70, area.Top), new(area.Right, area.Top),
+            using var outline = UI.Materials.Skia.Polygon(new(area.Left + 70, area.Top), new(area.Right, area.Top),
                 new(area.Right - 70, area.Bottom), new(area.Left, area.Bottom));
-            UI.Materials.Skia.Fill(canvas, beam, new SkiaSharp.SKColor(255, 255, 255, 110));
+            UI.Materials.Skia.Fill(canvas, outline, new SkiaSharp.SKColor(255, 255, 255, 110));
         });
-        clipArea.Object.Add<Gleam>(gleam => gleam.light = light.Area);
+        clipArea.Object.Add<Gleam>(gleam => gleam.stripArea = strip.Area);
     }
 
     protected override void Update()
     {
-        var progress = (float)(Time.Now % Period) / Duration;
-        light.Object.SetActive(progress < 1);
+        var progress = (float)(Time.Now % PeriodSeconds) / SweepSeconds;
+        stripArea.Object.SetActive(progress < 1);
         if (progress < 1)
-            light.Place(new(0, 0.5f), new(-180 + (this.Area.Size.X + 180) * progress, 0),
-                new(180, this.Area.Size.Y), new(0, 0.5f));
+            stripArea.Place(anchor: new(0, 0.5f),
+                position: new(-StripWidth + (this.Area.Size.X + StripWidth) * progress, 0),
+                size: new(StripWidth, this.Area.Size.Y), pivot: new(0, 0.5f));
     }
 }

@@ -11,7 +11,6 @@ using Quorvell.Events;
 
 namespace Korvu.Game.Screens.MainMenu;
 
-/// <summary>The main menu. It shows the player's creature, quests and chests, and starts matches.</summary>
 public sealed class PNL_MainMenu : UIPanel
 {
     readonly Dictionary<GameModeType, Button> modeButtons = [];
@@ -25,7 +24,7 @@ public sealed class PNL_MainMenu : UIPanel
     MainMenuQuests quests = null!;
     GameModeType selectedGamemode = GameModeType.Uninitialised;
     int pvpState;
-    bool wasEntranceVisible;
+    bool wasEntranceSeen;
 
     public Color pvpAvailable { get; init; } = Color.Parse("#9CF06A");
 
@@ -37,37 +36,38 @@ public sealed class PNL_MainMenu : UIPanel
         UIPanelReference.Create<PNL_MainMenu>(Hub_UIPanelIds.MainMenu, static panel =>
         {
             Scenery.AddTo(panel.Object, "yard");
-            var middle = panel.Object.AddArea("Middle");
-            middle.Fill();
-            panel.middleManager = middle.Object.Add<UI_MainMenu_MiddleManager>(static manager => manager.AddParts());
+            var middleArea = panel.Object.AddArea("Middle");
+            middleArea.Fill();
+            panel.middleManager =
+                middleArea.Object.Add<UI_MainMenu_MiddleManager>(static manager => manager.AddParts());
 
-            // Practice is selected at first, because players who do not choose a mode are usually new or offline.
+            // Players who do not choose a mode are usually new or offline, so practice suits them.
             panel.defaultMenuGamemode = GameModeType.Practice;
             panel.player = PlayerSign.AddTo(panel.Object, panel.UI_OpenRankInfoPopup);
             panel.middleManager.DeckSelected += panel.player.Refresh;
-            var left = panel.Object.AddArea("Left");
-            left.Fill();
-            panel.quests = MainMenuQuests.AddTo(left.Object, panel.UI_OpenQuestsPanel);
+            var leftArea = panel.Object.AddArea("Left");
+            leftArea.Fill();
+            panel.quests = MainMenuQuests.AddTo(leftArea.Object, panel.UI_OpenQuestsPanel);
 
-            panel.middleManager.chests = UI_MainMenu_2DChestItem.AddShelf(left.Object);
+            panel.middleManager.chests = UI_MainMenu_2DChestItem.AddShelf(leftArea.Object);
             panel.middleManager.chests.Object.Get<RectTransform>()!.Place(Vector2.Zero, new(40, 140), new(600, 64));
 
-            var right = panel.Object.AddArea("Right");
-            right.Place(new(1, 0), new(-40, 0), new(540, 960), new(1, 0));
-            panel.mastersMenu = UI_MainMenu_AiMastersMenu.AddTo(right.Object);
+            var rightArea = panel.Object.AddArea("Right");
+            rightArea.Place(new(1, 0), new(-40, 0), new(540, 960), pivot: new(1, 0));
+            panel.mastersMenu = UI_MainMenu_AiMastersMenu.AddTo(rightArea.Object);
             panel.middleManager.menuDeck =
-                DeckBox.AddTo(right.Object, panel.middleManager.OnDeckSelectionButtonPressed);
-            var modeNames = right.Object.Add<TextSizeGroup>();
+                DeckBox.AddTo(rightArea.Object, panel.middleManager.OnDeckSelectionButtonPressed);
+            var modeTextSizes = rightArea.Object.Add<TextSizeGroup>();
             var x = 0f;
-            foreach (var (mode, name) in (ReadOnlySpan<(GameModeType, LocID)>)
+            foreach (var (mode, nameId) in (ReadOnlySpan<(GameModeType, LocID)>)
                 [(GameModeType.Practice, LocIDs.Battle_GameMode_Practice),
                     (GameModeType.Unranked, LocIDs.Battle_GameMode_Unranked),
                     (GameModeType.Ranked, LocIDs.Battle_GameMode_Ranked)])
             {
-                var modeButton = right.Object.AddCustomButton(Tone.Plum, null, out var content, radius: 26);
-                var label = content.AddLabel(name, TextStyle.Button with { Size = 38 });
-                label.Area.Fill(14, 4, 14, 4);
-                modeNames.Add(label.TextMesh);
+                var modeButton = rightArea.Object.AddCustomButton(Tone.Plum, onClick: null, out var face, radius: 26);
+                var label = face.AddLabel(nameId, TextStyle.Button with { Size = 38 });
+                label.Area.Fill(left: 14, bottom: 4, right: 14, top: 4);
+                modeTextSizes.Add(label.TextMesh);
                 modeButton.Area.Place(Vector2.Zero, new(x, 392), new(176, 84));
                 modeButton.Object.Add<UI_MainMenu_GameModeItem>(item =>
                 {
@@ -77,21 +77,22 @@ public sealed class PNL_MainMenu : UIPanel
                 panel.modeButtons[mode] = modeButton;
                 x += 182;
             }
-            panel.playButton = right.Object.AddMainButton(LocIDs.Battle_Play, "fist", panel.FindMatch)
+            panel.playButton = rightArea.Object.AddMainButton(LocIDs.Battle_Play, "fist", panel.FindMatch)
                 .WithShortcut(Key.Enter, visibleTime: 0.6f);
             panel.playButton.Area.Place(Vector2.Zero, new(0, 170), new(540, 198));
-            Gleam.AddTo(panel.playButton.Object.Children[0]);
-            (panel.leftRect, panel.rightRect) = (left, right);
-            panel.regionButton = right.Object.AddIconButton("world", Tone.Plum, panel.UI_EnableDrownDown);
+            var playButtonFace = panel.playButton.Object.Children[0];
+            Gleam.AddTo(playButtonFace);
+            (panel.leftRect, panel.rightRect) = (leftArea, rightArea);
+            panel.regionButton = rightArea.Object.AddIconButton("world", Tone.Plum, panel.UI_EnableDrownDown);
             panel.regionButton.Area.Place(Vector2.Zero, new(-96, 180), new(72, 82));
-            panel.onlinePlayersText = right.Object.AddText("", TextStyle.Caption, TextAlignment.Right);
+            panel.onlinePlayersText = rightArea.Object.AddText("", TextStyle.Caption, TextAlignment.Right);
             panel.onlinePlayersText.Area.Place(Vector2.Zero, new(-354, 268), new(310, 46));
-            var regionBoard = right.Object.AddBoard(Palette.Plum);
+            var regionBoard = rightArea.Object.AddBoard(Palette.Plum);
             regionBoard.Area.Place(Vector2.Zero, new(-420, 180), new(310, 78));
             panel.regionText = regionBoard.Object.AddText("", TextStyle.Caption);
-            panel.regionText.Area.Fill(20, 4, 20, 4);
+            panel.regionText.Area.Fill(left: 20, bottom: 4, right: 20, top: 4);
             panel.dropdownUI = regionBoard.Object;
-            regionBoard.Object.Add<UI_MainMenu_Dropdown>(menu => menu.manager = panel);
+            regionBoard.Object.Add<UI_MainMenu_Dropdown>(dropdown => dropdown.manager = panel);
             panel.UI_DisableDropDown();
         }) with
         { NeedsPlayer = true };
@@ -104,7 +105,6 @@ public sealed class PNL_MainMenu : UIPanel
 
     public RectTransform GetRightRect() => rightRect;
 
-    /// <summary>The area where the player changes the deck.</summary>
     public RectTransform GetLoadoutSwapRect() => middleManager.menuDeck.Area;
 
     public RectTransform GetKavomariRect() => middleManager.KavomariRect;
@@ -112,7 +112,7 @@ public sealed class PNL_MainMenu : UIPanel
     public RectTransform GetFirstChestRect() =>
         RectTransform.Of(((Component)middleManager.chests.all2DChestItems[0]).Object);
 
-    /// <summary>Checks for a creature and a complete deck, and offers to create what is missing.</summary>
+    /// <summary>Returns false if the player has no Korvu or deck, and offers to create what is missing.</summary>
     public bool CheckReadyForMatch()
     {
         if (KorvuService.instance.NumOwnedActiveKorvus <= 0)
@@ -161,7 +161,7 @@ public sealed class PNL_MainMenu : UIPanel
         ComingSoonPopup();
     }
 
-    /// <summary>Currently unused, because the main menu contains the play options itself.</summary>
+    /// <summary>Currently unused.</summary>
     public void UI_OpenPlayOptionsPopup() => OpenScreen("OpenPlayOptions", "PlayOptions");
 
     /// <summary>Shows the address of the server.</summary>
@@ -183,7 +183,6 @@ public sealed class PNL_MainMenu : UIPanel
             modeButton.IsSelected = buttonMode == mode;
             modeButton.Object.ScaleTo(buttonMode == mode ? 1.05f : 1, 0.25f).WithEase(Ease.OutBack);
         }
-        // For practice matches, the menu shows the masters (computer opponents) instead of the deck's cards.
         mastersMenu.Object.SetActive(mode == GameModeType.Practice);
         middleManager.menuDeck.SetOpen(mode != GameModeType.Practice);
         UpdatePlayButton();
@@ -213,8 +212,8 @@ public sealed class PNL_MainMenu : UIPanel
     protected override void OnShown()
     {
         LoadDefaultDeck();
-        // Behind the loading screen, nobody sees the entrance animation, so it is played again afterwards.
-        wasEntranceVisible = !UIPanelService.PanelIsActive(Framework_UIPanelIds.Loading);
+        // Nobody sees the entrance animation behind the loading screen.
+        wasEntranceSeen = !UIPanelService.PanelIsActive(Framework_UIPanelIds.Loading);
         // The panel may be shown twice without being hidden in between.
         RemoveListeners();
         networkingService.OnConnectedToMasterEvent += UpdatePlayButton;
@@ -237,13 +236,12 @@ public sealed class PNL_MainMenu : UIPanel
 
     protected override void OnHidden()
     {
-        wasEntranceVisible = false;
+        wasEntranceSeen = false;
         RemoveListeners();
     }
 
     protected override void Update() => SetPvpState();
 
-    /// <summary>Sets the deck that matches use if the player has none.</summary>
     internal static void LoadDefaultDeck()
     {
         if (Korvu.Engine.Storage.Resources.Load<Deck>("DefaultDeck") is { } deck && GameplayService.HasInstance)
@@ -263,58 +261,56 @@ public sealed class PNL_MainMenu : UIPanel
         playButton.IsInteractable = isOnline || selectedGamemode == GameModeType.Practice;
     }
 
-    /// <summary>Slides in both sides of the menu, enlarges the Play button and lets the creature greet.</summary>
     void PlayEntrance()
     {
-        if (wasEntranceVisible)
+        if (wasEntranceSeen)
             return;
-        SlideIn(leftRect, -700, 0);
-        SlideIn(rightRect, 640, -40);
+        SlideIn(leftRect, fromX: -700, toX: 0);
+        SlideIn(rightRect, fromX: 640, toX: -40);
         playButton.Object.LocalScale = new(0.5f);
         playButton.Object.ScaleTo(1, 0.4f).WithEase(Ease.OutBack).WithDelay(0.35f);
         middleManager.Greet();
 
-        static void SlideIn(RectTransform side, float from, float to)
+        static void SlideIn(RectTransform side, float fromX, float toX)
         {
             side.Object.KillTweens();
-            side.AnchoredPosition = new(from, side.AnchoredPosition.Y);
-            side.MoveAnchoredTo(new(to, side.AnchoredPosition.Y), 0.45f).WithEase(Ease.OutBack);
+            side.AnchoredPosition = new(fromX, side.AnchoredPosition.Y);
+            side.MoveAnchoredTo(new(toX, side.AnchoredPosition.Y), 0.45f).WithEase(Ease.OutBack);
         }
     }
 
-    /// <summary>Shows the number of friend requests, except those from blocked players.</summary>
     void RefreshSocialNotficationIcon() =>
         UIPanelService.GetPanel<PNL_NavBar>().ShowFriendRequestCount(ServerService.User.Friends.Count(friend =>
             friend.Status == FriendStatus.RequestReceived && !Socials.BlockList.ContainsUser(friend.Id)));
 
     void SetPvpState()
     {
+        const int online = 1, connecting = 2, offline = 3;
         var client = NetworkingService.Client;
-        var state = NetworkingService.IsConnected ? 1 : client.IsConnected ? 2 : 3;
-        if (state == 1)
+        var state = NetworkingService.IsConnected ? online : client.IsConnected ? connecting : offline;
+        if (state == online)
             onlinePlayersText.TextColour = client.PlayerCountOutsideRooms > 1 ? pvpAvailable : pvpNotAvailable;
         if (state == pvpState)
             return;
         pvpState = state;
-        var (text, color) = state switch
+        var (statusText, statusColor) = state switch
         {
-            1 => ("", pvpAvailable),
-            2 => ("Connecting..", Color.White),
+            online => ("", pvpAvailable),
+            connecting => ("Connecting..", Color.White),
             _ => ("Offline", pvpNotAvailable)
         };
-        onlinePlayersText.SetTextDirectly(text);
-        onlinePlayersText.TextColour = color;
-        var isRemote = Uri.TryCreate(ServerService.Address.Result, UriKind.Absolute, out var server)
-            && !server.IsLoopback;
-        regionText.SetTextDirectly("Region: " + (isRemote ? server!.Host : "Local"));
-        // The player needs the server's address only if the server runs on another device.
-        regionButton.Object.SetActive(isRemote);
+        onlinePlayersText.SetTextDirectly(statusText);
+        onlinePlayersText.TextColour = statusColor;
+        var isServerRemote = Uri.TryCreate(ServerService.Address.Result, UriKind.Absolute, out var serverUri)
+            && !serverUri.IsLoopback;
+        regionText.SetTextDirectly("Region: " + (isServerRemote ? serverUri!.Host : "Local"));
+        regionButton.Object.SetActive(isServerRemote);
     }
 
-    void OpenScreen(string button, string state)
+    void OpenScreen(string buttonName, string stateName)
     {
-        AnalyticsService.LogButtonPressed(button);
-        FSM_Hub.FSM.ChangeState(state);
+        AnalyticsService.LogButtonPressed(buttonName);
+        FSM_Hub.FSM.ChangeState(stateName);
     }
 
     void ComingSoonPopup() => UIPanelService.GetPanel<PNL_Alert>().ShowAlert(LocIDs.Popup_ComingSoon);

@@ -4,7 +4,6 @@ using static Korvu.Game.Battle.Match.MatchmakingRanking;
 
 namespace Korvu.Game.Screens.MainMenu;
 
-/// <summary>Lists all ranks from the lowest to the highest. Each has a belt of its own colour.</summary>
 public sealed class PNL_RankInfoPopup : UIPanel_Popup
 {
     readonly Dictionary<RankBelt, SceneObject> highlights = [];
@@ -12,26 +11,27 @@ public sealed class PNL_RankInfoPopup : UIPanel_Popup
     public static UIPanelReference Template =>
         UIPanelReference.Create<PNL_RankInfoPopup>(Hub_UIPanelIds.RankInfoPopup, static panel =>
         {
-            var board = panel.AddPopupFrame(new(980, 870), LocIDs.Txt_Ranks, 0, Palette.Amber).Object;
+            var board = panel.AddPopupFrame(new(980, 870), LocIDs.Txt_Ranks, text: 0, bandColor: Palette.Amber).Object;
             var beltGrid = board.AddArea("Belts");
             beltGrid.Fill(70, 76, 60, 112);
             beltGrid.Object.Add<GridLayout>(
                 static grid => (grid.ColumnCount, grid.CellSize, grid.Spacing) = (2, new(410, 92), new(24, 20)));
-            var colors = new ColorLibrary();
+            var colorLibrary = new ColorLibrary();
             foreach (var rank in Enum.GetValues<RankBelt>())
             {
                 var cell = beltGrid.Object.AddArea($"{rank}");
                 var highlight = cell.Object.AddPlate(Tone.Gold);
                 highlight.Area.Fill(-10, -4, -12, -4);
                 panel.highlights[rank] = highlight.Object;
-                cell.Object.AddPainting(new Belt(colors.GetColorRankBelt(rank), 0, 0, 0), "Belt")
+                var beltColor = colorLibrary.GetColorRankBelt(rank);
+                cell.Object.AddPainting(new Belt(beltColor, Degree: 0, Stars: 0, StarsPerDegree: 0), "Belt")
                     .Area.Place(new(0, 1), new(4, -4), new(104, 36));
                 cell.Object.AddLabel(new LocID($"Txt_{rank}"), TextStyle.Body, Engine.Text.TextAlignment.Left)
                     .Area.Fill(126, 0, 0, 0);
             }
-            var close = board.AddButton(LocIDs.Confirm_Ok, Tone.Green, panel.UI_ClosePopup_Confirm)
+            var closeButton = board.AddButton(LocIDs.Confirm_Ok, Tone.Green, panel.UI_ClosePopup_Confirm)
                 .WithShortcut(Key.Enter).WithShortcut(Key.Escape);
-            close.Area.Place(new(0.5f, 0), new(0, 4), new(360, Theme.RowHeight), new(0.5f));
+            closeButton.Area.Place(new(0.5f, 0), new(0, 4), new(360, Theme.RowHeight), new(0.5f));
         });
 
     protected override void OnShowCalled()

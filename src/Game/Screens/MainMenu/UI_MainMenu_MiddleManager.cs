@@ -5,10 +5,10 @@ using Korvu.Game.Screens.Popups;
 
 namespace Korvu.Game.Screens.MainMenu;
 
-/// <summary>The selected deck in the main menu, with its creature, cards and chests.</summary>
+/// <summary>The middle of the main menu, with the selected deck, its Korvu and its chests.</summary>
 public sealed class UI_MainMenu_MiddleManager : Component
 {
-    RawImage creaturePicture = null!;
+    RawImage korvuPicture = null!;
     UILocLabelTextMesh korvuName = null!;
     UI_MainMenu_RTManager RTManager = null!;
     Deck? currentDeck;
@@ -19,13 +19,13 @@ public sealed class UI_MainMenu_MiddleManager : Component
 
     internal ChestOpeningManager chests { get; set; } = null!;
 
-    internal RectTransform KavomariRect => creaturePicture.Area;
+    internal RectTransform KavomariRect => korvuPicture.Area;
 
     internal void AddParts()
     {
-        creaturePicture = Object.AddArea("Creature").Object.Add<RawImage>();
-        creaturePicture.Area.Place(new(0.5f), default, new(1280, 1080), new(0.5f));
-        creaturePicture.Object.Add<PatArea>(patArea => patArea.Menu = this);
+        korvuPicture = Object.AddArea("Creature").Object.Add<RawImage>();
+        korvuPicture.Area.Place(new(0.5f), default, new(1280, 1080), new(0.5f));
+        korvuPicture.Object.Add<PatArea>(patArea => patArea.Menu = this);
         var namePlate = Object.AddBoard(Palette.Oak);
         namePlate.Area.Place(new(0.5f, 0), new(0, 168), new(330, 80), new(0.5f, 0));
         korvuName = namePlate.Object.AddText("", TextStyle.Title with { Size = 48 });
@@ -37,13 +37,13 @@ public sealed class UI_MainMenu_MiddleManager : Component
         RTManager = UI_MainMenu_RTManager.Template.Instantiate<UI_MainMenu_RTManager>();
         RTManager.Object.KeepAcrossScenes();
         RTManager.korvuPatController.SetKorvuAnimController();
-        creaturePicture.Texture = RTManager.Picture;
+        korvuPicture.Texture = RTManager.Picture;
     }
 
     public void OnTurnOn()
     {
         SetupSelectedDeck(CardService.instance.CurrentPlayerDeck);
-        ShowCreatureName();
+        ShowKorvuName();
         RTManager.Object.SetActive(true);
     }
 
@@ -65,7 +65,6 @@ public sealed class UI_MainMenu_MiddleManager : Component
             OfferDeckCreation();
     }
 
-    /// <summary>Asks a player without a complete deck to create one.</summary>
     public void OfferDeckCreation() => Service.Get<UIPanelService>().GetPopup<PNL_YesNoPopup>(General_UIPanelIds.YesNo)
         .Show(LocIDs.DeckBuilding_NoValidDecks, LocIDs.DeckBuilding_NoValidDecksBody,
             static () => FSM_Hub.FSM.ChangeState("DeckSelection")).Forget();
@@ -75,7 +74,7 @@ public sealed class UI_MainMenu_MiddleManager : Component
         CardService.instance.SetPlayerDeck(deck);
         SetupSelectedDeck(deck);
         DeckSelected?.Invoke();
-        ShowCreatureName();
+        ShowKorvuName();
     }
 
     public void RefreshChests() => chests.RefreshChests(currentDeck?.kavomariID ?? 0);
@@ -86,7 +85,7 @@ public sealed class UI_MainMenu_MiddleManager : Component
 
     public void UI_OnKavomariPatEnded() => RTManager.korvuPatController.StopPatKavomari();
 
-    void ShowCreatureName()
+    void ShowKorvuName()
     {
         if (currentDeck is not null
             && KorvuService.instance.GetSimpleKorvuItemFromInventory(currentDeck.kavomariID) is { } korvu)
@@ -95,7 +94,6 @@ public sealed class UI_MainMenu_MiddleManager : Component
             korvuName.Set(LocIDs.None);
     }
 
-    /// <summary>Lets the player pat the creature.</summary>
     sealed class PatArea : Component, IPointerTarget
     {
         public UI_MainMenu_MiddleManager Menu { get; set; } = null!;

@@ -3,12 +3,12 @@ using Korvu.Game.Creatures.Modelling;
 
 namespace Korvu.Game.Screens.MainMenu;
 
-/// <summary>Renders the player's creature into a texture for the menu.</summary>
+/// <summary>Renders the player's Korvu into a texture for the main menu.</summary>
 public sealed class UI_MainMenu_RTManager : Component, IAsyncPicture
 {
     const int Width = 1280, Height = 1080;
 
-    const float FieldOfView = 30;
+    const float FieldOfViewDegrees = 30;
 
     KorvuController korvuController = null!;
     Deck? currentDeck;
@@ -31,9 +31,9 @@ public sealed class UI_MainMenu_RTManager : Component, IAsyncPicture
             LocalPosition = new(0, 1.75f, -0.8f), Layer = (int)KorvuLayerMasks.KorvuRender,
         };
         hearts.Add<Hearts>();
-        var creature = KorvuModel.CreateTemplate(KorvuAreas.MainMenu, KorvuLayerMasks.KorvuRender)
+        var korvu = KorvuModel.CreateTemplate(KorvuAreas.MainMenu, KorvuLayerMasks.KorvuRender)
             .Instantiate<KorvuController>(root);
-        (creature.Object.LocalPosition, creature.Object.LocalAngles, creature.Object.LocalScale) =
+        (korvu.Object.LocalPosition, korvu.Object.LocalAngles, korvu.Object.LocalScale) =
             (new(0, 0.08f, 0), new(0, 180 + 6, 0), new(1.07f));
         new SceneObject("Shadow", root)
         {
@@ -47,7 +47,7 @@ public sealed class UI_MainMenu_RTManager : Component, IAsyncPicture
             LocalPosition = new(0, 1.66f, -7.9f), LocalAngles = new(5.2f, 0, 0),
         }.Add<Camera>();
         (camera.FieldOfView, camera.LayerMask, camera.TopColor, camera.BottomColor) =
-            (FieldOfView, 1u << (int)KorvuLayerMasks.KorvuRender, Color.Clear, Color.Clear);
+            (FieldOfViewDegrees, 1u << (int)KorvuLayerMasks.KorvuRender, Color.Clear, Color.Clear);
         camera.Lighting = new()
         {
             ShadeColor = new(0.68f, 0.48f, 0.66f), RimColor = new(0.75f, 0.5f, 0.2f),
@@ -56,16 +56,16 @@ public sealed class UI_MainMenu_RTManager : Component, IAsyncPicture
         };
         root.Add<UI_MainMenu_RTManager>(manager =>
         {
-            manager.korvuController = creature;
+            manager.korvuController = korvu;
             manager.korvuPatController = root.Add<UI_MainMenu_KorvuPatController>(
-                pat => (pat.korvuController, pat.fxPat) = (creature, hearts));
+                controller => (controller.korvuController, controller.fxPat) = (korvu, hearts));
             manager.korvuPatController.OnPat += static () =>
                 QuestsService.instance.Report(QuestTrackedStat.KavomariPats);
             camera.Target = manager.Picture;
         });
     });
 
-    /// <summary>Shows the creature of a deck.</summary>
+    /// <summary>Shows the deck's Korvu, or none if there is no deck.</summary>
     public void SetupSelectedDeck(Deck? deck)
     {
         currentDeck = deck;
@@ -73,19 +73,20 @@ public sealed class UI_MainMenu_RTManager : Component, IAsyncPicture
             : KorvuService.instance.allKorvuAppearanceData.GetValueOrDefault(deck.kavomariID);
         korvuController.Object.SetActive(targetAppearance is not null);
         if (!IsPainted)
-            BuildCreature(targetAppearance!).Forget();
+            BuildKorvu(targetAppearance!).Forget();
     }
 
-    public void Greet() => korvuController.korvuAnimationController.PlayAnimation(KorvuAnimationType.Emote, 0, true);
+    public void Greet() => korvuController.korvuAnimationController.PlayAnimation(
+        KorvuAnimationType.Emote, subState: 0, uniqueSubState: true);
 
     protected override void OnDestroy() => Picture.Dispose();
 
-    async Task BuildCreature(Korvu_LocalData appearance)
+    async Task BuildKorvu(Korvu_LocalData appearance)
     {
-        var deck = currentDeck;
-        // This can take a while, so the player may select another deck in the meantime.
+        var initialDeck = currentDeck;
+        // The player may select another deck while the meshes are created.
         await TraitMeshes.CreateAll(appearance);
-        if (this.IsAlive() && currentDeck == deck)
+        if (this.IsAlive() && currentDeck == initialDeck)
             korvuController.KorvuBuilderManager.BuildFullKorvu(appearance, force: true);
     }
 }

@@ -1,6 +1,5 @@
 namespace Korvu.Game.Screens.Packs;
 
-/// <summary>A kind of card pack that players can own and open.</summary>
 public sealed record PackKind(string ItemId, CardPackRarityEnum Rarity, LocID Title)
 {
     public static IReadOnlyList<PackKind> All { get; } =
@@ -10,7 +9,7 @@ public sealed record PackKind(string ItemId, CardPackRarityEnum Rarity, LocID Ti
         new("sc_korvu_foilpack", CardPackRarityEnum.Epic, LocIDs.ShopItem_FoilPack_BigTitle),
     ];
 
-    /// <summary>Returns a common pack without a name if the id is unknown.</summary>
+    /// <summary>If the id is unknown, returns a common pack without a title.</summary>
     public static PackKind Get(string itemId) => All.FirstOrDefault(kind => kind.ItemId == itemId)
         ?? new(itemId, CardPackRarityEnum.Common, LocIDs.Empty_Loc_String);
 }

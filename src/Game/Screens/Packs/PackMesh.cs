@@ -1,50 +1,49 @@
 namespace Korvu.Game.Screens.Packs;
 
-/// <summary>
-/// The mesh of a pack of cards: flat at the edges, thick in the middle. The upper strip can be torn off.
-/// </summary>
+/// <summary>A pack of cards whose upper strip can be torn off.</summary>
 static class PackMesh
 {
     public const float Width = 1.275f, Height = 1.7f;
 
-    /// <summary>Where the pack tears, as a vertical texture coordinate from 0 (top) to 1 (bottom).</summary>
+    /// <summary>A vertical texture coordinate.</summary>
     public const float TearLine = 0.16f;
 
-    const int Columns = 28;
-    const float MaxHalfThickness = 0.19f, ToothHeight = 0.011f;
+    const int ColumnCount = 28;
+    const float MaxHalfThickness = 0.19f, ZigzagHeight = 0.011f;
 
-    /// <summary>The part that is torn off. Its origin is at its centre.</summary>
-    public static Mesh Strip { get; } = CreateMesh("Strip", 0, TearLine, 5, GetHeight(TearLine / 2));
+    /// <summary>The origin of this mesh is at its centre.</summary>
+    public static Mesh Strip { get; } = CreateMesh("Strip", topV: 0, bottomV: TearLine, rowCount: 5,
+        originHeight: GetHeight(TearLine / 2));
 
-    public static Mesh Pouch { get; } = CreateMesh("Pouch", TearLine, 1, 22, 0);
+    public static Mesh Pouch { get; } = CreateMesh("Pouch", topV: TearLine, bottomV: 1, rowCount: 22,
+        originHeight: 0);
 
-    /// <summary>Converts a vertical texture coordinate to a height above the lower edge of the pack.</summary>
     public static float GetHeight(float v) => (1 - v) * Height;
 
-    static Mesh CreateMesh(string name, float top, float bottom, int rows, float originHeight)
+    static Mesh CreateMesh(string name, float topV, float bottomV, int rowCount, float originHeight)
     {
         var mesh = new Mesh(name);
         foreach (var side in (ReadOnlySpan<int>)[-1, 1])
         {
-            var start = mesh.Vertices.Count;
-            for (var row = 0; row <= rows; row++)
-                for (var column = 0; column <= Columns; column++)
+            var firstVertexIndex = mesh.Vertices.Count;
+            for (var row = 0; row <= rowCount; row++)
+                for (var column = 0; column <= ColumnCount; column++)
                 {
-                    var (u, v) = ((float)column / Columns, top + (bottom - top) * row / rows);
+                    var (u, v) = ((float)column / ColumnCount, topV + (bottomV - topV) * row / rowCount);
                     if (v == TearLine)
-                        v += column % 2 == 0 ? ToothHeight : -ToothHeight;
+                        v += column % 2 == 0 ? ZigzagHeight : -ZigzagHeight;
                     mesh.AddVertex(new Vertex(
                         new((u - 0.5f) * Width, GetHeight(v) - originHeight, side * GetHalfThickness(u, v)),
                         GetNormal(u, v, side), new(u, v)));
                     if (row == 0 || column == 0)
                         continue;
-                    var index = start + row * (Columns + 1) + column;
-                    var (left, above) = (index - 1, index - Columns - 1);
-                    AddTriangle(above - 1, above, left);
-                    AddTriangle(above, index, left);
+                    var vertexIndex = firstVertexIndex + row * (ColumnCount + 1) + column;
+                    var (leftIndex, aboveIndex) = (vertexIndex - 1, vertexIndex - ColumnCount - 1);
+                    AddOutwardTriangle(aboveIndex - 1, aboveIndex, leftIndex);
+                    AddOutwardTriangle(aboveIndex, vertexIndex, leftIndex);
                 }
 
-            void AddTriangle(int a, int b, int c) => mesh.AddTriangle(a, side < 0 ? b : c, side < 0 ? c : b);
+            void AddOutwardTriangle(int a, int b, int c) => mesh.AddTriangle(a, side < 0 ? b : c, side < 0 ? c : b);
         }
         mesh.SmoothOutline();
         return mesh;

@@ -18,15 +18,15 @@ static class AlertLayout
         {
             panel.PopupTitle = note.Object.AddTitleBand(title, Palette.Amber);
             panel.PopupTitle.Object.Parent!.Get<Engine.Canvases.RectTransform>()!
-                .FillPart(new(0, 1), Vector2.One, 190, -50, 50, -44);
+                .FillPart(new(0, 1), Vector2.One, left: 190, bottom: -50, right: 50, top: -44);
         }
         panel.PopupBodyText = note.Object.AddLabel(LocIDs.Popup_ComingSoon, TextStyle.PopupText, TextAlignment.Left);
-        panel.PopupBodyText.Area.Fill(230, 54, 40, title is null ? 24 : 84);
+        panel.PopupBodyText.Area.Fill(left: 230, bottom: 54, right: 40, top: title is null ? 24 : 84);
         var bell = note.Object.AddCharacter("bell");
-        bell.Area.Place(new(0, 0.5f), new(70, 10), new(270, 270), new(0.5f));
+        bell.Area.Place(new(0, 0.5f), new(70, 10), new(270, 270), pivot: new(0.5f));
         bell.Object.Add<RingingAnimation>();
-        var button = note.Object.AddButton(LocIDs.Confirm_Ok, Tone.Gold, panel.UI_ClosePopup_Confirm)
+        var okButton = note.Object.AddButton(LocIDs.Confirm_Ok, Tone.Gold, panel.UI_ClosePopup_Confirm)
             .WithShortcut(Key.Enter).WithShortcut(Key.Escape);
-        button.Area.Place(new(0.6f, 0), new(0, -8), new(280, Theme.RowHeight), new(0.5f));
+        okButton.Area.Place(new(0.6f, 0), new(0, -8), new(280, Theme.RowHeight), pivot: new(0.5f));
     }
 }

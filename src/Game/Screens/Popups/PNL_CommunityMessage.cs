@@ -6,10 +6,10 @@ using Quorvell.Events;
 
 namespace Korvu.Game.Screens.Popups;
 
-/// <summary>Shows a message that all players receive. It comes with a gift of Zozove (a currency).</summary>
+/// <summary>Shows a message that gives every player a gift of Zozove.</summary>
 public sealed class PNL_CommunityMessage : UIPanel_Popup
 {
-    UILocLabelTextMesh headerText = null!, bodyText = null!, giftText = null!, balanceText = null!;
+    UILocLabelTextMesh headerText = null!, bodyText = null!, giftAmountText = null!, balanceText = null!;
     Button claimButton = null!;
     CoinFlight zozoveParticle = null!;
     TweenAnimator _zozoveCountPulse = null!;
@@ -20,7 +20,6 @@ public sealed class PNL_CommunityMessage : UIPanel_Popup
         UIPanelReference.Create<PNL_CommunityMessage>(Hub_UIPanelIds.CommunityMessagePopup, static panel =>
         {
             var area = panel.AddPopupArea(new(700, 846));
-            // Leaves room above the scroll for the player's balance.
             RectTransform.Of(area).AnchoredPosition = new(0, -62);
             panel.balanceText = panel.Object.AddBalance(Skia.DrawCoin);
             panel.balanceText.Background.Place(Vector2.One, new(-36, -76),
@@ -29,18 +28,18 @@ public sealed class PNL_CommunityMessage : UIPanel_Popup
                 static pulse => (pulse.Tween, pulse.AutoPlay) = (new(CommonTweens.Pulse), false));
             var scroll = area.AddHangingScroll(Palette.Rose);
             scroll.Area.Fill();
-            var picture = scroll.Object.AddCustomPainting(PaintFestival, 12, "Picture");
-            picture.Area.FillPart(new(0, 1), Vector2.One, 44, -340, 44, 44);
+            var picture = scroll.Object.AddCustomPainting(PaintFestival, overhang: 12, "Picture");
+            picture.Area.FillPart(new(0, 1), Vector2.One, left: 44, bottom: -340, right: 44, top: 44);
             foreach (var (name, x, height) in (ReadOnlySpan<(string, float, float)>)
                 [("sailor", -176, 262), ("guest", 180, 300), ("hero", 0, 300)])
                 picture.Object.AddCharacter(name).Area.Place(new(0.5f, 0), new(x, -4), new(420, height));
-            panel.headerText = scroll.Object.AddTitleBand(0, Palette.Rose, 58);
-            panel.headerText.Background.FillPart(new(0, 1), Vector2.One, 6, -420, 6, 324);
-            panel.bodyText = scroll.Object.AddLabel(0, TextStyle.PopupText with { Size = 43 });
-            panel.bodyText.Area.Fill(56, 184, 56, 440);
+            panel.headerText = scroll.Object.AddTitleBand(title: 0, Palette.Rose, textSize: 58);
+            panel.headerText.Background.FillPart(new(0, 1), Vector2.One, left: 6, bottom: -420, right: 6, top: 324);
+            panel.bodyText = scroll.Object.AddLabel(text: 0, TextStyle.PopupText with { Size = 43 });
+            panel.bodyText.Area.Fill(left: 56, bottom: 184, right: 56, top: 440);
 
-            panel.giftText = scroll.Object.AddText("", TextStyle.Number with { Size = 72 }, TextAlignment.Left);
-            panel.giftText.Area.Place(Vector2.Zero, new(166, 62), new(150, 100));
+            panel.giftAmountText = scroll.Object.AddText("", TextStyle.Number with { Size = 72 }, TextAlignment.Left);
+            panel.giftAmountText.Area.Place(Vector2.Zero, new(166, 62), new(150, 100));
             scroll.Object.AddCoin().Area.Place(Vector2.Zero, new(60, 66), new(92, 92));
             panel.claimButton = scroll.Object.AddButton(LocIDs.Claim, Tone.Gold, panel.Claim)
                 .WithShortcut(Key.Enter).WithShortcut(Key.Escape);
@@ -52,17 +51,16 @@ public sealed class PNL_CommunityMessage : UIPanel_Popup
     public void ShowMessage(CommunityMessageData communityMessage)
     {
         var language = LocManager.CurrentLanguage;
-        if (communityMessage.text.GetValueOrDefault($"{language}") is { } message
-            || (language == LocLanguages.Hindi && communityMessage.text.TryGetValue("English", out message)))
+        if (communityMessage.text.GetValueOrDefault($"{language}") is { } translation
+            || (language == LocLanguages.Hindi && communityMessage.text.TryGetValue("English", out translation)))
         {
-            headerText.SetTextDirectly(message.title, language);
-            bodyText.SetTextDirectly(message.description, language);
+            headerText.SetTextDirectly(translation.title, language);
+            bodyText.SetTextDirectly(translation.description, language);
         }
-        var gift = communityMessage.unlockRewards.Sum(static reward => reward.SimpleInt?.rewardValue ?? 0);
-        giftText.SetTextDirectly($"{gift}");
-        // The server has already added the gift. The balance is shown without it until the player claims it.
-        balanceText.SetTextDirectly(LocManager.FormatNumber(Math.Max(0, ServerService.User.Currency.Zozove - gift)));
-        // The popup's balance covers the balance of the menu, which is still visible behind the popup.
+        var giftAmount = communityMessage.unlockRewards.Sum(static reward => reward.SimpleInt?.rewardValue ?? 0);
+        giftAmountText.SetTextDirectly($"{giftAmount}");
+        var balanceBeforeGift = Math.Max(0, ServerService.User.Currency.Zozove - giftAmount);
+        balanceText.SetTextDirectly(LocManager.FormatNumber(balanceBeforeGift));
         if (World.Find<TopBar>() is { } topBar)
             balanceText.Background.Object.Position = topBar.Zozove.Background.Object.Position;
         claimButton.IsInteractable = true;
@@ -79,10 +77,10 @@ public sealed class PNL_CommunityMessage : UIPanel_Popup
 
     IEnumerator AnimateClaim()
     {
-        var flight = StartRoutine(zozoveParticle.Fly(balanceText.Background.Object));
+        var flightRoutine = StartRoutine(zozoveParticle.Fly(balanceText.Background.Object));
         yield return Wait.Seconds(timeToStartPulsing);
         _zozoveCountPulse.Play();
-        yield return flight;
+        yield return flightRoutine;
         _zozoveCountPulse.Stop();
         balanceText.Background.Object.LocalScale = Vector3.One;
         balanceText.SetTextDirectly(LocManager.FormatNumber(ServerService.User.Currency.Zozove));
@@ -92,15 +90,16 @@ public sealed class PNL_CommunityMessage : UIPanel_Popup
 
     static void PaintFestival(SkiaSharp.SKCanvas canvas, SkiaSharp.SKRect area)
     {
-        using var window = Skia.RoundRect(area, 10);
-        canvas.Stroke(window, Skia.Ink, 14);
-        canvas.Fill(window, Skia.Hex("#FFD85A"), Skia.Hex("#F2604E"));
+        using var outline = Skia.RoundRect(area, 10);
+        canvas.Stroke(outline, Skia.Ink, 14);
+        canvas.Fill(outline, Skia.Hex("#FFD85A"), Skia.Hex("#F2604E"));
         canvas.Save();
-        canvas.ClipPath(window, antialias: true);
-        canvas.DrawGlow(area.MidX, area.MidY + 40, area.Width * 0.6f, Skia.Hex("#FFF9C8"), 0.9f);
-        canvas.DrawRays(area.MidX, area.MidY + 40, area.Width, Skia.Hex("#FFF8C0"), 16, 0.6f);
+        canvas.ClipPath(outline, antialias: true);
+        canvas.DrawGlow(area.MidX, area.MidY + 40, area.Width * 0.6f, Skia.Hex("#FFF9C8"), strength: 0.9f);
+        canvas.DrawRays(area.MidX, area.MidY + 40, area.Width, Skia.Hex("#FFF8C0"),
+            rayCount: 16, strength: 0.6f);
         foreach (var x in (ReadOnlySpan<float>)[0.18f, 0.82f])
-            canvas.DrawIcon("pagoda", new(area.Left + area.Width * x, area.MidY), 180,
+            canvas.DrawIcon("pagoda", new(area.Left + area.Width * x, area.MidY), size: 180,
                 Skia.Hex("#F2783E").WithOpacity(0.7f));
         var random = new Random(4);
         foreach (var color in (ReadOnlySpan<string>)["#FF5A7A", "#4FC0FF", "#FFE04A", "#6FDC7A", "#B07AF0"])

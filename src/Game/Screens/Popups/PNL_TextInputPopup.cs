@@ -6,7 +6,6 @@ using Quorvell.Events;
 
 namespace Korvu.Game.Screens.Popups;
 
-/// <summary>Asks the player for a text.</summary>
 public sealed class PNL_TextInputPopup : UIPanel_Popup
 {
     static readonly Color limitReachedColor = Color.Parse("#C8323F");
@@ -24,19 +23,19 @@ public sealed class PNL_TextInputPopup : UIPanel_Popup
         {
             var scroll = panel.AddPopupArea(new(840, 450)).AddHandScroll(Palette.Green);
             scroll.Area.Fill();
-            scroll.AddCharacterBehind("scribe", 150, 330);
-            panel.PopupTitle =
-                scroll.Object.AddLabel(0, TextStyle.Heading with { Size = 56, Color = Color.Parse("#2F6E4A") });
-            panel.PopupTitle.Area.FillPart(new(0, 1), Vector2.One, 60, -116, 60, 36);
-            panel.PopupBodyText = scroll.Object.AddLabel(0, TextStyle.Body);
-            panel.PopupBodyText.Area.FillPart(new(0, 1), Vector2.One, 60, -168, 60, 112);
+            scroll.AddCharacterBehind("scribe", x: 150, height: 330);
+            panel.PopupTitle = scroll.Object.AddLabel(text: 0,
+                TextStyle.Heading with { Size = 56, Color = Color.Parse("#2F6E4A") });
+            panel.PopupTitle.Area.FillPart(new(0, 1), Vector2.One, left: 60, bottom: -116, right: 60, top: 36);
+            panel.PopupBodyText = scroll.Object.AddLabel(text: 0, TextStyle.Body);
+            panel.PopupBodyText.Area.FillPart(new(0, 1), Vector2.One, left: 60, bottom: -168, right: 60, top: 112);
             panel.m_inputText = scroll.Object.AddTextField(LocIDs.Popup_EnterText);
-            panel.m_inputText.Area.FillPart(new(0, 0.5f), new(1, 0.5f), 80, -62, 80, -38);
+            panel.m_inputText.Area.FillPart(new(0, 0.5f), new(1, 0.5f), left: 80, bottom: -62, right: 80, top: -38);
             panel.lengthText = panel.m_inputText.Object.AddText("", TextStyle.Note, TextAlignment.Right);
-            panel.lengthText.Area.Fill(0, 0, 30, 0);
+            panel.lengthText.Area.Fill(right: 30);
 
             panel.badWordFeedback = UI_BadWordFeedback.AddTo(scroll.Object, out var warningArea);
-            warningArea.FillPart(Vector2.Zero, new(1, 0), 50, 78, 50, -144);
+            warningArea.FillPart(Vector2.Zero, new(1, 0), left: 50, bottom: 78, right: 50, top: -144);
             var buttons = scroll.Object.AddButtonRow();
             buttons.AddButton(LocIDs.Popup_Cancel, Tone.Plum, panel.OnCancelOrCloseButtonPressed)
                 .WithShortcut(Key.Escape);
@@ -44,9 +43,7 @@ public sealed class PNL_TextInputPopup : UIPanel_Popup
                 .WithShortcut(Key.Enter);
         });
 
-    /// <summary>Shows the popup at once. The result is "Confirm" or "Cancel".</summary>
-    /// <param name="okButtonPressed">Receives the text, without spaces around it, when the player confirms it.</param>
-    /// <param name="currentText">The current value, shown as a placeholder in the empty field.</param>
+    /// <summary>Returns "Confirm" or "Cancel" when the popup closes.</summary>
     public Task<string> Show(int titleID, Action<string> okButtonPressed, int charLimit,
         Action? cancelOrCloseAction = null, int bodyID = 0,
         bool filterBadWords = true, string currentText = "")
@@ -54,11 +51,11 @@ public sealed class PNL_TextInputPopup : UIPanel_Popup
         m_inputText.OnChanged -= OnTextUpdated;
         SetTitle(titleID).SetBodyText(bodyID);
         m_inputText.SetTextWithoutEvent("");
-        var placeholder = m_inputText.Get<PlaceholderLabel>()!;
+        var placeholderLabel = m_inputText.Get<PlaceholderLabel>()!;
         if (currentText.Length > 0)
-            placeholder.SetTextDirectly(currentText);
+            placeholderLabel.SetTextDirectly(currentText);
         else
-            placeholder.Set(LocIDs.Popup_EnterText);
+            placeholderLabel.Set(LocIDs.Popup_EnterText);
         m_inputText.OnChanged += OnTextUpdated;
         (m_okButtonPressedAction, m_cancelOrCloseAction) = (okButtonPressed, cancelOrCloseAction);
         (m_characterLimit, m_filterBadWords) = (charLimit, filterBadWords);

@@ -9,15 +9,15 @@ static class PopupExhibits
         .Show(LocIDs.Privacy_Consent_Title, LocIDs.Privacy_Consent_Body).Forget();
 
     [Exhibit("DefaultYesNo")]
-    static void Question(ExhibitRoom room) => room.Panels.GetPopup<PNL_YesNoPopup>(General_UIPanelIds.YesNo)
+    static void RemoveFriend(ExhibitRoom room) => room.Panels.GetPopup<PNL_YesNoPopup>(General_UIPanelIds.YesNo)
         .Show(LocIDs.Social_Warning_RemoveFriendTitle, LocIDs.Social_Warning_RemoveFriend,
             bodySubstrings: ["Otto"]).Forget();
 
     [Exhibit("TextInput")]
-    static void Input(ExhibitRoom room)
+    static void BadWordInput(ExhibitRoom room)
     {
         var popup = room.Panels.GetPopup<PNL_TextInputPopup>(General_UIPanelIds.TextInput);
-        popup.Show(LocIDs.Social_EnterUsername, static _ => { }, 16).Forget();
+        popup.Show(LocIDs.Social_EnterUsername, static _ => { }, charLimit: 16).Forget();
         popup.Object.GetInChildren<UI_BadWordFeedback>(includeInactive: true)!.timeBeforeFade = 100;
         popup.OnTextSubmit("f u c k e r");
     }
@@ -27,7 +27,7 @@ static class PopupExhibits
         room.Panels.GetPopup<PNL_Alert>(General_UIPanelIds.Alert).ShowAlert(LocIDs.Popup_ComingSoon);
 
     [Exhibit("CommunityMessagePopup")]
-    static void Message(ExhibitRoom room)
+    static void GiftMessage(ExhibitRoom room)
     {
         var message = new CommunityMessageData { unlockRewards = [new() { SimpleInt = new(50) }] };
         foreach (var language in Enum.GetNames<LocLanguages>())
@@ -38,22 +38,22 @@ static class PopupExhibits
                     "Reverencia, estiramiento y a jugar: aquí tienes unos Zozove para empezar. "
                     + "Que tu cola nunca deje de moverse.",
             };
-        // The popup shows the player's balance in the same place as the top bar.
         room.Screen.AddTopBar();
         ((PNL_CommunityMessage)room.Panels.GetPanel(Hub_UIPanelIds.CommunityMessagePopup)).ShowMessage(message);
     }
 
     [Exhibit("WaitForServer")]
-    static void Wait(ExhibitRoom room) =>
+    static void WaitingForServer(ExhibitRoom room) =>
         room.Panels.GetPanel<UI.Alerts.PNL_WaitForServerPopup>().Show(LocIDs.Matchmaking_Waiting);
 
     [Exhibit("popup-toasts")]
     static void Toasts(ExhibitRoom room)
     {
         var alerts = Quorvell.GameFramework.Service.Get<UI.Alerts.TextAlertService>();
-        alerts.ShowTextAlert(LocIDs.Social_LinkedCopied, 60, 0, Color.Parse("#45BA62"));
-        alerts.ShowTextAlert(LocIDs.Social_ErrorMessage_AddNonExistentFriend, 60, 150, Color.Parse("#E5434A"));
-        alerts.ShowTextAlert("Nala", 60, 300);
+        alerts.ShowTextAlert(LocIDs.Social_LinkedCopied, _duration: 60, _height: 0, Color.Parse("#45BA62"));
+        alerts.ShowTextAlert(LocIDs.Social_ErrorMessage_AddNonExistentFriend,
+            _duration: 60, _height: 150, Color.Parse("#E5434A"));
+        alerts.ShowTextAlert("Nala", _duration: 60, _height: 300);
     }
 
     [Exhibit("DialoguePopup")]
@@ -62,7 +62,7 @@ static class PopupExhibits
             .QueueDialogue(new(LocIDs.Tut_Dialogue_Torvik_Intro));
 
     [Exhibit("rematch-waiting")]
-    static void Rematch(ExhibitRoom room) =>
+    static void WaitingForRematch(ExhibitRoom room) =>
         ((PNL_RematchPopup)room.Panels.Show(CardGame_UIPanelIds.RematchPopup))
             .ShowStatus(LocIDs.Popup_Rematch_Waiting);
 

@@ -9,8 +9,8 @@ sealed class RingingAnimation : Component
 
     protected override void Update()
     {
-        var seconds = (float)(Time.Now - startTime);
-        Object.LocalRotation =
-            Quaternion.CreateFromAxisAngle(Vector3.UnitZ, MathF.Sin(seconds * 15) * 0.3f * MathF.Exp(-seconds * 1.8f));
+        var elapsedSeconds = (float)(Time.Now - startTime);
+        var angle = MathF.Sin(elapsedSeconds * 15) * 0.3f * MathF.Exp(-elapsedSeconds * 1.8f);
+        Object.LocalRotation = Quaternion.CreateFromAxisAngle(Vector3.UnitZ, angle);
     }
 }

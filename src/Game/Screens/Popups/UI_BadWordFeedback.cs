@@ -2,9 +2,7 @@ using Korvu.Game.UI.Tweening;
 
 namespace Korvu.Game.Screens.Popups;
 
-/// <summary>
-/// Tells the player why a text was refused. The message shakes, turns from red to white, and fades out.
-/// </summary>
+/// <summary>Tells the player why a text was refused.</summary>
 public sealed class UI_BadWordFeedback : Component
 {
     Routine? invalidTextAnim;
@@ -14,10 +12,9 @@ public sealed class UI_BadWordFeedback : Component
 
     public UILocLabelTextMesh popupBodyText { get; set; } = null!;
 
-    /// <summary>How many seconds the message stays after the shaking. It fades out in the last one.</summary>
+    /// <summary>In seconds, including one second in which the message fades out.</summary>
     public float timeBeforeFade { get; set; } = 3;
 
-    /// <summary>Adds a strip of cloth for the message. It is invisible until a text is refused.</summary>
     internal static UI_BadWordFeedback AddTo(SceneObject parent, out RectTransform area)
     {
         var strip = parent.AddPainting(new ClothStrip(Palette.Plum), "Refusal");
@@ -26,8 +23,8 @@ public sealed class UI_BadWordFeedback : Component
         return strip.Object.Add<UI_BadWordFeedback>(feedback =>
         {
             feedback.group = strip.Object.Add<CanvasGroup>(static group => group.Alpha = 0);
-            var label = strip.Object.AddLabel(0, TextStyle.Caption);
-            label.Area.Fill(30, 0, 30, 4);
+            var label = strip.Object.AddLabel(text: 0, TextStyle.Caption);
+            label.Area.Fill(left: 30, bottom: 0, right: 30, top: 4);
             feedback.popupBodyText = label;
             feedback.bodyTweenAnimation = label.Object.Add<TweenAnimator>(
                 static animator => (animator.AutoPlay, animator.Tween) = (false, new(CommonTweens.Shake)));
@@ -45,10 +42,10 @@ public sealed class UI_BadWordFeedback : Component
 
     IEnumerator AnimateMessage()
     {
-        var seconds = MathF.Max(bodyTweenAnimation.Tween.Tween.Seconds, 0.01f);
+        var shakeSeconds = MathF.Max(bodyTweenAnimation.Tween.Tween.Seconds, 0.01f);
         for (var elapsed = 0f; bodyTweenAnimation.IsAnimating; elapsed += Time.Delta)
         {
-            popupBodyText.TextColour = Color.Lerp(Color.Parse("#FF4A4A"), Color.White, elapsed / seconds);
+            popupBodyText.TextColour = Color.Lerp(Color.Parse("#FF4A4A"), Color.White, elapsed / shakeSeconds);
             yield return null;
         }
         popupBodyText.TextColour = Color.White;

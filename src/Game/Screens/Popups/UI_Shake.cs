@@ -2,9 +2,7 @@ using Korvu.Cam;
 
 namespace Korvu.Game.Screens.Popups;
 
-/// <summary>
-/// Shakes the user interface. Currently unused, because battles shake only the table (<c>Stage.ShakeOffset</c>).
-/// </summary>
+/// <summary>Currently unused.</summary>
 public sealed class UI_Shake : Component
 {
     readonly Dictionary<string, SceneObject> canvasTransforms = [];
@@ -18,8 +16,7 @@ public sealed class UI_Shake : Component
         params string[] targetCanvas) =>
             Play(duration, new Vector3(strength), vibrato, randomness, snapping, fadeOut, targetCanvas);
 
-    /// <param name="strength">The greatest distance along each axis.</param>
-    /// <param name="targetCanvas">The names of the canvases to shake. Without names, all canvases shake.</param>
+    /// <param name="targetCanvas">Names of canvases. If there are none, all canvases shake.</param>
     public void Play(float duration, Vector3 strength, int vibrato = 10, float randomness = 90,
         bool snapping = false, bool fadeOut = true,
         params string[] targetCanvas)

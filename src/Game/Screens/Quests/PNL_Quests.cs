@@ -23,7 +23,7 @@ public sealed class PNL_Quests : UIPanel
     public SceneObject raycastBlocker = null!;
     public UI_PlayerInfo xpUI = null!;
 
-    CreaturePicture creature = null!;
+    KorvuPicture creature = null!;
     UILocLabelTextMesh zozoveText = null!;
 
     /// <summary>Blocks challenges from friends while the rewards of a new level are shown.</summary>
@@ -35,7 +35,7 @@ public sealed class PNL_Quests : UIPanel
             var sky = panel.Object.AddPainting(new QuestSky());
             sky.Area.Fill(-60, 0, -60, 0);
             // The player's creature sits behind the first kite.
-            panel.creature = panel.Object.AddCreature();
+            panel.creature = panel.Object.AddKorvu();
             panel.creature.Area.Place(new(0, 1), new(945, -8), new(440, 262), new(0.5f, 1));
             panel.dailyQuestGroups = UI_Quest_Group.AddTo(panel.Object, 56, new(990, 186), Palette.Rose);
             panel.weeklyQuestGroups = UI_Quest_Group.AddTo(panel.Object, 1140, new(730, 178), Palette.Blue);

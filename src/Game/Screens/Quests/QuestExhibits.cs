@@ -5,21 +5,23 @@ namespace Korvu.Game.Screens.Quests;
 
 static class QuestExhibits
 {
-    /// <summary>
-    /// Shows quests in all their states. `./run show quests 12 49` shows the quests with the ids 12 and 49 instead.
-    /// </summary>
+    /// <summary>`./run show quests 12 49` shows the quests with the ids 12 and 49.</summary>
     [Exhibit(nameof(Hub_UIPanelIds.Quests))]
     static void Quests(ExhibitRoom room)
     {
-        var allQuests = QuestsService.instance.GetTrackData().allQuests;
-        allQuests[QuestTypes.Daily] = CreateGroup(DateTime.UtcNow.AddHours(5.3), QuestTypes.Daily,
-            (3, 3, RewardTypes.Zozove, 15, false), (2, 3, RewardTypes.Zozove, 5, false),
-            (3, 8, RewardTypes.XP, 60, false), (0, 4, RewardTypes.Zozove, 10, false));
-        allQuests[QuestTypes.Weekly] = CreateGroup(DateTime.UtcNow.AddHours(53.2), QuestTypes.Weekly,
-            (14, 20, RewardTypes.XP, 300, false), (0, 6, RewardTypes.XP, 150, false), (3, 3, RewardTypes.XP, 200, true),
+        var questGroups = QuestsService.instance.GetTrackData().allQuests;
+        questGroups[QuestTypes.Daily] = CreateGroup(DateTime.UtcNow.AddHours(5.3), QuestTypes.Daily,
+            (Progress: 3, Required: 3, RewardTypes.Zozove, RewardAmount: 15, IsClaimed: false),
+            (2, 3, RewardTypes.Zozove, 5, false),
+            (3, 8, RewardTypes.XP, 60, false),
+            (0, 4, RewardTypes.Zozove, 10, false));
+        questGroups[QuestTypes.Weekly] = CreateGroup(DateTime.UtcNow.AddHours(53.2), QuestTypes.Weekly,
+            (Progress: 14, Required: 20, RewardTypes.XP, RewardAmount: 300, IsClaimed: false),
+            (0, 6, RewardTypes.XP, 150, false),
+            (3, 3, RewardTypes.XP, 200, true),
             (8, 8, RewardTypes.XP, 250, false));
         if (Exhibits.Ids.Length > 0)
-            foreach (var (type, group) in allQuests)
+            foreach (var (type, group) in questGroups)
                 group.allActiveQuests = QuestsService.instance.localQuestData.allPlayfabQuestData
                     .Where(quest => quest.questType == (int)type && Exhibits.Ids.Contains(quest.questID))
                     .ToDictionary(static quest => quest.trackedStat, static quest =>
@@ -28,7 +30,7 @@ static class QuestExhibits
     }
 
     static TrackedQuestType CreateGroup(DateTime refreshTime, QuestTypes type,
-        params (int Amount, int Required, RewardTypes RewardType, int Reward, bool Claimed)[] quests)
+        params (int Progress, int Required, RewardTypes RewardType, int RewardAmount, bool IsClaimed)[] quests)
     {
         var localQuests = QuestsService.instance.localQuestData.allLocalQuestData;
         return new()
@@ -36,14 +38,16 @@ static class QuestExhibits
             refreshTime = refreshTime,
             allActiveQuests = quests.Select((quest, i) => new TrackedQuestData
             {
-                currentAmount = quest.Amount, claimed = quest.Claimed,
+                currentAmount = quest.Progress, claimed = quest.IsClaimed,
                 playfabQuestData = new()
                 {
-                    questID = localQuests[i * 7 + (int)type * 3].questID, questType = (int)type,
+                    questID = GetExampleQuestId(i), questType = (int)type,
                     trackedStat = i + (int)type, requiredAmount = quest.Required,
-                    questReward = new() { rewardType = (int)quest.RewardType, SimpleInt = new(quest.Reward) },
+                    questReward = new() { rewardType = (int)quest.RewardType, SimpleInt = new(quest.RewardAmount) },
                 },
             }).ToDictionary(static quest => quest.playfabQuestData!.trackedStat),
         };
+
+        int GetExampleQuestId(int i) => localQuests[i * 7 + (int)type * 3].questID;
     }
 }

@@ -2,7 +2,7 @@ using static Korvu.Records.Backend.PlayfabDataClasses.AllTrackedQuestData;
 
 namespace Korvu.Game.Screens.Quests;
 
-/// <summary>A list of quests that scrolls. The quests with the most progress come first.</summary>
+/// <summary>A scrolling list of quests, sorted by progress.</summary>
 public sealed class UI_Quest_ScrollGroup : Component
 {
     public Template questDisplayPrefab = null!;
@@ -10,27 +10,22 @@ public sealed class UI_Quest_ScrollGroup : Component
     public StackLayout layoutGroup = null!;
     public List<UI_Quest_DisplayItem> spawnedDisplayItems = [];
 
-    /// <summary>
-    /// The statistic that each quest tracks, in the order of the quests when the player opened the screen. Claiming a
-    /// reward does not change this order.
-    /// </summary>
-    List<int> questOrder = [];
+    List<int> statOrder = [];
 
     internal static UI_Quest_ScrollGroup AddTo(SceneObject parent, Vector2 itemSize)
     {
-        var view = parent.AddScrollView(0);
+        var view = parent.AddScrollView(padding: 0);
         return view.Object.Add<UI_Quest_ScrollGroup>(group =>
         {
             (group.questDisplayPrefab, group.contentHolder) = (UI_Quest_DisplayItem.Template(itemSize), view.Content!);
             group.layoutGroup = view.Content!.Object.Get<StackLayout>()!;
-            // The layout does not set the height of the list, because Setup() does.
+            // Setup() sets the height of the list.
             (group.layoutGroup.FitsContent, group.layoutGroup.StretchesChildren, group.layoutGroup.Spacing) =
                 (false, false, new(14));
             group.layoutGroup.Padding = new(0, 0, 0, 14);
         });
     }
 
-    /// <param name="canbeClaimed">Whether the player can claim and exchange quests in this list.</param>
     public void Setup(TrackedQuestType quests, bool canbeClaimed)
     {
         foreach (var item in spawnedDisplayItems)
@@ -47,17 +42,18 @@ public sealed class UI_Quest_ScrollGroup : Component
         }
         contentHolder.SizeDelta = contentHolder.SizeDelta with { Y = height + spacing };
         spawnedDisplayItems.Sort(SortByCompletion);
-        var newOrder = spawnedDisplayItems.ConvertAll(GetTrackedStat);
-        if (questOrder.Count == newOrder.Count && newOrder.TrueForAll(questOrder.Contains))
+        var newStatOrder = spawnedDisplayItems.ConvertAll(GetTrackedStat);
+        // The quests do not change places while the player claims rewards.
+        if (statOrder.Count == newStatOrder.Count && newStatOrder.TrueForAll(statOrder.Contains))
             spawnedDisplayItems.Sort(
-                (a, b) => questOrder.IndexOf(GetTrackedStat(a)).CompareTo(questOrder.IndexOf(GetTrackedStat(b))));
+                (a, b) => statOrder.IndexOf(GetTrackedStat(a)).CompareTo(statOrder.IndexOf(GetTrackedStat(b))));
         else
-            questOrder = newOrder;
+            statOrder = newStatOrder;
         RefreshOrderOfPrefabs();
     }
 
-    /// <summary>Lets the list sort the quests again when the player next opens the screen.</summary>
-    public void ForgetOrder() => questOrder = [];
+    /// <summary>The next call of <see cref="Setup"/> sorts the quests by progress again.</summary>
+    public void ForgetOrder() => statOrder = [];
 
     public void ScrollToTop() => Get<ScrollView>()!.NormalizedPosition = Vector2.Zero;
 
@@ -75,6 +71,6 @@ public sealed class UI_Quest_ScrollGroup : Component
     public void SetRerollButtonState(UI_Quest_DisplayItem.RerollButtonState state)
     {
         foreach (var item in spawnedDisplayItems)
-            item.SetRerollButtonState(state, true);
+            item.SetRerollButtonState(state, ignoreDebug: true);
     }
 }

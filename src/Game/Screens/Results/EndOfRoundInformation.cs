@@ -3,7 +3,7 @@ using Korvu.Game.Screens.Battle.History;
 
 namespace Korvu.Game.Screens.Results;
 
-/// <summary>The result of a finished match, for the screens after it.</summary>
+/// <summary>The result of a match.</summary>
 public sealed class EndOfRoundInformation
 {
     /// <summary>Whether the game has finished reporting the match to the server, successfully or not.</summary>
@@ -14,24 +14,22 @@ public sealed class EndOfRoundInformation
     public AllTrackedQuestData previousQuests = new();
     public MatchmakingRanking.RankInfo previousRankInfo, newRankInfo;
 
-    /// <summary>The answer of the server, or null if there was none.</summary>
+    /// <summary>Null if the server has not answered.</summary>
     public EndMatchResultsData? matchResultsData;
     public string opponentName = "";
 
-    /// <summary>How a hero was defeated. Null if the match ended in another way.</summary>
+    /// <summary>Null unless a hero was defeated.</summary>
     internal MatchEnding? ending;
 
-    /// <summary>Whether the server has answered, but has not counted the match.</summary>
+    /// <summary>Whether the server has answered but has not counted the match.</summary>
     internal bool IsVoid => matchResultsData is not null
         && newUserData.playerStatsData.gamesPlayed == previousUserData.playerStatsData.gamesPlayed;
 
-    /// <summary>Whether a winner gets no chest because the winner's creature has no free slot for one.</summary>
+    /// <summary>The server grants no chest for a win if all chest slots of the Korvu are taken.</summary>
     internal bool HasNoChestSlot(bool hasWon) => hasWon && !IsVoid && matchResultsData is { chestReward: null };
 
-    /// <summary>Whether the server has answered, but has not decided about the rewards yet.</summary>
     internal bool AreRewardsUndecided => matchResultsData is { rewardUnlockData: null };
 
-    /// <summary>The text that explains why a match is void.</summary>
     internal int VoidMatchTextId =>
         // A match against the computer is void only if it ended before the first turn.
         matchType == GameModeType.Practice ? LocIDs.PostBattle_TooShort

@@ -2,38 +2,39 @@ using SkiaSharp;
 
 namespace Korvu.Game.Screens.Results;
 
-/// <summary>The background of the level-up screen: a night sky with lanterns above the clouds.</summary>
 sealed record LevelUpBackground : Artwork
 {
     public override void Paint(SKCanvas canvas, SKRect area)
     {
         canvas.Translate(area.Left, area.Top);
         canvas.Scale(area.Width / 1920, area.Height / 1080);
-        canvas.Fill(SKRect.Create(1920, 1080), 0, 1080,
+        canvas.Fill(SKRect.Create(1920, 1080), top: 0, bottom: 1080,
             [Skia.Hex("#1E0A78"), Skia.Hex("#4A12B4"), Skia.Hex("#8A24CC"), Skia.Hex("#E848B0"), Skia.Hex("#FF9A6A")],
             [0, 0.3f, 0.5f, 0.66f, 0.8f]);
-        canvas.DrawGlow(960, 480, 1000, Skia.Hex("#F040A0"), 0.6f);
-        canvas.DrawGlow(960, 480, 700, Skia.Hex("#FF8A3C"), 0.8f);
-        canvas.DrawRays(960, 480, 1300, Skia.Hex("#FFB060"), 18, 0.5f, endStrength: 0);
+        canvas.DrawGlow(960, 480, radius: 1000, Skia.Hex("#F040A0"), strength: 0.6f);
+        canvas.DrawGlow(960, 480, radius: 700, Skia.Hex("#FF8A3C"), strength: 0.8f);
+        canvas.DrawRays(960, 480, radius: 1300, Skia.Hex("#FFB060"), rayCount: 18, strength: 0.5f, endStrength: 0);
         var random = new Random(11);
-        using var star = new SKPaint { IsAntialias = true };
+        using var starPaint = new SKPaint { IsAntialias = true };
         for (var i = 0; i < 110; i++)
         {
-            star.Color = SKColors.White.WithOpacity(0.3f + random.NextSingle() * 0.6f);
-            canvas.DrawCircle(random.Next(1920), random.Next(560), 1 + random.NextSingle() * 2, star);
+            starPaint.Color = SKColors.White.WithOpacity(0.3f + random.NextSingle() * 0.6f);
+            canvas.DrawCircle(random.Next(1920), random.Next(560), 1 + random.NextSingle() * 2, starPaint);
         }
         for (var i = 0; i < 26; i++)
         {
             var (x, y, size) = (random.Next(1920), 210 + random.Next(550), 10 + random.NextSingle() * 16);
-            canvas.DrawGlow(x, y, size * 3.2f, Skia.Hex("#FFB04A"), 0.7f);
+            canvas.DrawGlow(x, y, radius: size * 3.2f, Skia.Hex("#FFB04A"), strength: 0.7f);
             using var lantern =
                 Skia.RoundRect(Skia.Rect(x - size * 0.5f, y - size * 0.6f, size, size * 1.2f), size * 0.3f);
             canvas.Fill(lantern, Skia.Hex("#FFE9A0"), Skia.Hex("#FF8A2E"));
         }
-        foreach (var (x, width, floors, tint) in (ReadOnlySpan<(float, float, int, string)>)
-            [(560, 130, 3, "#A83CC0"), (1340, 130, 3, "#A83CC0"), (70, 190, 2, "#5A1C9C"), (420, 150, 1, "#5A1C9C"),
-                (1490, 150, 1, "#5A1C9C"), (1850, 190, 2, "#5A1C9C")])
-            TheatreBackground.DrawHouse(canvas, x, 830, width, floors, Skia.Hex(tint), isLit: tint == "#5A1C9C");
+        const string distantColor = "#A83CC0", nearColor = "#5A1C9C";
+        foreach (var (x, width, floors, color) in (ReadOnlySpan<(float, float, int, string)>)
+            [(560, 130, 3, distantColor), (1340, 130, 3, distantColor), (70, 190, 2, nearColor),
+                (420, 150, 1, nearColor), (1490, 150, 1, nearColor), (1850, 190, 2, nearColor)])
+            TheatreBackground.DrawHouse(
+                canvas, x, ground: 830, width, floors, Skia.Hex(color), isLit: color == nearColor);
         foreach (var (y, size, color, seed) in (ReadOnlySpan<(float, float, string, int)>)
             [(800, 90, "#FF86CC", 2), (880, 80, "#D04CD4", 5), (970, 70, "#7A24C4", 9)])
         {
@@ -49,7 +50,6 @@ sealed record LevelUpBackground : Artwork
     }
 }
 
-/// <summary>A flying paper lantern. The <see cref="Basket"/> below it is a separate picture.</summary>
 sealed record SkyLantern(Color Color) : Artwork
 {
     public override Vector4 Overhang => new(30);
@@ -77,7 +77,8 @@ sealed record SkyLantern(Color Color) : Artwork
         using (new SKAutoCanvasRestore(canvas))
         {
             canvas.ClipPath(body, antialias: true);
-            canvas.DrawGlow(area.MidX - width * 0.24f, area.Top + height * 0.2f, width * 0.2f, SKColors.White, 0.5f);
+            canvas.DrawGlow(area.MidX - width * 0.24f, area.Top + height * 0.2f, radius: width * 0.2f, SKColors.White,
+                strength: 0.5f);
             for (var i = 1; i < 11; i++)
             {
                 var y = area.Top + height * i / 11;
@@ -89,16 +90,12 @@ sealed record SkyLantern(Color Color) : Artwork
                 canvas.Stroke(rib, color.Lighten(0.6f).WithOpacity(0.6f), 3);
             }
         }
-        canvas.DrawBevel(body, 6, SKColors.White.WithOpacity(0.6f), color.Darken(0.4f).WithOpacity(0.5f));
+        canvas.DrawBevel(body, width: 6, SKColors.White.WithOpacity(0.6f), color.Darken(0.4f).WithOpacity(0.5f));
         using var ring = Skia.RoundRect(Skia.Rect(area.MidX - width * 0.28f, area.Bottom - 40, width * 0.56f, 36), 14);
         canvas.DrawWood(ring, Palette.Lacquer.ToSkia());
     }
 }
 
-/// <summary>
-/// A woven basket. If a creature sits in it, the basket is painted twice: with ropes behind the creature, and without
-/// ropes in front of its legs.
-/// </summary>
 sealed record Basket(bool HasRopes = true) : Artwork
 {
     public override Vector4 Overhang => new(16, 20, 16, 220);
@@ -109,11 +106,11 @@ sealed record Basket(bool HasRopes = true) : Artwork
         {
             using var rope = Skia.Line(new(area.MidX + side * area.Width * 0.38f, area.Top - area.Width * 0.55f),
                 new(area.MidX + side * area.Width * 0.44f, area.Top + 10));
-            canvas.DrawRope(rope, 8);
+            canvas.DrawRope(rope, width: 8);
         }
         using var body = Skia.Polygon(new(area.Left + 8, area.Top + 10), new(area.Right - 8, area.Top + 10),
             new(area.Right - area.Width * 0.1f, area.Bottom), new(area.Left + area.Width * 0.1f, area.Bottom));
-        canvas.DrawShadow(body, 14);
+        canvas.DrawShadow(body, size: 14);
         canvas.Stroke(body, Skia.Ink, 13);
         canvas.Fill(body, Skia.Hex("#E8B070"), Skia.Hex("#B8743C"));
         using (new SKAutoCanvasRestore(canvas))
@@ -127,6 +124,6 @@ sealed record Basket(bool HasRopes = true) : Artwork
                 }
         }
         using var rim = Skia.Line(new(area.Left, area.Top + 12), new(area.Right, area.Top + 12));
-        canvas.DrawRope(rim, 20);
+        canvas.DrawRope(rim, width: 20);
     }
 }

@@ -2,7 +2,7 @@ using Korvu.Game.Screens.Flow;
 
 namespace Korvu.Game.Screens.Results;
 
-/// <summary>The experience of the player's creature. Currently unused, because creatures get no experience.</summary>
+/// <summary>Currently unused, because Korvu get no experience.</summary>
 public sealed class PNL_PostBattle_KavomariXP : UIPanel
 {
     public static UIPanelReference Template =>

@@ -1,14 +1,11 @@
 namespace Korvu.Game.Screens.Results;
 
-/// <summary>
-/// A popup for rewards. It is unused, like the two screens that can open it: <see cref="PNL_PostBattle_PlayerXP"/> and
-/// <see cref="PNL_PostBattle_KavomariXP"/>.
-/// </summary>
+/// <summary>Currently unused.</summary>
 public sealed class PNL_PostBattle_Rewards : UIPanel_Popup
 {
     public static UIPanelReference Template =>
         UIPanelReference.Create<PNL_PostBattle_Rewards>(CardGame_UIPanelIds.PostBattle_Rewards, static panel =>
-            panel.AddPopupFrame(new(860, 400), LocIDs.LevelUp_Rewards, 0, Palette.Violet).Object.AddButtonRow()
+            panel.AddPopupFrame(new(860, 400), LocIDs.LevelUp_Rewards, text: 0, Palette.Violet).Object.AddButtonRow()
                 .AddButton(LocIDs.Confirm_Next, Tone.Gold, panel.UI_ClosePopup_Confirm)
                 .WithShortcut(Engine.Inputs.Key.Enter)
                 .WithShortcut(Engine.Inputs.Key.Escape));

@@ -4,7 +4,6 @@ using static Korvu.Records.Backend.PlayfabDataClasses.AllTrackedQuestData;
 
 namespace Korvu.Game.Screens.Results;
 
-/// <summary>Shows a quest that made progress in the match. A completed quest gets a seal.</summary>
 sealed class QuestProgressEntry : Component
 {
     public static readonly Vector2 Size = new(860, 128);
@@ -13,31 +12,30 @@ sealed class QuestProgressEntry : Component
     Bar progressBar = null!;
     SceneObject seal = null!;
 
-    /// <param name="previousAmount">The progress before the match.</param>
     public void Show(TrackedQuestData quest, int previousAmount)
     {
         if (quest.playfabQuestData is not { } definition)
             return;
-        var required = Math.Max(1, definition.requiredAmount);
+        var requiredAmount = Math.Max(1, definition.requiredAmount);
         var questRow = QuestsService.instance.localQuestData.allLocalQuestData.Find(
             row => row.questID == definition.questID);
-        description.Set(new LocID(questRow?.locString ?? ""), [$"{required}"]);
-        var (from, to) = (Math.Min(previousAmount, required), Math.Min(quest.currentAmount, required));
+        description.Set(new LocID(questRow?.locString ?? ""), [$"{requiredAmount}"]);
+        var (from, to) = (Math.Min(previousAmount, requiredAmount), Math.Min(quest.currentAmount, requiredAmount));
         ShowProgress(from);
-        ShowSeal(false);
+        SetSealVisible(false);
         Tween.Start(Object, 0.9f, fraction => ShowProgress(from + (to - from) * fraction)).WithDelay(0.5f)
-            .Then(() => ShowSeal(to >= required));
+            .Then(() => SetSealVisible(to >= requiredAmount));
 
-        void ShowSeal(bool isDone)
+        void SetSealVisible(bool isVisible)
         {
-            seal.SetActive(isDone);
-            progressText.Object.SetActive(!isDone);
+            seal.SetActive(isVisible);
+            progressText.Object.SetActive(!isVisible);
         }
 
         void ShowProgress(float currentAmount)
         {
-            progressBar.Amount = currentAmount / required;
-            progressText.SetTextDirectly($"{(int)MathF.Round(currentAmount)}/{required}");
+            progressBar.Amount = currentAmount / requiredAmount;
+            progressText.SetTextDirectly($"{(int)MathF.Round(currentAmount)}/{requiredAmount}");
         }
     }
 
@@ -47,14 +45,16 @@ sealed class QuestProgressEntry : Component
         paper.Area.SizeDelta = Size;
         return paper.Object.Add<QuestProgressEntry>(entry =>
         {
-            entry.description = paper.Object.AddLabel(0, TextStyle.Heading with { Size = 36 }, TextAlignment.Left);
-            entry.description.Area.Fill(34, 58, 150, 12);
+            entry.description = paper.Object.AddLabel(
+                text: 0, TextStyle.Heading with { Size = 36 }, TextAlignment.Left);
+            entry.description.Area.Fill(left: 34, bottom: 58, right: 150, top: 12);
             entry.progressBar = paper.Object.AddBar(Tone.Green);
-            entry.progressBar.Area.FillPart(Vector2.Zero, new(1, 0), 30, 18, 180, -58);
+            entry.progressBar.Area.FillPart(
+                min: Vector2.Zero, max: new(1, 0), left: 30, bottom: 18, right: 180, top: -58);
             entry.progressText = paper.Object.AddText("", TextStyle.Heading with { Size = 36 });
-            entry.progressText.Area.Place(new(1, 0), new(-20, 14), new(150, 48));
+            entry.progressText.Area.Place(anchor: new(1, 0), position: new(-20, 14), size: new(150, 48));
             var seal = paper.Object.AddDisc(Tone.Red);
-            seal.Area.Place(new(1, 0.5f), new(-92, 0), new(96), new(0.5f));
+            seal.Area.Place(anchor: new(1, 0.5f), position: new(-92, 0), size: new(96), pivot: new(0.5f));
             seal.Object.AddIcon("check-mark").Area.Fill(18, 18, 18, 18);
             entry.seal = seal.Object;
         });

@@ -9,29 +9,35 @@ namespace Korvu.Game.Screens.Results;
 /// <summary>Examples of the screens after a match.</summary>
 static class ResultsExhibits
 {
-    static List<Korvu_LocalData> ExampleCreatures => GameTables.Shipped.KorvuLooks.korvuLocalData;
+    static List<Korvu_LocalData> ExampleKorvu => GameTables.Shipped.KorvuLooks.korvuLocalData;
+
+    static int HeroId => TurnHistoryManager.NoCard.id;
 
     [Exhibit("PostBattle_ResultsPopup")]
     static void Victory(ExhibitRoom room)
     {
         ShowResults(room, hasWon: true);
-        ShowRank(room, new(66, RankBelt.Orange, 2, 2, 3), new(67, RankBelt.Orange, 2, 3, 4));
+        ShowRank(room, new(66, RankBelt.Orange, degree: 2, stars: 2, winStreak: 3),
+            new(67, RankBelt.Orange, degree: 2, stars: 3, winStreak: 4));
     }
 
     [Exhibit("PostBattle_Rank")]
     static void NewBelt(ExhibitRoom room) =>
-        ShowRank(room, new(79, RankBelt.Orange, 5, 3, 3), new(80, RankBelt.Green, 1, 0, 4));
+        ShowRank(room, new(79, RankBelt.Orange, degree: 5, stars: 3, winStreak: 3),
+            new(80, RankBelt.Green, degree: 1, stars: 0, winStreak: 4));
 
     [Exhibit("rank-lost")]
     static void LostBelt(ExhibitRoom room) =>
-        ShowRank(room, new(80, RankBelt.Green, 1, 0, 0), new(79, RankBelt.Orange, 5, 2, 0));
+        ShowRank(room, new(80, RankBelt.Green, degree: 1, stars: 0, winStreak: 0),
+            new(79, RankBelt.Orange, degree: 5, stars: 2, winStreak: 0));
 
     [Exhibit("rank-highest")]
     static void HighestBelt(ExhibitRoom room) =>
-        ShowRank(room, new(205, RankBelt.GrandMaster, 0, 5, 2), new(206, RankBelt.GrandMaster, 0, 6, 3));
+        ShowRank(room, new(205, RankBelt.GrandMaster, degree: 0, stars: 5, winStreak: 2),
+            new(206, RankBelt.GrandMaster, degree: 0, stars: 6, winStreak: 3));
 
     [Exhibit("FTUE_PostBattle_ResultsPopup")]
-    static void Tutorial(ExhibitRoom room)
+    static void TutorialVictory(ExhibitRoom room)
     {
         room.Panels.GetPanel<PNL_FTUE_PostBattle_ResultsPopup>().HasWon = true;
         room.Panels.Show(CardGame_UIPanelIds.FTUE_PostBattle_ResultsPopup);
@@ -40,8 +46,8 @@ static class ResultsExhibits
     [Exhibit("PostBattle_PlayerXP")]
     static void Experience(ExhibitRoom room) => room.Panels.Show(CardGame_UIPanelIds.PostBattle_PlayerXP)
         .Object.GetInChildren<XPBar>(includeInactive: true)!.ShowXPBar(
-            new() { playerExperienceData = new() { playerLevel = 3, playerExperience = 6 } },
-            new()
+            previousUserData: new() { playerExperienceData = new() { playerLevel = 3, playerExperience = 6 } },
+            newUserData: new()
             {
                 playerExperienceData = new() { playerLevel = 3, playerExperience = 16 },
                 playerStatsData = new() { victoryStreak = 2 },
@@ -54,22 +60,28 @@ static class ResultsExhibits
     static void EmptyDeck(ExhibitRoom room) =>
         ShowResults(room, hasWon: false,
             ending: new(
-                [new(HistoryEntry.NoCauseIcon, Tone.Plum.Middle, null, null, [CreateDefeatedHero(isOurs: true)], [])],
+                [new(HistoryEntry.NoCauseIcon, Tone.Plum.Middle, Actor: null, Power: null,
+                    Targets: [CreateDefeatedHero(belongsToLocalPlayer: true)], Newcomers: [])],
                 IsOutOfCards: true));
 
     [Exhibit("results-full-chests")]
-    static void NoRoomForChest(ExhibitRoom room) => ShowResults(room, hasWon: true, hasChestSlot: false);
+    static void NoRoomForChest(ExhibitRoom room) => ShowResults(room, hasWon: true, hasFreeChestSlot: false);
 
     [Exhibit("results-void")]
     static void VoidMatch(ExhibitRoom room)
     {
         ShowResults(room, hasWon: false);
-        Service.Get<UI.Alerts.TextAlertService>().HoldTextAlert(LocIDs.PostBattle_NoVerdict, -370);
+        Service.Get<UI.Alerts.TextAlertService>().HoldTextAlert(LocIDs.PostBattle_NoVerdict, _height: -370);
     }
 
     [Exhibit("PostBattle_QuestResults")]
     static void Quests(ExhibitRoom room) =>
-        ShowQuests(room, [(CreateQuest(1, 3, 3), 2), (CreateQuest(2, 1, 1), 0), (CreateQuest(4, 6, 20), 3)]);
+        ShowQuests(room,
+        [
+            (CreateQuest(id: 1, amount: 3, requiredAmount: 3), AmountBefore: 2),
+            (CreateQuest(id: 2, amount: 1, requiredAmount: 1), AmountBefore: 0),
+            (CreateQuest(id: 4, amount: 6, requiredAmount: 20), AmountBefore: 3),
+        ]);
 
     [Exhibit("results-no-quests")]
     static void NoQuests(ExhibitRoom room) => ShowQuests(room, []);
@@ -77,22 +89,22 @@ static class ResultsExhibits
     static void ShowQuests(ExhibitRoom room, List<(TrackedQuestData Quest, int AmountBefore)> quests)
     {
         var panel = (PNL_PostBattle_QuestUpdates)room.Panels.Show(CardGame_UIPanelIds.PostBattle_QuestResults);
-        SetRequiredExperience();
+        SetExperienceForNextLevel();
         panel.ShowSample(quests, new(
-            new() { playerLevel = 12, playerExperience = 288, playerRestedExperience = 40 },
-            new()
+            Before: new() { playerLevel = 12, playerExperience = 288, playerRestedExperience = 40 },
+            After: new()
             {
                 playerLevel = 12, playerExperience = 340, playerRestedExperience = 28, playerLastExperienceGain = 52,
             }));
     }
 
-    static TrackedQuestData CreateQuest(int id, int amount, int required) => new()
+    static TrackedQuestData CreateQuest(int id, int amount, int requiredAmount) => new()
     {
-        currentAmount = amount, playfabQuestData = new() { questID = id, requiredAmount = required },
+        currentAmount = amount, playfabQuestData = new() { questID = id, requiredAmount = requiredAmount },
     };
 
     [Exhibit("level-up")]
-    static void OneLevel(ExhibitRoom room) => ShowLevels(room, 14,
+    static void OneLevel(ExhibitRoom room) => ShowLevels(room, previousLevel: 14,
         new XPSystemData.XPSystemDataItem
         {
             level = 15, zozoveReward = 50, rewardType = (int)XPRewardType.Discipline,
@@ -100,29 +112,32 @@ static class ResultsExhibits
         });
 
     [Exhibit("level-up-several")]
-    static void TwoLevels(ExhibitRoom room) => ShowLevels(room, 15,
+    static void TwoLevels(ExhibitRoom room) => ShowLevels(room, previousLevel: 15,
         new XPSystemData.XPSystemDataItem
         {
             level = 16, zozoveReward = 40, rewardType = (int)XPRewardType.SingleCard, rewardValue = 3,
         },
         new XPSystemData.XPSystemDataItem
         {
-            level = 17, zozoveReward = 40, rewardType = (int)XPRewardType.Chest, rewardValue = 2,
+            level = 17, zozoveReward = 40, rewardType = (int)XPRewardType.Chest,
+            rewardValue = (int)ChestRarityEnum.Gold,
         });
 
     [Exhibit("level-up-many")]
-    static void ThreeLevels(ExhibitRoom room) => ShowLevels(room, 2,
+    static void ThreeLevels(ExhibitRoom room) => ShowLevels(room, previousLevel: 2,
         new XPSystemData.XPSystemDataItem
         {
             level = 3, zozoveReward = 20, rewardType = (int)XPRewardType.SingleCardFoil, rewardValue = 444,
         },
         new XPSystemData.XPSystemDataItem
         {
-            level = 4, zozoveReward = 20, rewardType = (int)XPRewardType.Chest, rewardValue = 0,
+            level = 4, zozoveReward = 20, rewardType = (int)XPRewardType.Chest,
+            rewardValue = (int)ChestRarityEnum.Wooden,
         },
         new XPSystemData.XPSystemDataItem
         {
-            level = 5, zozoveReward = 30, rewardType = (int)XPRewardType.Discipline, rewardValue = 90,
+            level = 5, zozoveReward = 30, rewardType = (int)XPRewardType.Discipline,
+            rewardValue = (int)DisciplineEnum.BiteThai,
         });
 
     [Exhibit("level-up-card")]
@@ -136,8 +151,8 @@ static class ResultsExhibits
     static void NewDiscipline(ExhibitRoom room) => ShowReward(room, new()
     {
         rewardType = (int)RewardTypes.Korvu,
-        korvuItem = new(new() { kavomariID = ExampleCreatures[5].id, diciplineID = (int)DisciplineEnum.Grellkai }, [],
-            (int)DisciplineEnum.Grellkai),
+        korvuItem = new(new() { kavomariID = ExampleKorvu[5].id, diciplineID = (int)DisciplineEnum.Grellkai },
+            allActiveSlots: [], startingDisciplineIndex: (int)DisciplineEnum.Grellkai),
     });
 
     static void ShowRank(ExhibitRoom room, RankInfo before, RankInfo after)
@@ -147,17 +162,13 @@ static class ResultsExhibits
         popup.ShowPopup();
     }
 
-    static void SetRequiredExperience() =>
+    static void SetExperienceForNextLevel() =>
         Backend.ServerService.User.UserContentTitleData.playfabXPSystemData = new()
         {
             xpSystemLevelInfo = [new() { level = 13, requiredXP = 500 }],
         };
 
-    /// <summary>
-    /// Creates the last attacks of a match. A player who wins attacks a fighter and then the opponent. A player who
-    /// loses is attacked six times.
-    /// </summary>
-    static MatchEnding CreateEnding(bool hasWon)
+    static MatchEnding CreateLastAttacks(bool hasWon)
     {
         const int uncleCrumbsId = 3, popGoesThePuppyId = 128, lollopId = 10;
         return new([
@@ -165,31 +176,37 @@ static class ResultsExhibits
                 ? [CreateAttack(uncleCrumbsId,
                     CreateParticipant(lollopId, !hasWon, lifeChange: -4, CardChange.Removed))]
                 : Enumerable.Range(1, 5).Select(damage =>
-                    CreateAttack(uncleCrumbsId, CreateParticipant(TurnHistoryManager.NoCard.id, !hasWon, -damage))),
+                    CreateAttack(uncleCrumbsId, CreateParticipant(HeroId, !hasWon, lifeChange: -damage))),
             CreateAttack(popGoesThePuppyId, CreateDefeatedHero(!hasWon)),
         ]);
 
         HistoryEntry CreateAttack(int attackerId, Participant target) =>
-            new(HistoryEntry.AttackIcon, Tone.Red.Middle, CreateParticipant(attackerId, hasWon), null, [target], []);
+            new(HistoryEntry.AttackIcon, Tone.Red.Middle, Actor: CreateParticipant(attackerId, hasWon), Power: null,
+                Targets: [target], Newcomers: []);
     }
 
-    static Participant CreateDefeatedHero(bool isOurs) =>
-        CreateParticipant(TurnHistoryManager.NoCard.id, isOurs, lifeChange: -6, CardChange.Removed);
+    static Participant CreateDefeatedHero(bool belongsToLocalPlayer) =>
+        CreateParticipant(HeroId, belongsToLocalPlayer, lifeChange: -6, CardChange.Removed);
 
     static Participant CreateParticipant(
-        int cardId, bool isOurs, int lifeChange = 0, CardChange cardChange = CardChange.None) =>
-        new(new(new(0, new(cardId, false)), 0, lifeChange, cardChange), isOurs, "", ExampleCreatures[isOurs ? 1 : 4]);
-
-    static void ShowResults(ExhibitRoom room, bool hasWon, bool hasChestSlot = true, MatchEnding? ending = null)
+        int cardId, bool belongsToLocalPlayer, int lifeChange = 0, CardChange cardChange = CardChange.None)
     {
-        SetRequiredExperience();
-        room.Panels.GetPanel<PNL_PostBattle_ResultsPopup>().Sample = (ExampleCreatures[1], hasWon, new()
+        var card = new CardID(cardId, _isGold: false);
+        return new(new Outcome(new(photonViewID: 0, card), attack: 0, lifeChange, cardChange), belongsToLocalPlayer,
+            Name: "", HeroLook: ExampleKorvu[belongsToLocalPlayer ? 1 : 4]);
+    }
+
+    static void ShowResults(ExhibitRoom room, bool hasWon, bool hasFreeChestSlot = true, MatchEnding? ending = null)
+    {
+        SetExperienceForNextLevel();
+        room.Panels.GetPanel<PNL_PostBattle_ResultsPopup>().Sample = (ExampleKorvu[1], hasWon, new()
         {
             fetchComplete = true, newUserData = { playerStatsData = { gamesPlayed = 1 } },
-            ending = ending ?? CreateEnding(hasWon),
+            ending = ending ?? CreateLastAttacks(hasWon),
             matchResultsData = new()
             {
-                chestReward = hasChestSlot ? new() { chestItem = new(new() { chestRarity = 2 }) } : null,
+                chestReward = hasFreeChestSlot
+                    ? new() { chestItem = new(new() { chestRarity = (int)ChestRarityEnum.Gold }) } : null,
             },
         });
         room.Panels.Show(CardGame_UIPanelIds.PostBattle_ResultsPopup);
@@ -197,10 +214,12 @@ static class ResultsExhibits
 
     static void ShowLevels(ExhibitRoom room, int previousLevel, params XPSystemData.XPSystemDataItem[] levels) =>
         AddLevelUp(room, timeUntilRewards: 1000)
-            .Show(previousLevel, previousLevel + levels.Length, new(), [.. levels], static () => { });
+            .Show(previousLevel, newLevel: previousLevel + levels.Length, rewards: new(), levelTable: [.. levels],
+                static () => { });
 
     static void ShowReward(ExhibitRoom room, RewardData reward) =>
-        AddLevelUp(room, timeUntilRewards: 0).Show(14, 15, new() { unlockRewards = [reward] }, [], static () => { });
+        AddLevelUp(room, timeUntilRewards: 0).Show(previousLevel: 14, newLevel: 15,
+            new() { unlockRewards = [reward] }, levelTable: [], static () => { });
 
     static UI_LevelUp AddLevelUp(ExhibitRoom room, float timeUntilRewards)
     {

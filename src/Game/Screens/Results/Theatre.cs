@@ -3,27 +3,19 @@ using SkiaSharp;
 
 namespace Korvu.Game.Screens.Results;
 
-/// <summary>
-/// The scenery of the screens after a match: a town at night, curtains, and a board at the lower edge.
-/// </summary>
+/// <summary>The scenery of the screens after a match.</summary>
 sealed class Theatre : Component
 {
-    const float ExtraWidthWhenClosed = 760;
+    const float ClosedCurtainExtraWidth = 760;
 
     Painting background = null!, leftCurtain = null!, rightCurtain = null!;
     SceneObject confetti = null!, nearConfetti = null!;
     int stageIndexBehindCurtains;
 
-    /// <summary>The board at the lower edge, for widgets.</summary>
     public SceneObject Board { get; private set; } = null!;
-
-    /// <summary>The area between the curtains and the background.</summary>
     public SceneObject Stage { get; private set; } = null!;
-
-    /// <summary>The area in front of the curtains, for signs that hang from above.</summary>
     public SceneObject SignArea { get; private set; } = null!;
 
-    /// <param name="hasText">Whether there are texts on the stage. If so, there is less confetti.</param>
     public void SetResult(bool isWon, bool hasText = false)
     {
         background.Artwork = new TheatreBackground(isWon);
@@ -31,33 +23,31 @@ sealed class Theatre : Component
         nearConfetti.SetActive(isWon && !hasText);
     }
 
-    /// <summary>Opens the curtains, with the stage behind them.</summary>
-    /// <param name="amount">From 0 for closed to 1 for open curtains.</param>
+    /// <summary>0 closes the curtains, and 1 opens them completely.</summary>
     public void Open(float amount)
     {
-        leftCurtain.Area.SizeDelta = new(210 + ExtraWidthWhenClosed * (1 - amount), leftCurtain.Area.SizeDelta.Y);
+        leftCurtain.Area.SizeDelta = new(210 + ClosedCurtainExtraWidth * (1 - amount), leftCurtain.Area.SizeDelta.Y);
         rightCurtain.Area.SizeDelta = leftCurtain.Area.SizeDelta;
         Stage.SiblingIndex = stageIndexBehindCurtains;
     }
 
-    /// <summary>Moves the stage in front of the curtains and the signs, so that they do not cover it.</summary>
     public void MoveStageToFront() => Stage.SiblingIndex = Board.SiblingIndex - 1;
 
     public static Theatre AddTo(SceneObject root) => root.AddArea("Theatre").Fill().Object.Add<Theatre>(theatre =>
     {
         var theatreObject = theatre.Object;
-        theatre.background = theatreObject.AddPainting(new TheatreBackground(true), "Night");
+        theatre.background = theatreObject.AddPainting(new TheatreBackground(IsWon: true), "Night");
         theatre.background.Area.Fill(-60, 0, -60, 0);
         theatre.confetti = theatreObject.AddConfetti();
         theatre.nearConfetti = theatreObject.AddNearConfetti();
         theatre.Stage = theatreObject.AddArea("Stage").Fill().Object;
         theatre.stageIndexBehindCurtains = theatre.Stage.SiblingIndex;
-        (theatre.leftCurtain, theatre.rightCurtain) = (AddCurtain(true), AddCurtain(false));
+        (theatre.leftCurtain, theatre.rightCurtain) = (AddCurtain(isLeft: true), AddCurtain(isLeft: false));
         var valance = theatreObject.AddPainting(new Valance(Color.Parse("#D42E4C")), "Valance");
         valance.Area.FillPart(new(0, 1), Vector2.One, -4, -110, -4, 0);
-        var light = theatreObject.AddPainting(new Vignette(), "Light");
-        light.Area.Fill(-60, 0, -60, 0);
-        light.IsRaycastTarget = false;
+        var vignette = theatreObject.AddPainting(new Vignette(), "Light");
+        vignette.Area.Fill(-60, 0, -60, 0);
+        vignette.IsRaycastTarget = false;
         theatre.SignArea = theatreObject.AddArea("Signs").Fill().Object;
         theatre.Board = theatreObject.AddPainting(new Ledge(), "Board").Object;
         RectTransform.Of(theatre.Board).FillPart(Vector2.Zero, new(1, 0), -60, -10, -60, -170);

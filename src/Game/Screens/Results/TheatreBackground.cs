@@ -3,54 +3,52 @@ using SkiaSharp;
 
 namespace Korvu.Game.Screens.Results;
 
-/// <summary>
-/// The background of the screens after a match: a stage in front of a town, with a golden sun after a victory and the
-/// moon after a defeat.
-/// </summary>
+/// <summary>The background of the screens after a match.</summary>
 sealed record TheatreBackground(bool IsWon) : Artwork
 {
-    const float CenterX = 960, SunY = 470;
+    const float CenterX = 960, SunOrMoonY = 470;
 
     public override void Paint(SKCanvas canvas, SKRect area)
     {
         canvas.Translate(area.Left, area.Top);
         canvas.Scale(area.Width / 1920, area.Height / 1080);
         DrawSky(canvas);
-        var (light, dark) = IsWon ? (Skia.Hex("#FFF4BC"), Skia.Hex("#FFCB50"))
+        var (lightColor, darkColor) = IsWon ? (Skia.Hex("#FFF4BC"), Skia.Hex("#FFCB50"))
             : (Skia.Hex("#EAF4FF"), Skia.Hex("#9FB6EA"));
-        using (var rays = Emblems.CreateStar(new(CenterX, SunY), 28, 372, 334))
+        using (var rays = Emblems.CreateStar(
+            new(CenterX, SunOrMoonY), pointCount: 28, outerRadius: 372, innerRadius: 334))
         {
-            canvas.DrawShadow(rays, 26, 0.4f);
-            canvas.Fill(rays, dark.Mix(Skia.Hex("#FFB030"), IsWon ? 1 : 0), dark.Darken(0.2f));
+            canvas.DrawShadow(rays, size: 26, strength: 0.4f);
+            canvas.Fill(rays, darkColor.Mix(Skia.Hex("#FFB030"), IsWon ? 1 : 0), darkColor.Darken(0.2f));
         }
-        using (var disc = Skia.Circle(CenterX, SunY, 318))
+        using (var disc = Skia.Circle(CenterX, SunOrMoonY, 318))
         {
-            canvas.Fill(disc, light, dark);
-            canvas.Stroke(disc, light.Lighten(0.5f), 5);
+            canvas.Fill(disc, lightColor, darkColor);
+            canvas.Stroke(disc, lightColor.Lighten(0.5f), width: 5);
         }
         foreach (var (x, y, scale) in (ReadOnlySpan<(float, float, float)>)[(1296, 430, 0.92f), (640, 560, 0.8f)])
             DrawCloud(canvas, x, y, scale);
-        foreach (var (x, width, floors) in (ReadOnlySpan<(float, float, int)>)
+        foreach (var (x, width, floorCount) in (ReadOnlySpan<(float, float, int)>)
             [(300, 130, 1), (470, 140, 3), (1450, 140, 3), (1640, 130, 1)])
-            DrawHouse(canvas, x, 700, width, floors, Tint("#B0409A"), isLit: false);
-        DrawBushes(canvas, 700, 74, Tint("#D2559C"), 3);
-        foreach (var (x, width, floors) in (ReadOnlySpan<(float, float, int)>)
+            DrawHouse(canvas, x, ground: 700, width, floorCount, TintIfLost("#B0409A"), isLit: false);
+        DrawBushes(canvas, groundY: 700, bushSize: 74, TintIfLost("#D2559C"), seed: 3);
+        foreach (var (x, width, floorCount) in (ReadOnlySpan<(float, float, int)>)
             [(200, 210, 2), (640, 150, 1), (1290, 150, 1), (1730, 210, 2)])
-            DrawHouse(canvas, x, 750, width, floors, Tint("#5E248C"), isLit: true);
-        DrawBushes(canvas, 732, 50, Tint("#7A2E9C"), 8);
-        DrawFloor(canvas);
+            DrawHouse(canvas, x, ground: 750, width, floorCount, TintIfLost("#5E248C"), isLit: true);
+        DrawBushes(canvas, groundY: 732, bushSize: 50, TintIfLost("#7A2E9C"), seed: 8);
+        DrawStage(canvas);
         DrawSpotlight(canvas);
         if (IsWon)
             DrawFallenConfetti(canvas);
     }
 
-    /// <summary>Makes a colour cooler after a defeat.</summary>
-    SKColor Tint(string color) => IsWon ? Skia.Hex(color) : Skia.Hex(color).Mix(Skia.Hex("#2A3A8C"), 0.6f);
+    SKColor TintIfLost(string hex) => IsWon ? Skia.Hex(hex) : Skia.Hex(hex).Mix(Skia.Hex("#2A3A8C"), 0.6f);
 
     void DrawSky(SKCanvas canvas)
     {
-        canvas.Fill(SKRect.Create(1920, 1080), 0, 1080,
-            [Tint("#1C0A4C"), Tint("#3A1684"), Tint("#7A2CB0"), Tint("#D8509C"), Tint("#FFA05A")],
+        canvas.Fill(SKRect.Create(1920, 1080), top: 0, bottom: 1080,
+            [TintIfLost("#1C0A4C"), TintIfLost("#3A1684"), TintIfLost("#7A2CB0"), TintIfLost("#D8509C"),
+                TintIfLost("#FFA05A")],
             [0, 0.25f, 0.45f, 0.58f, 0.7f]);
         var random = new Random(5);
         using var starPaint = new SKPaint { IsAntialias = true };
@@ -59,8 +57,8 @@ sealed record TheatreBackground(bool IsWon) : Artwork
             starPaint.Color = SKColors.White.WithOpacity(0.3f + random.NextSingle() * 0.6f);
             canvas.DrawCircle(random.Next(1920), random.Next(430), 1 + random.NextSingle() * 2, starPaint);
         }
-        canvas.DrawGlow(CenterX, SunY, 900, Tint("#F050A0"), 0.6f);
-        canvas.DrawRays(CenterX, SunY, 1350, Tint("#FF8AB8"), 18, 0.4f);
+        canvas.DrawGlow(CenterX, SunOrMoonY, radius: 900, TintIfLost("#F050A0"), strength: 0.6f);
+        canvas.DrawRays(CenterX, SunOrMoonY, radius: 1350, TintIfLost("#FF8AB8"), rayCount: 18, strength: 0.4f);
     }
 
     void DrawCloud(SKCanvas canvas, float x, float y, float scale)
@@ -72,8 +70,8 @@ sealed record TheatreBackground(bool IsWon) : Artwork
             path.AddCircle(x - 40 * scale, y + 4 * scale, 40 * scale);
             path.AddCircle(x + 30 * scale, y - 6 * scale, 54 * scale);
         });
-        canvas.DrawShadow(cloud, 14, 0.4f);
-        canvas.Fill(cloud, Tint("#F4C0EC").Lighten(0.3f), Tint("#D078E0"));
+        canvas.DrawShadow(cloud, size: 14, strength: 0.4f);
+        canvas.Fill(cloud, TintIfLost("#F4C0EC").Lighten(0.3f), TintIfLost("#D078E0"));
     }
 
     public static void DrawHouse(SKCanvas canvas, float middle, float ground, float width, int floors,
@@ -82,68 +80,67 @@ sealed record TheatreBackground(bool IsWon) : Artwork
         var (unit, floorHeight) = (width / 200, width * 0.62f);
         for (var floor = floors - 1; floor >= 0; floor--)
         {
-            var scale = MathF.Pow(0.86f, floor);
-            var (halfWidth, wallTop) = (width * 0.36f * scale, ground - floorHeight * (0.62f + floor * 0.76f));
-            var (eave, roofHeight) = (halfWidth * 1.55f, width * 0.24f * scale);
+            var floorScale = MathF.Pow(0.86f, floor);
+            var (halfWidth, wallTop) = (width * 0.36f * floorScale, ground - floorHeight * (0.62f + floor * 0.76f));
+            var (halfRoofWidth, roofHeight) = (halfWidth * 1.55f, width * 0.24f * floorScale);
             using var wall = Skia.RoundRect(
                 new SKRect(middle - halfWidth, wallTop - 4, middle + halfWidth, ground + 200), 0);
             canvas.Fill(wall, color.Lighten(0.06f));
             for (var i = -1; isLit && i <= 1; i++)
             {
-                using var pane = Skia.RoundRect(
+                using var window = Skia.RoundRect(
                     Skia.Rect(middle + i * halfWidth * 0.6f - 13 * unit, wallTop + 20 * unit,
                         26 * unit, 34 * unit), 3 * unit);
-                canvas.DrawGlow(middle + i * halfWidth * 0.6f, wallTop + 36 * unit, 70 * unit,
-                    Skia.Hex("#FF9A3C"), 0.5f);
-                canvas.Fill(pane, Skia.Hex("#FFF0B4"), Skia.Hex("#FFB84A"));
+                canvas.DrawGlow(middle + i * halfWidth * 0.6f, wallTop + 36 * unit, radius: 70 * unit,
+                    Skia.Hex("#FF9A3C"), strength: 0.5f);
+                canvas.Fill(window, Skia.Hex("#FFF0B4"), Skia.Hex("#FFB84A"));
             }
             using var roof = Skia.Path(path =>
             {
-                path.MoveTo(middle - eave, wallTop - 10 * unit);
+                path.MoveTo(middle - halfRoofWidth, wallTop - 10 * unit);
                 path.QuadTo(new(middle - halfWidth * 0.9f, wallTop - roofHeight * 0.12f),
                     new(middle - halfWidth * 0.42f, wallTop - roofHeight));
                 path.LineTo(middle + halfWidth * 0.42f, wallTop - roofHeight);
                 path.QuadTo(new(middle + halfWidth * 0.9f, wallTop - roofHeight * 0.12f),
-                    new(middle + eave, wallTop - 10 * unit));
-                path.LineTo(middle + eave * 0.9f, wallTop + 8 * unit);
-                path.LineTo(middle - eave * 0.9f, wallTop + 8 * unit);
+                    new(middle + halfRoofWidth, wallTop - 10 * unit));
+                path.LineTo(middle + halfRoofWidth * 0.9f, wallTop + 8 * unit);
+                path.LineTo(middle - halfRoofWidth * 0.9f, wallTop + 8 * unit);
                 path.Close();
             });
             canvas.Fill(roof, color.Lighten(0.25f), color.Darken(0.2f));
         }
     }
 
-    static void DrawBushes(SKCanvas canvas, float ground, float size, SKColor color, int seed)
+    static void DrawBushes(SKCanvas canvas, float groundY, float bushSize, SKColor color, int seed)
     {
         var random = new Random(seed);
         using var bushes = Skia.Path(path =>
         {
-            path.AddRect(new SKRect(-20, ground, 1940, 1080));
-            for (var x = -30f; x < 1980; x += size * (0.7f + random.NextSingle() * 0.6f))
-                path.AddCircle(x, ground + size * 0.3f, size * (0.6f + random.NextSingle() * 0.55f));
+            path.AddRect(new SKRect(-20, groundY, 1940, 1080));
+            for (var x = -30f; x < 1980; x += bushSize * (0.7f + random.NextSingle() * 0.6f))
+                path.AddCircle(x, groundY + bushSize * 0.3f, bushSize * (0.6f + random.NextSingle() * 0.55f));
         });
         canvas.Fill(bushes, color);
     }
 
-    /// <summary>Draws a round floor of straw mats.</summary>
-    void DrawFloor(SKCanvas canvas)
+    void DrawStage(SKCanvas canvas)
     {
-        using var floor = Skia.Path(path => path.AddOval(new SKRect(60, 700, 1860, 1240)));
-        canvas.Stroke(floor, Skia.Ink, 10);
-        canvas.Fill(floor, Tint("#FFDC98").Mix(Skia.Hex("#FFDC98"), 0.5f),
-            Tint("#D8824A").Mix(Skia.Hex("#D8824A"), 0.5f));
+        using var stage = Skia.Path(path => path.AddOval(new SKRect(60, 700, 1860, 1240)));
+        canvas.Stroke(stage, Skia.Ink, width: 10);
+        canvas.Fill(stage, TintIfLost("#FFDC98").Mix(Skia.Hex("#FFDC98"), 0.5f),
+            TintIfLost("#D8824A").Mix(Skia.Hex("#D8824A"), 0.5f));
         using var restore = new SKAutoCanvasRestore(canvas);
-        canvas.ClipPath(floor, antialias: true);
+        canvas.ClipPath(stage, antialias: true);
         for (var row = 0; row < 7; row++)
         {
             var y = 720 + row * row * 9 + row * 16;
-            using var seam = Skia.Line(new(0, y), new(1920, y));
-            canvas.Stroke(seam, Skia.Hex("#B4583C").WithOpacity(0.3f), 3 + row);
+            using var matEdge = Skia.Line(new(0, y), new(1920, y));
+            canvas.Stroke(matEdge, Skia.Hex("#B4583C").WithOpacity(0.3f), 3 + row);
         }
         for (var x = -8; x <= 8; x++)
         {
-            using var seam = Skia.Line(new(CenterX + x * 90, 700), new(CenterX + x * 240, 1080));
-            canvas.Stroke(seam, Skia.Hex("#B4583C").WithOpacity(0.22f), 4);
+            using var matEdge = Skia.Line(new(CenterX + x * 90, 700), new(CenterX + x * 240, 1080));
+            canvas.Stroke(matEdge, Skia.Hex("#B4583C").WithOpacity(0.22f), 4);
         }
         foreach (var (inset, width) in (ReadOnlySpan<(float, float)>)[(150, 16), (182, 5)])
         {
@@ -152,16 +149,16 @@ sealed record TheatreBackground(bool IsWon) : Artwork
                     1860 - inset * 1.6f, 1240 - inset * 0.6f)));
             canvas.Stroke(ring, Skia.Hex("#DC4840").WithOpacity(0.8f), width);
         }
-        canvas.DrawGlow(CenterX, 820, 620, Skia.Hex("#FFF4C0"), IsWon ? 0.7f : 0.35f);
+        canvas.DrawGlow(CenterX, 820, radius: 620, Skia.Hex("#FFF4C0"), strength: IsWon ? 0.7f : 0.35f);
     }
 
     void DrawSpotlight(SKCanvas canvas)
     {
         using var cone = Skia.Polygon(new(CenterX - 110, -20), new(CenterX + 110, -20), new(CenterX + 470, 900),
             new(CenterX - 470, 900));
-        var light = IsWon ? Skia.Hex("#FFF6CC") : Skia.Hex("#C8DCFF");
+        var lightColor = IsWon ? Skia.Hex("#FFF6CC") : Skia.Hex("#C8DCFF");
         using var gradient = SKShader.CreateLinearGradient(new(0, 0), new(0, 900),
-            [light.WithOpacity(0.6f), light.WithOpacity(0.2f), light.WithOpacity(0)], [0, 0.6f, 1],
+            [lightColor.WithOpacity(0.6f), lightColor.WithOpacity(0.2f), lightColor.WithOpacity(0)], [0, 0.6f, 1],
             SKShaderTileMode.Clamp);
         using var paint = new SKPaint
         {
@@ -179,14 +176,14 @@ sealed record TheatreBackground(bool IsWon) : Artwork
             [(300, 850, 16), (560, 800, 14), (690, 870, 18), (1250, 860, 18), (1420, 790, 12), (1660, 850, 14)])
             for (var i = 0; i < count; i++)
             {
-                var (offset, angle, length) = (random.NextSingle() + random.NextSingle() - 1,
+                var (offset, angle, halfLength) = (random.NextSingle() + random.NextSingle() - 1,
                     random.NextSingle() * MathF.Tau, 12 + random.NextSingle() * 12);
-                var (middle, toEnd) = (new SKPoint(x + offset * 130, y + (random.NextSingle() - 0.5f) * 60),
-                    new SKPoint(MathF.Cos(angle) * length, MathF.Sin(angle) * length * 0.4f));
+                var (center, toEnd) = (new SKPoint(x + offset * 130, y + (random.NextSingle() - 0.5f) * 60),
+                    new SKPoint(MathF.Cos(angle) * halfLength, MathF.Sin(angle) * halfLength * 0.4f));
                 var toSide = new SKPoint(-toEnd.Y * 1.3f, toEnd.X * 0.26f);
-                using var piece = Skia.Polygon(middle - toEnd - toSide, middle + toEnd - toSide,
-                    middle + toEnd + toSide, middle - toEnd + toSide);
-                canvas.DrawShadow(piece, 5, 0.35f);
+                using var piece = Skia.Polygon(center - toEnd - toSide, center + toEnd - toSide,
+                    center + toEnd + toSide, center - toEnd + toSide);
+                canvas.DrawShadow(piece, size: 5, strength: 0.35f);
                 canvas.Fill(piece, Skia.Hex(colors[random.Next(colors.Length)]));
             }
     }
@@ -212,18 +209,17 @@ sealed record Curtain(bool IsLeft) : Artwork
             path.LineTo(-20, 980);
             path.Close();
         });
-        canvas.DrawCloth(curtain, Skia.Hex("#B8143C"), 5, 4, 26);
-        PaintFolds(canvas, curtain);
+        canvas.DrawCloth(curtain, Skia.Hex("#B8143C"), foldCount: 5, outlineWidth: 4, shadowSize: 26);
+        DrawFolds(canvas, curtain);
         using var rope = Skia.Path(path =>
         {
             path.MoveTo(-20, 590);
             path.QuadTo(new(30, 618), new(74, 604));
         });
-        canvas.DrawRope(rope, 15, Skia.Hex("#F0B040"));
+        canvas.DrawRope(rope, width: 15, Skia.Hex("#F0B040"));
     }
 
-    /// <summary>Paints folds that are closer together at the rope.</summary>
-    static void PaintFolds(SKCanvas canvas, SKPath curtain)
+    static void DrawFolds(SKCanvas canvas, SKPath curtain)
     {
         using var restore = new SKAutoCanvasRestore(canvas);
         canvas.ClipPath(curtain, antialias: true);

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Korvu.Game.Screens.Results;
 
-/// <summary>The belt that shows a player's rank. It is white, so that it can be tinted.</summary>
+/// <summary>A white belt, to be tinted with the colour of a player's rank.</summary>
 sealed record TiedBelt : Artwork
 {
     public override Vector4 Overhang => new(16);
@@ -16,8 +16,8 @@ sealed record TiedBelt : Artwork
             using var restore = new SKAutoCanvasRestore(canvas);
             canvas.Translate(0, 32);
             canvas.RotateDegrees(angle);
-            using var tail = Skia.RoundRect(Skia.Rect(-22, 0, 44, length), 5);
-            PaintPart(tail, 0.4f);
+            using var tail = Skia.RoundRect(Skia.Rect(-22, 0, 44, length), radius: 5);
+            PaintPart(tail, bottomShade: 0.4f);
         }
         using var band = Skia.Path(path =>
         {
@@ -27,13 +27,13 @@ sealed record TiedBelt : Artwork
             path.QuadTo(new(0, 82), new(-140, 50));
             path.Close();
         });
-        PaintPart(band, 0.24f);
-        using var knot = Skia.RoundRect(Skia.Rect(-36, 10, 72, 64), 20);
-        PaintPart(knot, 0.16f);
+        PaintPart(band, bottomShade: 0.24f);
+        using var knot = Skia.RoundRect(Skia.Rect(-36, 10, 72, 64), radius: 20);
+        PaintPart(knot, bottomShade: 0.16f);
 
         void PaintPart(SKPath part, float bottomShade)
         {
-            canvas.Stroke(part, Skia.Ink, 12);
+            canvas.Stroke(part, Skia.Ink, width: 12);
             canvas.Fill(part, SKColors.White, SKColors.White.Mix(new SKColor(150, 140, 160), bottomShade));
         }
     }

@@ -28,7 +28,7 @@ public sealed class UI_LevelUp : Component
     SceneObject celebration = null!, creatureLantern = null!, disciplineMoment = null!;
     Painting disciplineImage = null!;
     UILocLabelTextMesh disciplineLocText = null!;
-    CreaturePicture creature = null!;
+    KorvuPicture creature = null!;
     Action? completeCallback;
 
     /// <summary>A single reward, or the contents of a chest. The value is the rarity of the chest.</summary>
@@ -246,7 +246,7 @@ public sealed class UI_LevelUp : Component
             levelUp.levelText = creatureLantern.Object.AddPainting(new ArchedWord("1"), "Level");
             levelUp.levelText.Area.Fill(20, 110, 20, 60);
             AddBasket(hasRopes: true);
-            levelUp.creature = creatureLantern.Object.AddCreature();
+            levelUp.creature = creatureLantern.Object.AddKorvu();
             levelUp.creature.Area.Place(new(0.5f, 0), new(0, -290), new(800, 470), new(0.5f, 0));
             AddBasket(hasRopes: false);
             var title = scene.AddPainting(new ArchedWord(""), "Title");

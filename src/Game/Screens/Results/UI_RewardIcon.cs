@@ -14,10 +14,8 @@ public sealed class UI_RewardIcon : Component
     Painting iconBackground = null!, icon = null!, contents = null!;
     UILocLabelTextMesh amount = null!, itemName = null!, levelUpText = null!;
 
-    /// <param name="subType">
-    /// Depends on the type: the amount of money, the rarity of the card, the rarity of the chest, or the discipline.
-    /// </param>
-    /// <param name="spacer">Whether to show only the number of the level, without a reward.</param>
+    /// <param name="subType">The amount of Zozove, the rarity of the card or chest, or the discipline's id.</param>
+    /// <param name="spacer">If true, the lantern shows only the number of the level, without a reward.</param>
     public void SetUpIcon(XPRewardType type, int subType, int levelUnlocked, bool spacer)
     {
         levelUpText.SetTextDirectly(spacer ? $"{levelUnlocked}" : "");
@@ -40,7 +38,7 @@ public sealed class UI_RewardIcon : Component
             XPRewardType.Zozove => new CoinPile(),
             XPRewardType.Chest => new Cutout(Cutout.LoadPicture(chests[Math.Clamp(subType, 0, chests.Length - 1)])),
             XPRewardType.Discipline => new HiddenDiscipline(),
-            _ => new HiddenCard(),
+            _ => new FaceDownCard(),
         };
         amount.SetTextDirectly(() => type switch
         {
@@ -48,21 +46,20 @@ public sealed class UI_RewardIcon : Component
             XPRewardType.Discipline => KorvuStringGenerator.GetCardSetName(subType),
             XPRewardType.Chest =>
                 KorvuStringGenerator.GetLocID(new LocID($"Chests_Tier{Math.Clamp(subType, 0, chests.Length - 1)}")),
-            _ => GetCardTextLine(0),
+            _ => GetCardTextLine(lineIndex: 0),
         });
         itemName.SetTextDirectly(() => type switch
         {
             XPRewardType.Zozove => KorvuStringGenerator.GetLocID(LocIDs.LevelUp_Reward_Zozove),
             XPRewardType.Discipline => KorvuStringGenerator.GetLocID(LocIDs.LevelUp_Reward_Discipline),
             XPRewardType.Chest => KorvuStringGenerator.GetLocID(LocIDs.LevelUp_Reward_Chest),
-            _ => GetCardTextLine(1),
+            _ => GetCardTextLine(lineIndex: 1),
         });
 
-        // The rarity and the word "card" are two lines of one text, because their order depends on the language:
-        // "Seltene Karte", but "Carta rara".
-        string GetCardTextLine(int line) =>
+        // The rarity and the word "card" are two lines of one text, because their order depends on the language.
+        string GetCardTextLine(int lineIndex) =>
             KorvuStringGenerator.GetLocID(new LocID($"LevelUp_Reward_Card_{(CardRarityEnum)subType}")).Split('\n')
-                .ElementAtOrDefault(line) ?? "";
+                .ElementAtOrDefault(lineIndex) ?? "";
     }
 
     protected override void Update() =>
@@ -84,12 +81,12 @@ public sealed class UI_RewardIcon : Component
             rewardIcon.icon.Area.Place(new(0.5f), new(0, 24), new(154));
             rewardIcon.levelUpText = rewardIcon.iconBackground.Object.AddText("", TextStyle.Number with { Size = 150 });
             rewardIcon.levelUpText.Area.Place(new(0.5f), new(0, 14), new(300, 180), new(0.5f));
-            var item = root.AddArea("Item");
-            item.Fill();
-            rewardIcon.itemObject = item.Object;
-            rewardIcon.contents = item.Object.AddCharacter(chests[0]);
+            var itemArea = root.AddArea("Item");
+            itemArea.Fill();
+            rewardIcon.itemObject = itemArea.Object;
+            rewardIcon.contents = itemArea.Object.AddCharacter(chests[0]);
             rewardIcon.contents.Area.Place(new(0.5f, 1), new(0, -352), new(230, 140));
-            var basket = item.Object.AddPainting(new Basket(), "Basket");
+            var basket = itemArea.Object.AddPainting(new Basket(), "Basket");
             basket.Area.Place(new(0.5f, 1), new(0, -446), new(220, 96));
             var sign = root.AddBoard(Palette.Lacquer, hasRivets: true);
             sign.Area.Place(new(0.5f, 1), new(0, -590), new(408, 150));
@@ -97,7 +94,7 @@ public sealed class UI_RewardIcon : Component
             rewardIcon.amount = sign.Object.AddText("", TextStyle.Headline with { Size = 72 });
             rewardIcon.amount.Area.Fill(24, 54, 24, 4);
             rewardIcon.itemName =
-                sign.Object.AddLabel(0, TextStyle.Caption with { Size = 40, Color = Color.Parse("#FFE6A0") });
+                sign.Object.AddLabel(text: 0, TextStyle.Caption with { Size = 40, Color = Color.Parse("#FFE6A0") });
             rewardIcon.itemName.Area.Fill(24, 8, 24, 88);
         });
     }
@@ -110,11 +107,10 @@ public sealed class UI_RewardIcon : Component
         {
             foreach (var (x, y) in (ReadOnlySpan<(float, float)>)
                 [(-62, 104), (64, 104), (0, 100), (-34, 72), (36, 72), (0, 42)])
-                canvas.DrawCoin(area.MidX + x, area.Top + y, 32);
+                canvas.DrawCoin(area.MidX + x, area.Top + y, radius: 32);
         }
     }
 
-    /// <summary>A new discipline is not revealed yet, so only a shadow with two eyes is in the basket.</summary>
     sealed record HiddenDiscipline : Artwork
     {
         const float Scale = 0.34f;
@@ -125,21 +121,21 @@ public sealed class UI_RewardIcon : Component
         {
             canvas.ClipRect(area with { Top = area.Top - 130, Bottom = area.Top + 104 });
             var picture = Cutout.LoadPicture("peeper");
-            var (left, top) = (area.MidX - 330 * Scale, area.Top + 94 - 590 * Scale);
+            var (pictureLeft, pictureTop) = (area.MidX - 330 * Scale, area.Top + 94 - 590 * Scale);
             new Cutout(picture) { SilhouetteColor = Color.Parse("#3A1C6E"), RimWidth = 3, OutlineWidth = 5 }
-                .Paint(canvas, SkiaSharp.SKRect.Create(left, top, picture.Width * Scale, picture.Height * Scale));
+                .Paint(canvas, SkiaSharp.SKRect.Create(
+                    pictureLeft, pictureTop, picture.Width * Scale, picture.Height * Scale));
             foreach (var (x, y) in (ReadOnlySpan<(float, float)>)[(184, 440), (396, 490)])
             {
-                using var eye = Skia.Circle(left + x * Scale, top + y * Scale, 19);
+                using var eye = Skia.Circle(pictureLeft + x * Scale, pictureTop + y * Scale, 19);
                 canvas.Fill(eye, SkiaSharp.SKColors.White, Skia.Hex("#E8DCFF"));
-                using var pupil = Skia.Circle(left + x * Scale - 3, top + y * Scale + 2, 10);
+                using var pupil = Skia.Circle(pictureLeft + x * Scale - 3, pictureTop + y * Scale + 2, 10);
                 canvas.Fill(pupil, Skia.Ink);
             }
         }
     }
 
-    /// <summary>A card in the basket. Only its back is visible.</summary>
-    sealed record HiddenCard : Artwork
+    sealed record FaceDownCard : Artwork
     {
         public override Vector4 Overhang => new(20);
 

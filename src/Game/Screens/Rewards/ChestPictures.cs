@@ -9,7 +9,6 @@ static class ChestPictures
 
     public static Cutout GetOpenChest(int rarity) => new(Cutout.LoadPicture(PictureNames[rarity] + "-open"));
 
-    /// <summary>If the rarity is unknown, this is the name of the wooden chest.</summary>
     public static LocID GetName(int rarity)
     {
         if (rarity is >= 0 and < 4)

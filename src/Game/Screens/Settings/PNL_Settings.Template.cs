@@ -247,7 +247,7 @@ public sealed partial class PNL_Settings
             using var sky = Skia.RoundRect(area, 4);
             canvas.Fill(sky, Skia.Hex("#9FE0FF"), Skia.Hex("#3F9FE0"));
         }).Area.Fill(14, 34, 14, 14);
-        portrait = photo.Object.AddCreature();
+        portrait = photo.Object.AddKorvu();
         portrait.Area.Fill(16, 34, 16, 26);
         playerName = page.Object.AddText("", TextStyle.Heading with { Size = 66 }, TextAlignment.Left);
         playerName.Area.PlaceTopLeft(228, 28, 316, 84);

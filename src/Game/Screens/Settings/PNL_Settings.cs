@@ -32,7 +32,7 @@ public sealed partial class PNL_Settings : UIPanel_Popup
     SceneObject languageDropdown = null!, lanageChangeBlocker = null!;
     Settings_Item_Toggle notificationSlider = null!;
     UILocLabelTextMesh playerIdLoc = null!, ableToDeleteTimer = null!, playerName = null!;
-    CreaturePicture portrait = null!;
+    KorvuPicture portrait = null!;
     Image languageChangeSlideTimer = null!;
     List<LanguageUIOption> languageDropdownOptions = [];
     Routine? languageLockRoutine, deletionCountdown;
@@ -256,7 +256,7 @@ public sealed partial class PNL_Settings : UIPanel_Popup
         EventManager.Fire(this, new Au_SettingsPanelUp());
         playerName.SetTextDirectly(ServerService.UserSignedIn ? ServerService.User.UserData.DisplayNameAdjusted : "");
         if (KorvuService.instance?.PlayerAppearance is { } appearance)
-            portrait.Show(appearance, Pose.Face);
+            portrait.Show(appearance, Pose.CloseUp);
         UpdateSettingsState();
         LockLanguageBriefly();
     }

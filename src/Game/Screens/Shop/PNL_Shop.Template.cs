@@ -3,10 +3,9 @@ using Korvu.Game.Screens.MainMenu;
 
 namespace Korvu.Game.Screens.Shop;
 
-// The shopkeeper is on the left. Only the items on the right scroll.
 public sealed partial class PNL_Shop
 {
-    const float ItemsLeft = 430;
+    const float ItemAreaX = 430;
 
     public static UIPanelReference Template => UIPanelReference.Create<PNL_Shop>(Hub_UIPanelIds.Shop, static panel =>
     {
@@ -15,10 +14,10 @@ public sealed partial class PNL_Shop
         Scenery.AddPetals(screen);
         AddShopkeeper(panel);
         AddCounterWithItems(panel);
-        AddPost(screen);
+        AddWoodenPost(screen);
         AddDumplings(screen);
         AddSpeechBubble(screen);
-        panel.leftArrow = AddScrollArrow(panel, -1, new(0, 1), ItemsLeft + 70);
+        panel.leftArrow = AddScrollArrow(panel, -1, new(0, 1), ItemAreaX + 70);
         panel.rightArrow = AddScrollArrow(panel, 1, Vector2.One, -60);
         var awning = screen.AddPainting(new ShopAwning());
         awning.IsRaycastTarget = false;
@@ -44,7 +43,7 @@ public sealed partial class PNL_Shop
         counter.IsRaycastTarget = false;
         counter.Area.FillPart(Vector2.Zero, Vector2.One, -60, 0, -60, 706);
         var itemArea = panel.Object.AddArea("Counter");
-        itemArea.FillPart(Vector2.Zero, Vector2.One, ItemsLeft, 140, -60, 130);
+        itemArea.FillPart(Vector2.Zero, Vector2.One, ItemAreaX, 140, -60, 130);
         itemArea.Object.Add<ClipRect>();
         itemArea.Object.Add<Image>(static image => image.Color = Color.Clear);
         var content = itemArea.Object.AddArea("Content");
@@ -77,14 +76,14 @@ public sealed partial class PNL_Shop
         keeper.Object.Add<Button>().OnClick += panel.UI_SelectItem;
     }
 
-    static void AddPost(SceneObject screen)
+    static void AddWoodenPost(SceneObject screen)
     {
         var post = screen.AddPainting(new WoodPlanks(Palette.Lacquer, IsUpright: true)
         {
             PlankWidth = 40, CornerRadius = 8, ShadowSize = 14,
         }, "Post");
         post.IsRaycastTarget = false;
-        post.Area.FillPart(Vector2.Zero, new(0, 1), ItemsLeft - 18, -20, -ItemsLeft - 18, 60);
+        post.Area.FillPart(Vector2.Zero, new(0, 1), ItemAreaX - 18, -20, -ItemAreaX - 18, 60);
     }
 
     static void AddDumplings(SceneObject screen)

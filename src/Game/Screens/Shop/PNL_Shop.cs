@@ -7,7 +7,6 @@ using Parameter = Korvu.Analytics.AnalyticsParameterNames;
 
 namespace Korvu.Game.Screens.Shop;
 
-/// <summary>The shop, where the player buys items with Zozove, the money of the game.</summary>
 public sealed partial class PNL_Shop : UIPanel
 {
     const float PopupResetSeconds = 3;
@@ -70,7 +69,7 @@ public sealed partial class PNL_Shop : UIPanel
     {
         if (CheckPopupOpen())
             return;
-        shopSubCategoryPurchasePagePopup.Setup(items, 0);
+        shopSubCategoryPurchasePagePopup.Setup(items, selectedIndex: 0);
         shopSubCategoryPurchasePagePopup.ShowPopup(_ => OnPopupClosed());
     }
 
@@ -82,7 +81,6 @@ public sealed partial class PNL_Shop : UIPanel
         OnPurchaseItem?.Invoke(item);
     }
 
-    /// <summary>Called after each attempt to buy an item, even if it failed.</summary>
     public void ItemPurchased(bool successful, ShopItemData item)
     {
         buyingItemBlocker.SetActive(false);
@@ -93,7 +91,7 @@ public sealed partial class PNL_Shop : UIPanel
     public void OnPopupClosed()
     {
         popupOpen = false;
-        // An item may have expired while the popup was open.
+        // Removes the items that have expired while the popup was open.
         foreach (var tile in categories.SelectMany(static category => category.shopItems).ToList())
             if (tile.IsActiveAndEnabled)
                 tile.ChecksWhenActive();
@@ -135,26 +133,25 @@ public sealed partial class PNL_Shop : UIPanel
         rightArrow.SetActive(canScroll && itemList.NormalizedPosition.X < 0.99f);
     }
 
-    /// <summary>Scrolls by less than the visible width, so that some items stay in view.</summary>
-    void ScrollPage(int side) => itemList.ScrollSmoothlyBy(new(-side * itemList.Area.Size.X * 0.75f, 0));
+    void ScrollPage(int direction) => itemList.ScrollSmoothlyBy(new(-direction * itemList.Area.Size.X * 0.75f, 0));
 
     static void LogPurchase(ShopItemData item)
     {
-        (string, object) product = (Parameter.productID, item.shopID),
-            level = (Parameter.playerLevel,
+        (string, object) productId = (Parameter.productID, item.shopID),
+            playerLevel = (Parameter.playerLevel,
                 ServerService.User.UserPlayerData.userCoreData.playerExperienceData.playerLevel),
-            cards = (Parameter.cardsOwned, CardService.instance.inventoryCards.allInventoryDataList.Count),
+            cardCount = (Parameter.cardsOwned, CardService.instance.inventoryCards.allInventoryDataList.Count),
             playTime = (Parameter.totalGamePlayTime, AnalyticsService.TotalGamePlayTime);
         if (item.category == ShopItemCategory.Bundle)
-            AnalyticsService.LogEvent(Event.bundleBought, product, level,
+            AnalyticsService.LogEvent(Event.bundleBought, productId, playerLevel,
                 (Parameter.bundleTimeRemaining, Math.Max(0, (item.expiryTime - ServerService.Now).TotalSeconds)),
-                cards, playTime);
+                cardCount, playTime);
         if (item.category == ShopItemCategory.Boost)
-            AnalyticsService.LogEvent(Event.xpBoostBought, product, level, cards, playTime);
-        AnalyticsService.LogEvent(Event.Item_Purchased, product, level, cards, playTime);
+            AnalyticsService.LogEvent(Event.xpBoostBought, productId, playerLevel, cardCount, playTime);
+        AnalyticsService.LogEvent(Event.Item_Purchased, productId, playerLevel, cardCount, playTime);
     }
 
-    /// <summary>Returns false for the first of several quick taps. Only this one may open a popup.</summary>
+    /// <summary>Prevents quick taps from opening two popups.</summary>
     bool CheckPopupOpen()
     {
         if (popupOpen)

@@ -5,10 +5,11 @@ namespace Korvu.Game.Screens.Shop;
 
 static class ShopExhibits
 {
+    const int ExpensiveCardBackIndex = 3, OwnedCardBackIndex = 5;
+
     [Exhibit("shop-stall")]
     static void ScrolledToStart(ExhibitRoom room) => OpenShop(room);
 
-    /// <summary>The middle of the shop, with an active boost.</summary>
     [Exhibit("shop-middle")]
     static void ScrolledToMiddle(ExhibitRoom room)
     {
@@ -16,24 +17,25 @@ static class ShopExhibits
         OpenShop(room).Object.GetInChildren<Engine.Canvases.ScrollView>()!.NormalizedPosition = new(0.56f, 0);
     }
 
-    /// <summary>The right end of the shop, with a card back that the player owns.</summary>
     [Exhibit("shop-end")]
     static void ScrolledToEnd(ExhibitRoom room) =>
         OpenShop(room).Object.GetInChildren<Engine.Canvases.ScrollView>()!.NormalizedPosition = Vector2.One;
 
     [Exhibit("shop-offer")]
     static void Bundle(ExhibitRoom room) =>
-        OpenShop(room).ShopItemSelected(CreateBundle("Master", LocIDs.ShopItem_MasterBundle_SmallTitle, 1500, 27, 41));
+        OpenShop(room).ShopItemSelected(CreateBundle(
+            "Master", LocIDs.ShopItem_MasterBundle_SmallTitle, price: 1500, discountPercent: 27, daysLeft: 41));
 
     [Exhibit("shop-boost")]
     static void Boost(ExhibitRoom room) => OpenShop(room).ShopItemSelected(CreateBoosts()[1]);
 
     [Exhibit("shop-card-back")]
-    static void CardBack(ExhibitRoom room) => OpenShop(room).ShopItemSelected(CreateCardBacks()[5]);
+    static void CardBack(ExhibitRoom room) => OpenShop(room).ShopItemSelected(CreateCardBacks()[OwnedCardBackIndex]);
 
     [Exhibit("shop-packs")]
     static void ShowPackPage(ExhibitRoom room) =>
-        OpenShop(room).ShopSubCategorySelected(CreatePacks(CardPackType.Rare, "sc_korvu_rarepack", 250, 700, 1100));
+        OpenShop(room).ShopSubCategorySelected(
+            CreatePacks(CardPackType.Rare, "sc_korvu_rarepack", prices: [250, 700, 1100]));
 
     [Exhibit("shop-chances")]
     static void Chances(ExhibitRoom room)
@@ -43,17 +45,22 @@ static class ShopExhibits
             new()
             {
                 packItemID = "sc_korvu_foilpack",
-                allCardPools = [CreatePool(3, (0, 700), (1, 225), (2, 60), (3, 15)),
-                    CreatePool(2, (0, 640), (1, 260), (2, 80), (3, 20))],
+                allCardPools =
+                [
+                    CreatePool(cardCount: 3, chances: [(0, 700), (1, 225), (2, 60), (3, 15)]),
+                    CreatePool(cardCount: 2, chances: [(0, 640), (1, 260), (2, 80), (3, 20)]),
+                ],
             },
         ];
-        OpenShop(room).ShopSubCategorySelected(CreatePacks(CardPackType.Foil, "sc_korvu_foilpack", 350, 1000, 1600));
+        OpenShop(room).ShopSubCategorySelected(
+            CreatePacks(CardPackType.Foil, "sc_korvu_foilpack", prices: [350, 1000, 1600]));
         room.Panels.GetPanel<PNL_SubCategoryPurchasePage>().ShowRarityPanel();
 
-        static CardPool CreatePool(int amount, params (int Rarity, int Chance)[] chances) => new()
+        static CardPool CreatePool(int cardCount, (int Rarity, int Chance)[] chances) => new()
         {
-            amountRewarded = amount, CardPoolChance = [.. chances.Select(
-                static row => new CardPoolChance { cardRarity = row.Rarity, chance = row.Chance })],
+            amountRewarded = cardCount,
+            CardPoolChance = [.. chances.Select(
+                static entry => new CardPoolChance { cardRarity = entry.Rarity, chance = entry.Chance })],
         };
     }
 
@@ -62,14 +69,14 @@ static class ShopExhibits
     {
         var shop = OpenShop(room);
         ServerService.User.Currency.Zozove = 40;
-        shop.ShopItemSelected(CreateCardBacks()[3]);
+        shop.ShopItemSelected(CreateCardBacks()[ExpensiveCardBackIndex]);
     }
 
     [Exhibit("shop-sold")]
-    static void PurchaseSucceeded(ExhibitRoom room) => ShowPurchaseResult(room, true);
+    static void PurchaseSucceeded(ExhibitRoom room) => ShowPurchaseResult(room, successful: true);
 
     [Exhibit("shop-not-sold")]
-    static void PurchaseFailed(ExhibitRoom room) => ShowPurchaseResult(room, false);
+    static void PurchaseFailed(ExhibitRoom room) => ShowPurchaseResult(room, successful: false);
 
     static void ShowPurchaseResult(ExhibitRoom room, bool successful)
     {
@@ -86,46 +93,60 @@ static class ShopExhibits
         var shop = room.Panels.GetPanel<PNL_Shop>();
         List<ShopItemData> items =
         [
-            CreateBundle("Starter", LocIDs.ShopItem_StarterBundle_SmallTitle, 150, 50, 0.2),
-            CreateBundle("Apprentice", LocIDs.ShopItem_ApprenticeBundle_SmallTitle, 420, 24, 13),
-            CreateBundle("Warrior", LocIDs.ShopItem_WarriorBundle_SmallTitle, 840, 20, 37),
-            CreateBundle("Master", LocIDs.ShopItem_MasterBundle_SmallTitle, 1500, 27, 82),
-            .. CreateBoosts(), .. CreatePacks(CardPackType.Normal, "sc_korvu_cardpack", 100, 280, 450),
-            .. CreatePacks(CardPackType.Rare, "sc_korvu_rarepack", 250, 700, 1100),
-            .. CreatePacks(CardPackType.Foil, "sc_korvu_foilpack", 350, 1000, 1600), .. CreateCardBacks(),
+            CreateBundle("Starter", LocIDs.ShopItem_StarterBundle_SmallTitle,
+                price: 150, discountPercent: 50, daysLeft: 0.2),
+            CreateBundle("Apprentice", LocIDs.ShopItem_ApprenticeBundle_SmallTitle,
+                price: 420, discountPercent: 24, daysLeft: 13),
+            CreateBundle("Warrior", LocIDs.ShopItem_WarriorBundle_SmallTitle,
+                price: 840, discountPercent: 20, daysLeft: 37),
+            CreateBundle("Master", LocIDs.ShopItem_MasterBundle_SmallTitle,
+                price: 1500, discountPercent: 27, daysLeft: 82),
+            .. CreateBoosts(),
+            .. CreatePacks(CardPackType.Normal, "sc_korvu_cardpack", prices: [100, 280, 450]),
+            .. CreatePacks(CardPackType.Rare, "sc_korvu_rarepack", prices: [250, 700, 1100]),
+            .. CreatePacks(CardPackType.Foil, "sc_korvu_foilpack", prices: [350, 1000, 1600]),
+            .. CreateCardBacks(),
         ];
         shop.PopulateShopUI(items);
         return shop;
     }
 
-    static ShopItemData CreateBundle(string name, LocID title, int price, float discountPercent, double daysLeft) =>
-        LoadPicture(GenerateBundle("sc_korvu_bundle", ($"Shop/{name}Bundle", $"Shop/{name}Bundle"),
-            title, price, DateTime.UtcNow.AddDays(daysLeft), discountPercent / 100, 0, false, false,
-            [new(LocIDs.ShopItem_BundleContent_RarePackPlural, 4) { Picture = new PackPicture(CardPackType.Rare) },
-                new(LocIDs.ShopItem_BundleContent_FoilPackPlural,
-                    3) { Picture = new PackPicture(CardPackType.Foil) }]));
+    static ShopItemData CreateBundle(string name, LocID titleId, int price, float discountPercent, double daysLeft) =>
+        WithPicture(GenerateBundle("sc_korvu_bundle", ($"Shop/{name}Bundle", $"Shop/{name}Bundle"),
+            titleId, price, DateTime.UtcNow.AddDays(daysLeft), discountPercent / 100,
+            priority: 0, isSmall: false, isOwned: false,
+            [
+                new(LocIDs.ShopItem_BundleContent_RarePackPlural, amount: 4)
+                {
+                    Picture = new PackPicture(CardPackType.Rare),
+                },
+                new(LocIDs.ShopItem_BundleContent_FoilPackPlural, amount: 3)
+                {
+                    Picture = new PackPicture(CardPackType.Foil),
+                },
+            ]));
 
     static List<ShopItemData> CreateBoosts() =>
     [
-        LoadPicture(GenerateBoost("sc_korvu_xpboost", ("Shop/XPBoost", "Shop/XPBoost"),
-            LocIDs.ShopItem_XPBoost_BigTitle, 60, 300, 0, true)),
-        LoadPicture(GenerateBoost("sc_korvu_superxpboost", ("Shop/SuperXPBoost", "Shop/SuperXPBoost"),
-            LocIDs.ShopItem_SuperXPBoost_BigTitle, 180, 1000, 1, true)),
+        WithPicture(GenerateBoost("sc_korvu_xpboost", ("Shop/XPBoost", "Shop/XPBoost"),
+            LocIDs.ShopItem_XPBoost_BigTitle, price: 60, experience: 300, priority: 0, isSmall: true)),
+        WithPicture(GenerateBoost("sc_korvu_superxpboost", ("Shop/SuperXPBoost", "Shop/SuperXPBoost"),
+            LocIDs.ShopItem_SuperXPBoost_BigTitle, price: 180, experience: 1000, priority: 1, isSmall: true)),
     ];
 
-    static List<ShopItemData> CreatePacks(CardPackType type, string idPrefix, params ReadOnlySpan<int> prices)
+    static List<ShopItemData> CreatePacks(CardPackType type, string idPrefix, ReadOnlySpan<int> prices)
     {
-        var (pictureName, packs) =
-            ("Shop/" + (type == CardPackType.Normal ? "Card" : $"{type}") + "Pack", new List<ShopItemData>());
+        var pictureName = "Shop/" + (type == CardPackType.Normal ? "Card" : $"{type}") + "Pack";
+        var packs = new List<ShopItemData>();
         foreach (var price in prices)
-            packs.Add(LoadPicture(GenerateCardPack($"{idPrefix}{packs.Count + 1}", (pictureName, pictureName),
-                type, price, true, packs.Count * 2 + 1, false)));
+            packs.Add(WithPicture(GenerateCardPack($"{idPrefix}{packs.Count + 1}", (pictureName, pictureName),
+                type, price, costsZozove: true, amount: packs.Count * 2 + 1, isSmall: false)));
         return packs;
     }
 
     static List<ShopItemData> CreateCardBacks()
     {
-        LocID[] names =
+        LocID[] titleIds =
         [
             LocIDs.ShopItem_Cardback_ToTheMoonDescriptionTitle, LocIDs.ShopItem_Cardback_PremiumFurDescriptionTitle,
             LocIDs.ShopItem_Cardback_FullyIntegratedDescriptionTitle,
@@ -134,13 +155,14 @@ static class ShopExhibits
             LocIDs.ShopItem_Cardback_Pizza_SliceDescriptionTitle, LocIDs.ShopItem_Cardback_DemonicPowerDescriptionTitle,
             LocIDs.ShopItem_Cardback_KorvHouseDescriptionTitle,
         ];
-        return [.. names.Select(static (name, i) =>
-            LoadPicture(GenerateCardBack($"sc_korvu_cardback{i + 1}",
+        return [.. titleIds.Select(static (titleId, i) =>
+            WithPicture(GenerateCardBack($"sc_korvu_cardback{i + 1}",
                 ($"Shop/CardBack{i + 1}", $"Shop/CardBack{i + 1}"),
-                name, i == 3 ? 800 : 300, i, true, isOwned: i == 5)))];
+                titleId, price: i == ExpensiveCardBackIndex ? 800 : 300, priority: i, isSmall: true,
+                isOwned: i == OwnedCardBackIndex)))];
     }
 
-    static ShopItemData LoadPicture(ShopItemData item)
+    static ShopItemData WithPicture(ShopItemData item)
     {
         item.LoadImageAddressable();
         return item;

@@ -3,7 +3,7 @@ namespace Korvu.Game.Screens.Shop;
 /// <summary>A section of the shop with one kind of item.</summary>
 public sealed class UI_Shop_Category : Component
 {
-    const float TitleHeight = 78, TitleWidth = 250;
+    const float TitleRowHeight = 78, TitleWidth = 250;
 
     public event Action<ShopItemData>? OnShopItemSelected;
     public event Action<List<ShopItemData>>? OnShopSubCategorySelected;
@@ -15,9 +15,7 @@ public sealed class UI_Shop_Category : Component
     public Template shopItemPrefab = null!;
     public int itemsInSmallSlots;
 
-    /// <summary>
-    /// Whether a large item follows the last slot of small items. The next pair of small items then needs a new slot.
-    /// </summary>
+    /// <summary>Whether a large item follows the last slot of small items.</summary>
     public bool previousSmallSlotInvalid;
 
     public List<UI_Shop_SmallItemSlot> smallSlots = [];
@@ -29,16 +27,16 @@ public sealed class UI_Shop_Category : Component
         root.Add<UI_Shop_Category>(category =>
         {
             category.rectTransform = RectTransform.Of(root);
-            category.rectTransform.SizeDelta = new(100, UI_Shop_Item.Height + TitleHeight);
+            category.rectTransform.SizeDelta = new(100, UI_Shop_Item.Height + TitleRowHeight);
             category.shopItemContainer = root.AddArea("Items");
-            category.shopItemContainer.Fill(category.containerTitleWidth / 2, top: TitleHeight);
+            category.shopItemContainer.Fill(left: category.containerTitleWidth / 2, top: TitleRowHeight);
             category.shopItemContainer.Object.Add<StackLayout>(
                 row => (row.IsRow, row.Spacing) = (true, new(category.shopItemsSpacing)));
             var titleCloth = root.AddPainting(new ClothStrip(Palette.Amber), "Title");
             titleCloth.IsRaycastTarget = false;
             titleCloth.Area.PlaceTopLeft(0, 0, TitleWidth, 60);
-            category.title = titleCloth.Object.AddLabel(0, TextStyle.Caption with { Size = 40 });
-            category.title.Area.Fill(30, 0, 30);
+            category.title = titleCloth.Object.AddLabel(text: 0, TextStyle.Caption with { Size = 40 });
+            category.title.Area.Fill(left: 30, right: 30);
         });
     });
 
@@ -97,16 +95,17 @@ public sealed class UI_Shop_Category : Component
 
     public void ShopSubCategorySelected(List<ShopItemData> items) => OnShopSubCategorySelected?.Invoke(items);
 
-    /// <summary>Moves the title, so that it stays visible while the section scrolls.</summary>
+    /// <summary>Keeps the title visible while the section scrolls.</summary>
     protected override void LateUpdate()
     {
-        if (Object.GetInParents<ScrollView>() is not { } view)
+        if (Object.GetInParents<ScrollView>() is not { } scrollView)
             return;
-        var (titleArea, visibleLeft) =
-            (title.Background, Object.ToLocal(view.Object.ToWorld(new(view.Area.Rect.Min, 0))).X
-                - rectTransform.Rect.Min.X);
-        var x = Math.Clamp(visibleLeft + 20, containerTitleWidth / 2,
-            Math.Max(containerTitleWidth / 2, rectTransform.Size.X - TitleWidth - shopItemsSpacing));
+        var titleArea = title.Background;
+        var visibleLeft = Object.ToLocal(scrollView.Object.ToWorld(new(scrollView.Area.Rect.Min, 0))).X
+            - rectTransform.Rect.Min.X;
+        var minX = containerTitleWidth / 2;
+        var maxX = Math.Max(minX, rectTransform.Size.X - TitleWidth - shopItemsSpacing);
+        var x = Math.Clamp(visibleLeft + 20, minX, maxX);
         if (titleArea.AnchoredPosition.X != x)
             titleArea.AnchoredPosition = titleArea.AnchoredPosition with { X = x };
     }
@@ -121,20 +120,19 @@ public sealed class UI_Shop_Category : Component
         AddTile(tile);
     }
 
-    /// <summary>Activates the tile last, because an active tile removes itself if its item has expired.</summary>
     void AddTile(UI_Shop_Item tile)
     {
         tile.OnItemExpire += OnItemExpired;
         shopItems.Add(tile);
+        // This line stays last, because an active tile removes itself if its item has expired.
         tile.Object.SetActive(true);
     }
 
-    /// <summary>
-    /// Small items stand in pairs, one above the other. Pairs share a slot until a large item comes between them.
-    /// </summary>
+    /// <summary>Small items stand in pairs, which share a slot until a large item comes between them.</summary>
     UI_Shop_SmallItemSlot GetNextSmallItemSlot()
     {
-        if (itemsInSmallSlots == 0 || (itemsInSmallSlots % 2 == 0 && previousSmallSlotInvalid))
+        var isLastPairComplete = itemsInSmallSlots % 2 == 0;
+        if (itemsInSmallSlots == 0 || (isLastPairComplete && previousSmallSlotInvalid))
         {
             smallSlots.Add(GenerateNewSmallSlot());
             previousSmallSlotInvalid = false;

@@ -3,7 +3,6 @@ using Korvu.Game.Cards.Faces;
 
 namespace Korvu.Game.Screens.Shop;
 
-// The items stand on the counter, and their price tags hang from its edge.
 public partial class UI_Shop_Item
 {
     /// <summary>The distance from the top of a tile to the counter.</summary>
@@ -16,17 +15,17 @@ public partial class UI_Shop_Item
     static readonly Color OwnedColor = Color.Parse("#2C8A50");
 
     Painting priceTag = null!;
-    SceneObject priceLine = null!;
+    SceneObject priceRow = null!;
 
-    internal static Template Bundle { get; } = CreateTemplate<UI_Shop_Item_Bundle>(316, static item =>
+    internal static Template Bundle { get; } = CreateTemplate<UI_Shop_Item_Bundle>(width: 316, static item =>
     {
         item.priceTag.Artwork = new PaperSheet(Color.Parse("#FFD768"));
         var timePaper = item.visualsContainer.AddPaper();
         timePaper.IsRaycastTarget = false;
         timePaper.Area.Place(new(0.5f, 1), new(0, 0), new(304, 50));
         foreach (var anchorX in (ReadOnlySpan<float>)[0.07f, 0.93f])
-            timePaper.Object.AddRope(8, isUpright: true)
-                .Area.Place(new(anchorX, 1), new(0, -6), new(8, 90), new(0.5f, 0));
+            timePaper.Object.AddRope(thickness: 8, isUpright: true)
+                .Area.Place(new(anchorX, 1), new(0, -6), new(8, 90), pivot: new(0.5f, 0));
         RectTransform.Of(item.oneTimeOnlyContainer).Place(new(0.5f, 1), new(0, -58), new(190, 44));
         timePaper.Object.AddCustomPainting(static (canvas, area) =>
             canvas.DrawIcon("hourglass", Skia.Point(area.MidX, area.MidY), area.Height, Skia.Hex("#C23A2A")),
@@ -37,8 +36,8 @@ public partial class UI_Shop_Item
         item.timeLeftLabel.Area.Fill(48, 0, 8);
     });
 
-    internal static Template Boost { get; } =
-        CreateTemplate<UI_Shop_Item_Boost>(300, static item => item.boostInUseBlocker = item.AddPriceCover(cover =>
+    internal static Template Boost { get; } = CreateTemplate<UI_Shop_Item_Boost>(width: 300, static item =>
+        item.boostInUseBlocker = item.AddPriceCover(cover =>
         {
             cover.AddCustomPainting(static (canvas, area) =>
                 canvas.DrawIcon("sands-of-time", Skia.Point(area.MidX, area.MidY), area.Height, Skia.Hex("#2C8A50")),
@@ -48,11 +47,11 @@ public partial class UI_Shop_Item
             item.remainingBoostText.Area.Fill(42, 0, 6);
         }));
 
-    internal static Template Pack { get; } = CreateTemplate<UI_Shop_Item>(244);
+    internal static Template Pack { get; } = CreateTemplate<UI_Shop_Item>(width: 244);
 
-    internal static Template Zozove { get; } = CreateTemplate<UI_Shop_Item>(244);
+    internal static Template Zozove { get; } = CreateTemplate<UI_Shop_Item>(width: 244);
 
-    internal static Template CardBack { get; } = CreateTemplate<UI_Shop_Item_CardBack>(248, static item =>
+    internal static Template CardBack { get; } = CreateTemplate<UI_Shop_Item_CardBack>(width: 248, static item =>
     {
         item.SoldOutBlocker = item.AddPriceCover(static cover =>
             cover.AddLabel(LocIDs.Shop_Owned,
@@ -60,10 +59,9 @@ public partial class UI_Shop_Item
         // The tile is too small for the text "Once only", so it has a badge instead.
         item.oneTimeOnlyContainer.Destroy();
         item.oneTimeOnlyContainer = item.itemImage.Object.AddBadge("1×").Object.Parent!;
-        RectTransform.Of(item.oneTimeOnlyContainer).Place(new(0.5f, 0), new(70, 50), new(56), new(0.5f));
+        RectTransform.Of(item.oneTimeOnlyContainer).Place(new(0.5f, 0), new(70, 50), new(56), pivot: new(0.5f));
     });
 
-    /// <summary>Arranges a small tile, which is on the shelf or on the counter below the shelf.</summary>
     internal void ArrangeSmallTile(bool isOnShelf)
     {
         var pictureBottom =
@@ -75,7 +73,7 @@ public partial class UI_Shop_Item
             ((UILocLabelTextMesh)title).TextMesh.Size = 28;
             title.Area.FillPart(new(0, 1), Vector2.One, 6, -48, 6, 4);
         }
-        RectTransform.Of(priceLine).FillPart(Vector2.Zero, new(1, 0), 14, 6, 10, -46);
+        RectTransform.Of(priceRow).FillPart(Vector2.Zero, new(1, 0), 14, 6, 10, -46);
         ((UILocLabelTextMesh)priceLabel).TextMesh.Size = 33;
         foreach (var rope in priceTag.Object.Children.Where(static child => child.Name == "Rope"))
             rope.SetActive(!isOnShelf);
@@ -111,23 +109,23 @@ public partial class UI_Shop_Item
                 item.priceTag.IsRaycastTarget = false;
                 item.priceTag.Area.PlaceTopLeft(8, CounterTop + 62, width - 16, 132);
                 foreach (var anchorX in (ReadOnlySpan<float>)[0.18f, 0.82f])
-                    item.priceTag.Object.AddRope(8, isUpright: true)
-                        .Area.Place(new(anchorX, 1), new(0, -2), new(8, 34), new(0.5f, 0));
+                    item.priceTag.Object.AddRope(thickness: 8, isUpright: true)
+                        .Area.Place(new(anchorX, 1), new(0, -2), new(8, 34), pivot: new(0.5f, 0));
                 var paper = item.priceTag.Object;
                 item.smallTitle = paper.AddLabel(0, TextStyle.Heading with { Size = 35 });
                 item.largeTitle = paper.AddLabel(0, TextStyle.Heading with { Size = 35 });
                 foreach (var title in (ReadOnlySpan<UILocLabelBase>)[item.smallTitle, item.largeTitle])
                     title.Area.FillPart(new(0, 1), Vector2.One, 10, -78, 10, 6);
-                var price = paper.AddArea("Price");
-                price.FillPart(Vector2.Zero, new(1, 0), 8, 4, 8, -60);
-                item.priceLine = price.Object;
-                price.Object.AddCoin().Area.Place(new(0, 0.5f), new(0, 0), new(42));
-                item.priceLabel = price.Object.AddLabel(0, TextStyle.Heading with { Size = 38, Color = PriceColor });
+                var row = paper.AddArea("Price");
+                row.FillPart(Vector2.Zero, new(1, 0), 8, 4, 8, -60);
+                item.priceRow = row.Object;
+                row.Object.AddCoin().Area.Place(new(0, 0.5f), new(0, 0), new(42));
+                item.priceLabel = row.Object.AddLabel(0, TextStyle.Heading with { Size = 38, Color = PriceColor });
                 item.priceLabel.Area.Fill(52, 0, 0);
 
                 var discount = visuals.Object.AddCustomPainting(static (canvas, area) =>
                     Emblems.PaintBurst(canvas, Skia.Point(area.MidX, area.MidY), area.Width / 2, Skia.Hex("#F0384A")),
-                    12, "Discount");
+                    overhang: 12, "Discount");
                 discount.Area.PlaceTopLeft(width - 100, CounterTop - 70, 116, 116);
                 discount.Object.LocalAngles = new(0, 0, -9);
                 (item.discountContainer, item.discountLabel) =
@@ -136,23 +134,20 @@ public partial class UI_Shop_Item
                 var oneTimePaper = visuals.Object.AddPaper(Palette.Sunny);
                 oneTimePaper.IsRaycastTarget = false;
                 oneTimePaper.Area.PlaceTopLeft(10, CounterTop - 40, 150, 44);
-                (item.oneTimeOnlyContainer, _) =
-                    (oneTimePaper.Object, oneTimePaper.Object.AddLabel(LocIDs.Shop_OneTimePurchase,
-                        TextStyle.Body with { Size = 28 }));
+                oneTimePaper.Object.AddLabel(LocIDs.Shop_OneTimePurchase, TextStyle.Body with { Size = 28 });
+                item.oneTimeOnlyContainer = oneTimePaper.Object;
                 item.amountLabel = visuals.Object.AddText("", TextStyle.Number);
                 item.amountLabel.Area.PlaceTopLeft(10, CounterTop - 84, width - 20, 70);
                 customise?.Invoke(item);
             });
         });
 
-    /// <summary>The pivot of the picture is at its bottom, so that the picture grows upwards.</summary>
     void PlacePicture(float bottom, Vector2 size) =>
-        itemImage.Area.Place(new(0.5f, 1), new(0, -bottom), size, new(0.5f, 0));
+        itemImage.Area.Place(new(0.5f, 1), new(0, -bottom), size, pivot: new(0.5f, 0));
 
-    /// <summary>Covers the price and its coin with a paper.</summary>
     SceneObject AddPriceCover(Action<SceneObject> addContent)
     {
-        var cover = priceLine.AddPainting(new PaperSheet(Palette.Cream) { OutlineWidth = 0, ShadowSize = 0 }, "Slip");
+        var cover = priceRow.AddPainting(new PaperSheet(Palette.Cream) { OutlineWidth = 0, ShadowSize = 0 }, "Slip");
         cover.IsRaycastTarget = false;
         cover.Area.Fill(-10, -9, -4, -4);
         addContent(cover.Object);

@@ -1,6 +1,6 @@
 namespace Korvu.Game.Screens.Shop;
 
-/// <summary>A tile in the shop with one item, or with different amounts of it, such as one and five packs.</summary>
+/// <summary>A tile in the shop for one item, which may be sold in several amounts.</summary>
 public partial class UI_Shop_Item : Component
 {
     public event Action<ShopItemData>? OnItemSelected;
@@ -19,7 +19,7 @@ public partial class UI_Shop_Item : Component
     public List<ShopItemData> cachedSubCategoryData = [];
     public bool inSubCategoryConfiguration;
 
-    /// <summary>Whether the tile was removed, because its bundle has expired or has been bought.</summary>
+    /// <summary>Also true if the player has bought the bundle.</summary>
     public bool ItemExpired { get; private set; }
 
     public virtual void PopulateItem(ShopItemData item)
@@ -47,9 +47,9 @@ public partial class UI_Shop_Item : Component
             Log.Error("Cannot populate a store item category with no data!");
     }
 
-    /// <summary>Removes the tile. A small tile leaves its space empty, so that the others do not move.</summary>
     public void ExpireItem()
     {
+        // A small tile leaves an empty space, so that the tiles beside it do not move.
         (cachedData?.isSmallItem == true && !inSubCategoryConfiguration ? visualsContainer : Object).SetActive(false);
         ItemExpired = true;
         OnItemExpire?.Invoke(this);
@@ -115,7 +115,6 @@ public partial class UI_Shop_Item : Component
 
     public void ShowOneTimeOnly(bool isShown) => oneTimeOnlyContainer.SetActive(isShown);
 
-    /// <summary>Updates the remaining time, and removes the tile if its item has expired.</summary>
     public virtual void ChecksWhenActive()
     {
         if (cachedData is not { showTimeLeft: true } item || ItemExpired)

@@ -1,6 +1,5 @@
 namespace Korvu.Game.Screens.Shop;
 
-/// <summary>The tile of a card back. It stays visible after the purchase.</summary>
 public sealed class UI_Shop_Item_CardBack : UI_Shop_Item
 {
     public SceneObject SoldOutBlocker = null!;

@@ -34,7 +34,7 @@ static class FriendAppearance
     /// <summary>
     /// The look of the friend's creature. If the creature is unknown, the friend's id decides the look.
     /// </summary>
-    public static Korvu_LocalData GetCreatureLook(IFriend friend) =>
+    public static Korvu_LocalData GetKorvuLook(IFriend friend) =>
         (int.TryParse(friend.CustomData.GetValueOrDefault(ServerConstants.FRIEND_KORVU_KEY), out var creatureId)
             ? AllLooks.Find(look => look.id == creatureId) : null)
         ?? ChooseLook(friend.Id);

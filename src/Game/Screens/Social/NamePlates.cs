@@ -4,7 +4,6 @@ namespace Korvu.Game.Screens.Social;
 
 static class NamePlates
 {
-    /// <summary>Adds the name plate of a player who is not a friend. It can be pressed.</summary>
     public static void AddNamePlate<T>(this UI_Social_PlayerEntryBase<T> entry) where T : class
     {
         var plate = entry.Object.AddPaper();

@@ -36,7 +36,7 @@ static class NoFriendsPicture
         var room = window.AddArea("Room");
         room.Fill(10, 10, 10, 10);
         room.Object.Add<ClipRect>();
-        room.Object.AddCreature(Torvik, FriendAppearance.GetStateAppearance(FriendGameState.Offline).Pose)
+        room.Object.AddKorvu(Torvik, FriendAppearance.GetStateAppearance(FriendGameState.Offline).Pose)
             .Area.FillPart(Vector2.Zero, new(1, 0), 0, -26, 0, -176);
     }
 }

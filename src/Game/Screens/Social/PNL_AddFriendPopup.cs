@@ -4,13 +4,11 @@ using Korvu.Game.UI.Alerts;
 
 namespace Korvu.Game.Screens.Social;
 
-/// <summary>Asks for the name or the link of a new friend.</summary>
+/// <summary>Asks for the name or the friend link of another player.</summary>
 public sealed class PNL_AddFriendPopup : UIPanel_Popup
 {
-    const float AlertSeconds = 2, AlertHeight = 300;
-
-    /// <summary>Long enough for a friend link, which the player can enter instead of a name.</summary>
-    const int MaxEntryLength = 100;
+    const float AlertSeconds = 2, AlertOffsetY = 300;
+    const int MaxNameOrLinkLength = 100;
 
     TextField friendNameInputField = null!;
     UILocLabelTextMesh errorText = null!;
@@ -24,12 +22,12 @@ public sealed class PNL_AddFriendPopup : UIPanel_Popup
     public static UIPanelReference Template =>
         UIPanelReference.Create<PNL_AddFriendPopup>(Hub_UIPanelIds.Social_AddFriendPopup, static panel =>
         {
-            var board = panel.AddPopupFrame(new(1060, 500), LocIDs.Social_AddFriend, 0);
-            board.AddCharacterBehind("seeker", 0, 330);
-            panel.friendNameInputField = board.Object.AddTextField(LocIDs.Social_EnterUsername, MaxEntryLength);
-            panel.friendNameInputField.Area.Place(new(0.5f), new(0, 60), new(720, 92), new(0.5f));
-            panel.errorText = board.Object.AddLabel(0, TextStyle.Body with { Color = Theme.Warning });
-            panel.errorText.Area.Place(new(0.5f), new(0, -40), new(780, 80), new(0.5f));
+            var board = panel.AddPopupFrame(new(1060, 500), LocIDs.Social_AddFriend, text: 0);
+            board.AddCharacterBehind("seeker", x: 0, height: 330);
+            panel.friendNameInputField = board.Object.AddTextField(LocIDs.Social_EnterUsername, MaxNameOrLinkLength);
+            panel.friendNameInputField.Area.Place(anchor: new(0.5f), position: new(0, 60), size: new(720, 92));
+            panel.errorText = board.Object.AddLabel(text: 0, TextStyle.Body with { Color = Theme.Warning });
+            panel.errorText.Area.Place(anchor: new(0.5f), position: new(0, -40), size: new(780, 80));
             panel.friendNameInputField.OnSubmitted += panel.OnSubmit;
             var buttons = board.Object.AddButtonRow();
             buttons.AddButton(LocIDs.Popup_Cancel, Tone.Plum, panel.UI_ClosePopup_Cancel).WithShortcut(Key.Escape);
@@ -47,16 +45,17 @@ public sealed class PNL_AddFriendPopup : UIPanel_Popup
     {
         if (isWaitingForServer)
             return;
-        if (name.Trim() is var enteredText && enteredText.StartsWith(SocialsService.linkScheme))
+        var nameOrLink = name.Trim();
+        if (nameOrLink.StartsWith(SocialsService.linkScheme))
         {
             UI_ClosePopup_Confirm();
-            World.DeepLinks.Open(enteredText);
+            World.DeepLinks.Open(nameOrLink);
             return;
         }
-        if (!Socials.TryValidateName(ref name, out var validName, out var reason))
+        if (!Socials.TryValidateName(ref name, out var validName, out var errorTextId))
         {
             KorvuLog.Log("Invalid Name Entered, original: " + name);
-            ShowInvalidNamePopup(reason);
+            ShowInvalidNamePopup(errorTextId);
             return;
         }
         errorText.Object.SetActive(false);
@@ -66,22 +65,22 @@ public sealed class PNL_AddFriendPopup : UIPanel_Popup
 
     public void ShowRequestSent(LocID message)
     {
-        Alerts.ShowTextAlert(message, AlertSeconds, AlertHeight, friendRequestSentColor);
+        Alerts.ShowTextAlert(message, AlertSeconds, AlertOffsetY, friendRequestSentColor);
         if (isWaitingForServer)
             UI_ClosePopup_Confirm();
     }
 
-    /// <summary>Shows the reason in this popup, or as an alert if the player has closed it.</summary>
+    /// <summary>Shows the reason in this popup, or as an alert if the player has closed the popup.</summary>
     public void ShowRequestRefused(int locID)
     {
         if (isWaitingForServer)
             ShowInvalidNamePopup(locID);
         else
-            Alerts.ShowTextAlert(locID, AlertSeconds, AlertHeight, Color.Parse("#FF0000"));
+            Alerts.ShowTextAlert(locID, AlertSeconds, AlertOffsetY, Color.Parse("#FF0000"));
         isWaitingForServer = false;
     }
 
-    public void UI_OnShareButtonPressed() => PNL_Social.CopyFriendLink(AlertHeight).Forget();
+    public void UI_OnShareButtonPressed() => PNL_Social.CopyFriendLink(AlertOffsetY).Forget();
 
     public void ShowInvalidNamePopup(int locID)
     {

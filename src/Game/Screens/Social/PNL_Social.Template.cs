@@ -15,55 +15,58 @@ public sealed partial class PNL_Social
             town.Object.Add<Button>().OnClick += panel.CloseSidePanel;
             Scenery.AddPetals(panel.Object);
 
-            // The lists look like the upper floors of a house. This is the wall behind them.
+            // The wall of a house. The lists are the upper floors of this house.
             var wall = panel.Object.AddPlanks(Palette.Slate);
             wall.Area.FillPart(Vector2.Zero, new(0, 1), 34, -40, -1336, 150);
             var lists = panel.Object.AddArea("Lists");
             lists.FillPart(Vector2.Zero, new(0, 1), 34, 0, -1336, 204);
-            lists.Object.Add<Image>(static image => image.Color = Color.Clear);
+            lists.Object.Add<Image>(static dragArea => dragArea.Color = Color.Clear);
             lists.Object.Add<ClipRect>();
             var content = lists.Object.AddArea("Content");
             content.FillPart(new(0, 1), Vector2.One);
             content.Pivot = new(0.5f, 1);
-            content.Object.Add<StackLayout>(
-                static stack => (stack.FitsContent, stack.Spacing, stack.Padding) = (true, new(8), new(20, 20, 20, 6)));
-            // The ground floor of the house is visible below short lists.
-            var groundFloor = content.Object.AddCustomPainting(PaintGroundFloor, 30, "Ground floor");
+            content.Object.Add<StackLayout>(static stack =>
+                (stack.FitsContent, stack.Spacing, stack.Padding) = (true, new(8), new(20, 20, 20, 6)));
+            var groundFloor = content.Object.AddCustomPainting(PaintGroundFloor, overhang: 30, "Ground floor");
+            // The StackLayout ignores disabled areas, so the ground floor stays below the lists.
             (groundFloor.Area.Enabled, groundFloor.IsRaycastTarget) = (false, false);
-            groundFloor.Area.FillPart(Vector2.Zero, new(1, 0), 0, -GroundFloorHeight - 10, 0, 10);
+            groundFloor.Area.FillPart(Vector2.Zero, new(1, 0), 0, -GroundFloorAndFoundationHeight - 10, 0, 10);
             var refreshIcon = lists.Object.AddIcon("cycle");
-            refreshIcon.Area.Place(new(0.5f, 1), new(0, 80), new(64), new(0.5f));
+            refreshIcon.Area.Place(new(0.5f, 1), new(0, 80), new(64), pivot: new(0.5f));
             panel.socialsList = lists.Object.Add<UI_Social_SocialList_ScrollRect>(
                 scroll => (scroll.Content, scroll.refreshIconRectTransform) = (content, refreshIcon.Area));
             panel.friendRequestsHeader =
                 AddList(LocIDs.Social_FriendRequestsHeader, LocIDs.None, Palette.Rose, new(594, 92),
-                    true, hideIfEmpty: true);
+                    startsOpen: true, hideIfEmpty: true);
             panel.friendsHeader =
-                AddList(LocIDs.Social_FriendsHeader, LocIDs.Social_NoFriends, Palette.Orange, new(292, 254), true);
+                AddList(LocIDs.Social_FriendsHeader, LocIDs.Social_NoFriends, Palette.Orange, new(292, 254),
+                    startsOpen: true);
             panel.friendsHeader.AddOnlineCount(LocIDs.Social_FriendsOnline);
             panel.friendsHeader.AddNoFriendsPicture(panel.UI_OnAddFriendButtonPress);
             panel.recentPlayersHeader =
-                AddList(LocIDs.Social_RecentPlayersHeader, LocIDs.Social_NoRecents, Palette.Blue, new(394, 84), false);
+                AddList(LocIDs.Social_RecentPlayersHeader, LocIDs.Social_NoRecents, Palette.Blue, new(394, 84),
+                    startsOpen: false);
             panel.blockedPlayersHeader =
                 AddList(LocIDs.Social_BlockedPlayersHeader, LocIDs.Social_NoBlocked,
-                    Palette.Violet, new(394, 84), false);
+                    Palette.Violet, new(394, 84), startsOpen: false);
 
             var roof = panel.Object.AddTiledRoof(Palette.Blue);
             roof.Area.FillPart(new(0, 1), new(0, 1), -60, -204, -1400, 112);
-            var back = panel.Object.AddIconButton("return-arrow", Tone.Plum, panel.UI_OnBackgroundPress)
+            var backButton = panel.Object.AddIconButton("return-arrow", Tone.Plum, panel.UI_OnBackgroundPress)
                 .WithShortcut(Key.Escape);
-            back.Area.Place(new(0, 1), new(24, -16), back.Area.SizeDelta);
-            var title = panel.Object.AddBoard(Palette.Lacquer, hasRivets: true);
-            title.Area.Place(new(0, 1), new(140, -16), new(268, 92));
-            title.Object.AddLabel(LocIDs.Social_Title, TextStyle.Title).Area.Fill(30, 4, 30, 4);
+            backButton.Area.Place(new(0, 1), new(24, -16), backButton.Area.SizeDelta);
+            var titleBoard = panel.Object.AddBoard(Palette.Lacquer, hasRivets: true);
+            titleBoard.Area.Place(new(0, 1), new(140, -16), new(268, 92));
+            titleBoard.Object.AddLabel(LocIDs.Social_Title, TextStyle.Title).Area.Fill(30, 4, 30, 4);
             var nameBoard = panel.Object.AddBoard(Palette.Plum);
             nameBoard.Area.Place(new(0, 1), new(424, -26), new(352, 72));
             panel.playerName = nameBoard.Object.AddText("", TextStyle.Caption);
             panel.playerName.Area.Fill(10, 4, 10, 4);
-            var share = panel.Object.AddButton(LocIDs.Social_TapToShare, Tone.Blue, panel.UI_OnShareIconPressed);
-            share.Area.Place(new(0, 1), new(788, -20), new(378, 88));
-            var add = panel.Object.AddButton(LocIDs.Social_AddFriend, Tone.Green, panel.UI_OnAddFriendButtonPress);
-            add.Area.Place(new(0, 1), new(1178, -20), new(272, 88));
+            var shareButton = panel.Object.AddButton(LocIDs.Social_TapToShare, Tone.Blue, panel.UI_OnShareIconPressed);
+            shareButton.Area.Place(new(0, 1), new(788, -20), new(378, 88));
+            var addFriendButton = panel.Object.AddButton(
+                LocIDs.Social_AddFriend, Tone.Green, panel.UI_OnAddFriendButtonPress);
+            addFriendButton.Area.Place(new(0, 1), new(1178, -20), new(272, 88));
 
             panel.sidePanel = UI_Social_SidePanel.AddTo(panel.Object);
             panel.inputBlocker = UI_Social_LoadingInputBlocker.AddTo(panel.Object);
@@ -71,9 +74,10 @@ public sealed partial class PNL_Social
                 static animator => (animator.OnOpen, animator.OnClose) =
                     (new(CommonTweens.FadeIn), new(CommonTweens.FadeOut)));
 
-            UI_AccordionHeader AddList(LocID title, LocID emptyText, Color titleColor, Vector2 cellSize, bool isOpen,
-                bool hideIfEmpty = false) =>
-                UI_AccordionHeader.AddTo(content.Object, title, emptyText, titleColor, cellSize, isOpen, hideIfEmpty);
+            UI_AccordionHeader AddList(LocID title, LocID emptyText, Color titleColor, Vector2 cellSize,
+                bool startsOpen, bool hideIfEmpty = false) =>
+                UI_AccordionHeader.AddTo(
+                    content.Object, title, emptyText, titleColor, cellSize, startsOpen, hideIfEmpty);
         }) with
         { NeedsPlayer = true };
 }

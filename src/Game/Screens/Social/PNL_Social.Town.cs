@@ -3,22 +3,22 @@ using SkiaSharp;
 
 namespace Korvu.Game.Screens.Social;
 
-// The lists of players look like the upper floors of a house. This file paints the ground floor below them, and the
-// town around the house.
+// Paints a town, and the ground floor of a house. The lists of players are the upper floors of this house.
 public sealed partial class PNL_Social
 {
-    const float FoundationHeight = 300, GroundFloorHeight = 394 + FoundationHeight;
+    const float FoundationHeight = 300, GroundFloorAndFoundationHeight = 394 + FoundationHeight;
 
     static void PaintTown(SKCanvas canvas, SKRect area)
     {
         using var sky = Skia.RoundRect(area, 0);
         canvas.Fill(sky, Skia.Hex("#3F92F0"), Skia.Hex("#D4F0FF"));
-        var (right, ground) = (area.Right, area.Bottom - 300);
-        canvas.DrawGlow(right - 700, area.Top + 420, 620, SKColors.White, 0.7f);
-        canvas.DrawRays(right - 700, area.Top + 420, 900, SKColors.White, 16, 0.12f);
-        foreach (var (fromRight, width, floors, tint) in (ReadOnlySpan<(float, float, int, string)>)
+        var (right, groundY) = (area.Right, area.Bottom - 300);
+        canvas.DrawGlow(right - 700, area.Top + 420, 620, SKColors.White, strength: 0.7f);
+        canvas.DrawRays(right - 700, area.Top + 420, 900, SKColors.White, rayCount: 16, strength: 0.12f);
+        foreach (var (fromRight, width, floorCount, tint) in (ReadOnlySpan<(float, float, int, string)>)
             [(930, 230, 3, "#9CC2F2"), (620, 260, 4, "#A8CCF6"), (760, 200, 1, "#86AEE8"), (470, 210, 2, "#86AEE8")])
-            TheatreBackground.DrawHouse(canvas, right - fromRight, ground, width, floors, Skia.Hex(tint), isLit: false);
+            TheatreBackground.DrawHouse(
+                canvas, right - fromRight, groundY, width, floorCount, Skia.Hex(tint), isLit: false);
         using var hill = Skia.Path(
             path => path.AddOval(new(right - 1500, area.Bottom - 350, right + 300, area.Bottom + 700)));
         canvas.Fill(hill, Skia.Hex("#9CDC72"), Skia.Hex("#4FA45E"));
@@ -27,7 +27,6 @@ public sealed partial class PNL_Social
         PaintMeadow(canvas, right - 1060, area.Bottom - 300);
     }
 
-    /// <summary>Grass and daisies, which get larger towards the viewer.</summary>
     static void PaintMeadow(SKCanvas canvas, float left, float top)
     {
         var random = new Random(2);
@@ -43,11 +42,11 @@ public sealed partial class PNL_Social
                 canvas.Fill(tuft, Skia.Hex("#BCEB86"), Skia.Hex("#62B463"));
                 continue;
             }
-            for (var petal = 0; petal < 5; petal++)
+            for (var petalIndex = 0; petalIndex < 5; petalIndex++)
             {
-                var (sine, cosine) = MathF.SinCos(petal * MathF.Tau / 5);
-                using var petalCircle = Skia.Circle(x + sine * size * 0.8f, y + cosine * size * 0.8f, size * 0.62f);
-                canvas.Fill(petalCircle, Skia.Hex(i % 3 == 0 ? "#FFD0E0" : "#FFFFFF"));
+                var (sine, cosine) = MathF.SinCos(petalIndex * MathF.Tau / 5);
+                using var petal = Skia.Circle(x + sine * size * 0.8f, y + cosine * size * 0.8f, size * 0.62f);
+                canvas.Fill(petal, Skia.Hex(i % 3 == 0 ? "#FFD0E0" : "#FFFFFF"));
             }
             using var center = Skia.Circle(x, y, size * 0.5f);
             canvas.Fill(center, Skia.Hex("#FFC83A"));
@@ -73,14 +72,14 @@ public sealed partial class PNL_Social
         }
         var random = new Random(7);
         var blossoms = new List<(SKPoint Position, float Radius)>();
-        foreach (var (crown, crownRadius) in (ReadOnlySpan<(SKPoint, float)>)
+        foreach (var (crownCenter, crownRadius) in (ReadOnlySpan<(SKPoint, float)>)
             [(new(-125, -340), 105), (new(125, -350), 110), (new(0, -400), 135),
                 (new(-70, -480), 95), (new(85, -490), 95)])
             for (var i = 0; i < 70; i++)
             {
                 var (sine, cosine) = MathF.SinCos(random.NextSingle() * MathF.Tau);
                 var distance = crownRadius * MathF.Sqrt(random.NextSingle());
-                blossoms.Add((new(crown.X + sine * distance, crown.Y + cosine * distance * 0.86f),
+                blossoms.Add((new(crownCenter.X + sine * distance, crownCenter.Y + cosine * distance * 0.86f),
                     20 + random.Next(18)));
             }
         // The upper blossoms are painted last, so that they cover the lower ones.
@@ -103,38 +102,37 @@ public sealed partial class PNL_Social
         for (var row = 0; row * rowHeight < area.Height; row++)
             for (var column = 0; column * stoneWidth < area.Width + stoneWidth; column++)
             {
-                using var block = Skia.RoundRect(
+                using var stone = Skia.RoundRect(
                     Skia.Rect(area.Left + (column - row % 2 * 0.5f) * stoneWidth + 3, area.Top + row * rowHeight + 3,
                         stoneWidth - 6, rowHeight - 6), 14);
                 var grey = Skia.Hex("#7C86B4").Mix(Skia.Hex("#5C6698"), (column * 7 + row * 5) % 4 / 3f);
-                canvas.Fill(block, grey.Lighten(0.12f), grey.Darken(0.12f));
+                canvas.Fill(stone, grey.Lighten(0.12f), grey.Darken(0.12f));
             }
     }
 
-    /// <summary>A door with a curtain, two lanterns, and windows with flowers.</summary>
     static void PaintGroundFloor(SKCanvas canvas, SKRect area)
     {
-        var (middle, floorY) = (area.MidX, area.Bottom - FoundationHeight);
-        PaintFoundation(canvas, new(area.Left, floorY - 30, area.Right, area.Bottom));
-        using (var step = Skia.RoundRect(new SKRect(middle - 260, floorY - 34, middle + 260, floorY + 20), 10))
+        var (middleX, groundY) = (area.MidX, area.Bottom - FoundationHeight);
+        PaintFoundation(canvas, new(area.Left, groundY - 30, area.Right, area.Bottom));
+        using (var step = Skia.RoundRect(new SKRect(middleX - 260, groundY - 34, middleX + 260, groundY + 20), 10))
             canvas.DrawWood(step, Palette.Oak.ToSkia(), outlineWidth: 6, shadowSize: 10);
-        using (var door = Skia.RoundRect(new SKRect(middle - 170, floorY - 360, middle + 170, floorY - 30), 12))
+        using (var door = Skia.RoundRect(new SKRect(middleX - 170, groundY - 360, middleX + 170, groundY - 30), 12))
         {
             canvas.Stroke(door, Skia.Ink, 34);
             canvas.Stroke(door, Skia.Hex("#8A3E40"), 24);
             canvas.Fill(door, Skia.Hex("#FFE9A8"), Skia.Hex("#E8904A"));
-            canvas.DrawGlow(middle, floorY - 150, 200, Skia.Hex("#FFFBE0"), 0.7f);
+            canvas.DrawGlow(middleX, groundY - 150, 200, Skia.Hex("#FFFBE0"), strength: 0.7f);
         }
         for (var i = 0; i < 4; i++)
         {
-            using var curtainStrip = Skia.RoundRect(SKRect.Create(middle - 166 + i * 83, floorY - 362, 83, 150), 6);
-            canvas.DrawCloth(curtainStrip, Skia.Hex("#3F6FD0"), 2, 4, 6);
+            using var curtainStrip = Skia.RoundRect(SKRect.Create(middleX - 166 + i * 83, groundY - 362, 83, 150), 6);
+            canvas.DrawCloth(curtainStrip, Skia.Hex("#3F6FD0"), foldCount: 2, outlineWidth: 4, shadowSize: 6);
         }
-        canvas.DrawIcon("paw-print", new(middle, floorY - 286), 96, Skia.Cream);
+        canvas.DrawIcon("paw-print", new(middleX, groundY - 286), 96, Skia.Cream);
         foreach (var side in (ReadOnlySpan<int>)[-1, 1])
         {
-            canvas.DrawLantern(middle + side * 236, floorY - 330, 74, Skia.Hex("#FF8A4A"));
-            var window = SKRect.Create(middle + side * 440 - 120, floorY - 320, 240, 190);
+            canvas.DrawLantern(middleX + side * 236, groundY - 330, 74, Skia.Hex("#FF8A4A"));
+            var window = SKRect.Create(middleX + side * 440 - 120, groundY - 320, 240, 190);
             new HouseWindow(IsLit: true).Paint(canvas, window);
             using var flowerBox = Skia.RoundRect(
                 SKRect.Create(window.Left - 8, window.Bottom + 8, window.Width + 16, 44), 8);

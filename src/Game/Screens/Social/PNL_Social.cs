@@ -8,10 +8,7 @@ using Quorvell.Server;
 
 namespace Korvu.Game.Screens.Social;
 
-/// <summary>
-/// The friends page. It lists friend requests, friends, recent players and blocked players. The lists look like the
-/// floors of a house.
-/// </summary>
+/// <summary>The page with friend requests, friends, recent players and blocked players.</summary>
 public sealed partial class PNL_Social : UIPanel
 {
     const float AlertSeconds = 2;
@@ -26,9 +23,7 @@ public sealed partial class PNL_Social : UIPanel
 
     static TextAlertService textAlertService => Service.Get<TextAlertService>();
 
-    /// <summary>
-    /// Copies a link. Whoever opens it becomes a friend of this player. An alert at the given height shows the result.
-    /// </summary>
+    /// <param name="height">The height at which an alert shows the result.</param>
     public static async Task CopyFriendLink(float height)
     {
         if (await Service.Get<SocialsService>().CopyPlayerFriendDeepLinkToClipboard())
@@ -131,7 +126,7 @@ public sealed partial class PNL_Social : UIPanel
     }
 
     public void HandleErrorCode(int locID) =>
-        textAlertService.ShowTextAlert(locID, AlertSeconds, 0, Color.Parse("#FF0000"));
+        textAlertService.ShowTextAlert(locID, AlertSeconds, _height: 0, Color.Parse("#FF0000"));
 
     public void ShowInputBlocker() => inputBlocker.Show();
 
@@ -164,13 +159,13 @@ public sealed partial class PNL_Social : UIPanel
     public void UI_TryChallengeFriend(IFriend friend) => RunAndCloseSidePanel(() =>
     {
         if (Menu.CheckReadyForMatch())
-            socialsService.ChallengeFriend(friend, null, ShowChallengeError);
+            socialsService.ChallengeFriend(friend, _onFail: ShowChallengeError);
     });
 
     public void UI_TryChallengeRecent(RecentUsers.RecentUser user) => RunAndCloseSidePanel(() =>
     {
         if (Menu.CheckReadyForMatch())
-            socialsService.ChallengeRecent(user, null, ShowChallengeError);
+            socialsService.ChallengeRecent(user, _onFail: ShowChallengeError);
     });
 
     public void UI_TryBlockRecentUser(RecentUsers.RecentUser user) =>
@@ -193,7 +188,8 @@ public sealed partial class PNL_Social : UIPanel
 
     public void UI_OnFriendEntryPressed(IPlayerEntry entry) => OpenSidePanel(SocialSidePanelState.Friends, entry);
 
-    public void UI_OnRecentPlayerEntryPressed(IPlayerEntry entry) => OpenSidePanel(SocialSidePanelState.Recents, entry);
+    public void UI_OnRecentPlayerEntryPressed(IPlayerEntry entry) =>
+        OpenSidePanel(SocialSidePanelState.Recents, entry);
 
     public void UI_OnBlockedPlayerEntryPressed(IPlayerEntry entry) =>
         OpenSidePanel(SocialSidePanelState.Blocked, entry);
@@ -207,11 +203,11 @@ public sealed partial class PNL_Social : UIPanel
         sidePanel.CloseSidePanel();
     }
 
-    public void UI_OnShareIconPressed() => CopyFriendLink(0).Forget();
+    public void UI_OnShareIconPressed() => CopyFriendLink(height: 0).Forget();
 
     public void UI_OnHeaderPressed(UI_AccordionHeader header) => sidePanel.CloseSidePanel();
 
-    /// <summary>Closes the side panel, because its arrow would no longer point at the selected player.</summary>
+    // After scrolling, the arrow of the side panel would no longer point at the selected player.
     public void UI_OnScrollValueChange() => sidePanel.CloseSidePanel();
 
     public void UI_UserRefreshTriggered() => socialsService.UserTriggeredRefreshFriendsList();
@@ -251,27 +247,25 @@ public sealed partial class PNL_Social : UIPanel
 
     protected override void OnTurnOff() => EventManager.Fire(this, new Au_Out());
 
-    /// <summary>Stops the scrolling first, because the side panel closes when the lists scroll.</summary>
     void OpenSidePanel(SocialSidePanelState state, IPlayerEntry entry)
     {
+        // The side panel closes when the lists scroll.
         socialsList.Stop();
         sidePanel.OpenSidePanel(state, entry);
     }
 
-    /// <summary>Loads the new friend's state and creature, which the friend request does not contain.</summary>
     void LoadNewFriend()
     {
         Resync();
+        // A friend request does not contain the new friend's status and Korvu.
         socialsService.RefreshFriendsList().Forget();
     }
 
     void CloseSidePanel() => sidePanel.CloseSidePanel();
 
-    /// <summary>
-    /// Shows why a challenge failed. If the other player is busy, the popup of the challenge already says so.
-    /// </summary>
     void ShowChallengeError(int locID)
     {
+        // The popup of the challenge already says that the challenged player is busy.
         if (locID != LocIDs.Social_Busy)
             HandleErrorCode(locID);
     }

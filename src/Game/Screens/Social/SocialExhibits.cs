@@ -9,11 +9,8 @@ static class SocialExhibits
 {
     const double SecondsBetweenStateUpdates = 30, ListOpeningSeconds = 2;
 
-    /// <summary>
-    /// The friends page with friends in every state, a sent and a received request, a recent player and a blocked one.
-    /// </summary>
     [Exhibit("friends")]
-    static void FriendsPage(RunningGame game)
+    static void OpenFriendsPage(RunningGame game)
     {
         (string Name, FriendGameState State)[] friendStates =
             [("Sable#12", FriendGameState.InMenus), ("Otto#4", FriendGameState.InGame),
@@ -24,16 +21,17 @@ static class SocialExhibits
             SendFriendRequest(connection, game.Player);
             SendFriendRequest(game.Player, connection);
         }
+        const int unansweredRequestCount = 2;
         SendFriendRequest(CreatePlayer("Domino#8"), game.Player);
         SendFriendRequest(game.Player, CreatePlayer("Old Tom#77"));
         RunFunction(game.Player, AzureFunctionKeys.BlockPlayer, CreatePlayer("Cat person#2").Session!.PlayerId);
         GlobalCoroutine.StartGlobalCoroutine(UpdateFriendStates());
 
         var socials = Service.Get<SocialsService>();
-        socials.RecordInteractionWithUser("1", "Yesterday#1");
+        socials.RecordInteractionWithUser(_userID: "1", "Yesterday#1");
         socials.SyncSocials();
-        game.StepUntil(
-            () => socials.BlockList.blockList.Count > 0 && ServerService.User.Friends.Count == friends.Count + 2);
+        game.StepUntil(() => socials.BlockList.blockList.Count > 0
+            && ServerService.User.Friends.Count == friends.Count + unansweredRequestCount);
         FSM_Hub.FSM.ChangeState("Social");
 
         BackendConnection CreatePlayer(string name)
@@ -59,12 +57,11 @@ static class SocialExhibits
         }
     }
 
-    /// <summary>The friends page with a selected friend in the side panel.</summary>
     [Exhibit("friend")]
-    static void FriendSidePanel(RunningGame game)
+    static void OpenFriendSidePanel(RunningGame game)
     {
-        FriendsPage(game);
-        // Waits until the lists stop moving, because their movement closes the side panel.
+        OpenFriendsPage(game);
+        // The side panel would close again while the lists are still opening.
         var openedAt = game.World.Clock.Now;
         game.StepUntil(() => game.World.Clock.Now - openedAt > ListOpeningSeconds);
         game.World.FindAll<UI_Social_FriendEntry>().First().UI_OnEntryPressed();
@@ -73,6 +70,6 @@ static class SocialExhibits
     static void SendFriendRequest(BackendConnection sender, BackendConnection receiver) =>
         RunFunction(sender, AzureFunctionKeys.SendFriendRequest, receiver.Session!.PlayerId);
 
-    static void RunFunction(BackendConnection player, string function, object parameter) =>
-        player.TryCallFunctionAsync(function, parameter).Wait();
+    static void RunFunction(BackendConnection player, string functionName, object parameter) =>
+        player.TryCallFunctionAsync(functionName, parameter).Wait();
 }

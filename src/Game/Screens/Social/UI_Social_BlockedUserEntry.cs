@@ -1,6 +1,5 @@
 namespace Korvu.Game.Screens.Social;
 
-/// <summary>An entry in the list of blocked players.</summary>
 public sealed class UI_Social_BlockedUserEntry : UI_Social_PlayerEntryBase<BlockedUsers.BlockedUser>
 {
     public static Template Template { get; } = new("Blocked Player",

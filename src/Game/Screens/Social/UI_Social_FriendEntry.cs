@@ -6,7 +6,7 @@ namespace Korvu.Game.Screens.Social;
 public sealed class UI_Social_FriendEntry : UI_Social_PlayerEntryBase<IFriend>
 {
     Painting window = null!;
-    CreaturePicture creature = null!;
+    KorvuPicture creature = null!;
     UILocLabelTextMesh stateText = null!;
     Image stateLight = null!;
 
@@ -20,7 +20,7 @@ public sealed class UI_Social_FriendEntry : UI_Social_PlayerEntryBase<IFriend>
         var room = entry.window.Object.AddArea("Room");
         room.Fill(10, 10, 10, -30);
         room.Object.Add<ClipRect>();
-        entry.creature = room.Object.AddCreature();
+        entry.creature = room.Object.AddKorvu();
         entry.creature.Area.FillPart(Vector2.Zero, new(1, 0), 0, -26, 0, -196);
         var namePlate = root.AddPaper();
         namePlate.IsRaycastTarget = false;
@@ -44,6 +44,6 @@ public sealed class UI_Social_FriendEntry : UI_Social_PlayerEntryBase<IFriend>
         stateText.Set(text);
         stateLight.Sprite = WidgetSprites.Disc(tone);
         window.Artwork = new HouseWindow(data.GameState != FriendGameState.Offline);
-        creature.Show(FriendAppearance.GetCreatureLook(data), pose);
+        creature.Show(FriendAppearance.GetKorvuLook(data), pose);
     }
 }

@@ -16,7 +16,7 @@ public sealed class UI_Social_SidePanel : Component
     Button challengeButton = null!, blockButton = null!, addFriendButton = null!,
         removeFriendButton = null!, unblockButton = null!;
     UILocLabelTextMesh selectedName = null!, selectedState = null!;
-    CreaturePicture selectedCreature = null!, ownCreature = null!;
+    KorvuPicture selectedCreature = null!, ownCreature = null!;
     Painting unknownCreature = null!;
     RectTransform pointerRectTransform = null!;
 
@@ -43,7 +43,7 @@ public sealed class UI_Social_SidePanel : Component
 
     internal static UI_Social_SidePanel AddTo(SceneObject parent)
     {
-        var ownCreature = parent.AddCreature();
+        var ownCreature = parent.AddKorvu();
         ownCreature.Area.Place(new(1, 0), new(-20, 70), new(500, 640), new(1, 0));
         var area = parent.AddArea("Guest");
         area.Place(new(1, 0), new(-36, 0), new(500, 1000), new(1, 0));
@@ -52,7 +52,7 @@ public sealed class UI_Social_SidePanel : Component
             var arrow = area.Object.AddIcon("plain-arrow");
             (arrow.Color, arrow.Object.LocalAngles) = (Palette.Honey, new(0, 0, -90));
             panel.pointerRectTransform = arrow.Area.Place(default, default, new(56), new(0.5f));
-            (panel.ownCreature, panel.selectedCreature) = (ownCreature, area.Object.AddCreature());
+            (panel.ownCreature, panel.selectedCreature) = (ownCreature, area.Object.AddKorvu());
             panel.unknownCreature = area.Object.AddPainting(FriendAppearance.StrangerSilhouette, "Stranger");
             panel.unknownCreature.IsRaycastTarget = false;
             var mark = panel.unknownCreature.Object.AddIcon("paw-print");
@@ -196,7 +196,7 @@ public sealed class UI_Social_SidePanel : Component
             return;
         var (text, _, pose) = FriendAppearance.GetStateAppearance(friend.GameState);
         selectedState.Set(text);
-        selectedCreature.Show(FriendAppearance.GetCreatureLook(friend), pose.WithWholeBody());
+        selectedCreature.Show(FriendAppearance.GetKorvuLook(friend), pose.WithWholeBody());
     }
 
     void Challenge()

@@ -1,12 +1,12 @@
 namespace Korvu.Game.Screens.Status;
 
-/// <summary>A popup that shows one of several messages. Each message has its own board.</summary>
+/// <summary>A popup that shows one of several messages, each on its own board.</summary>
 public abstract class MessagePopup<T> : UIPanel where T : struct, Enum
 {
     readonly Dictionary<T, SceneObject> boards = [];
 
-    /// <summary>Adds the board for a message. Returns the row for its buttons.</summary>
-    /// <param name="isOnBoard">Whether the character stands beside the text, and not behind the board.</param>
+    /// <summary>Returns the row for the buttons of the new board.</summary>
+    /// <param name="isOnBoard">Whether the character stands beside the text instead of behind the board.</param>
     protected SceneObject AddBoard(T message, string character, LocID title, LocID text, bool isOnBoard = false)
     {
         var boardArea = Object.AddArea($"{message}");
@@ -14,11 +14,12 @@ public abstract class MessagePopup<T> : UIPanel where T : struct, Enum
         var frame = boardArea.Object.AddFrame(title, out _);
         frame.Area.Fill();
         if (isOnBoard)
-            frame.Object.AddCharacter(character).Area.Place(Vector2.Zero, new(-14, 22), new(400, 356));
+            frame.Object.AddCharacter(character).Area.Place(
+                anchor: Vector2.Zero, position: new(-14, 22), size: new(400, 356));
         else
-            frame.AddCharacterBehind(character, 0, 330);
-        frame.Object.AddLabel(text,
-            TextStyle.PopupText).Area.Fill(isOnBoard ? 390 : Theme.Margin, 76, Theme.Margin, 60);
+            frame.AddCharacterBehind(character, x: 0, height: 330);
+        frame.Object.AddLabel(text, TextStyle.PopupText)
+            .Area.Fill(left: isOnBoard ? 390 : Theme.Margin, bottom: 76, right: Theme.Margin, top: 60);
         boards[message] = boardArea.Object;
         return frame.Object.AddButtonRow();
     }
@@ -31,15 +32,13 @@ public abstract class MessagePopup<T> : UIPanel where T : struct, Enum
 
     protected bool IsShown(T message) => boards[message].IsActiveSelf;
 
-    /// <summary>Adds a text for the remaining time, above the buttons of a board.</summary>
     protected static UILocLabelTextMesh AddCountdown(SceneObject board)
     {
         var label = board.AddLabel(LocIDs.Shop_TimeRemainingHM, TextStyle.Heading);
-        label.Area.FillPart(Vector2.Zero, new(1, 0), Theme.Margin, 80, Theme.Margin, -150);
+        label.Area.FillPart(Vector2.Zero, new(1, 0), left: Theme.Margin, bottom: 80, right: Theme.Margin, top: -150);
         return label;
     }
 
-    /// <summary>The remaining hours and minutes, at least <paramref name="minMinutes"/>.</summary>
     protected static LocSubstring[] FormatTime(TimeSpan remainingTime, int minMinutes)
     {
         var minutes = Math.Max((int)remainingTime.TotalMinutes, minMinutes);

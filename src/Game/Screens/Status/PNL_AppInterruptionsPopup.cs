@@ -5,7 +5,7 @@ using static Korvu.Game.Screens.Status.AppInterruptionPopupType;
 
 namespace Korvu.Game.Screens.Status;
 
-/// <summary>Messages that interrupt the player. If the popup is locked, only its buttons can close it.</summary>
+/// <summary>A popup with a message that interrupts the player, such as a lost connection.</summary>
 public sealed class PNL_AppInterruptionsPopup : MessagePopup<AppInterruptionPopupType>
 {
     UILocLabelTextMesh timeRemainingText = null!;
@@ -16,28 +16,31 @@ public sealed class PNL_AppInterruptionsPopup : MessagePopup<AppInterruptionPopu
         UIPanelReference.Create<PNL_AppInterruptionsPopup>(General_UIPanelIds.AppInterruptions, static panel =>
         {
             panel.Object.AddScrim();
-            panel.AddNotice(OpponentForfeited, "leaver", LocIDs.Popup_OpponentForfeited_Header,
+            panel.AddOneButtonBoard(OpponentForfeited, "leaver", LocIDs.Popup_OpponentForfeited_Header,
                 LocIDs.Popup_OpponentForfeited_Body);
-            panel.AddNotice(NoOpponent, "seeker", LocIDs.Popup_NoOpponent_Header, LocIDs.Popup_NoOpponent_Body);
-            panel.AddNotice(ChallengeWithdrawn, "seeker", LocIDs.Popup_NoOpponent_Header,
+            panel.AddOneButtonBoard(NoOpponent, "seeker", LocIDs.Popup_NoOpponent_Header,
+                LocIDs.Popup_NoOpponent_Body);
+            panel.AddOneButtonBoard(ChallengeWithdrawn, "seeker", LocIDs.Popup_NoOpponent_Header,
                 LocIDs.Matchmaking_OtherUserCancelled);
-            panel.AddNotice(OpponentConnectionLost, "telephonist", LocIDs.Popup_OpponentForfeited_Header,
+            panel.AddOneButtonBoard(OpponentConnectionLost, "telephonist", LocIDs.Popup_OpponentForfeited_Header,
                 LocIDs.Popup_OpponentLost_Body);
-            panel.AddNotice(ConnectionLost, "telephonist", LocIDs.Popup_GameDisconnect_Header,
+            panel.AddOneButtonBoard(ConnectionLost, "telephonist", LocIDs.Popup_GameDisconnect_Header,
                 LocIDs.Popup_LineLost_Body);
-            panel.AddNotice(ConnectionLostDefeat, "telephonist", LocIDs.Popup_GameDisconnect_Header,
+            panel.AddOneButtonBoard(ConnectionLostDefeat, "telephonist", LocIDs.Popup_GameDisconnect_Header,
                 LocIDs.Popup_LineLostMatch_Body);
-            panel.AddNotice(MatchVoid, "telephonist", LocIDs.Popup_GameDisconnect_Header, LocIDs.Popup_MatchVoid_Body);
-            panel.AddNotice(NoInternet, "telephonist", LocIDs.Popup_NoInternet_Header, LocIDs.Popup_NoInternet_Body);
-            panel.AddNotice(DisconnectedDuringGame, "telephonist", LocIDs.Popup_GameDisconnect_Header,
+            panel.AddOneButtonBoard(MatchVoid, "telephonist", LocIDs.Popup_GameDisconnect_Header,
+                LocIDs.Popup_MatchVoid_Body);
+            panel.AddOneButtonBoard(NoInternet, "telephonist", LocIDs.Popup_NoInternet_Header,
+                LocIDs.Popup_NoInternet_Body);
+            panel.AddOneButtonBoard(DisconnectedDuringGame, "telephonist", LocIDs.Popup_GameDisconnect_Header,
                 LocIDs.Popup_GameDisconnect_Body);
-            var warning = panel.AddNotice(MaintenanceWarning, "tinker", LocIDs.Maintenance_Warning_Title,
+            var warningBoard = panel.AddOneButtonBoard(MaintenanceWarning, "tinker", LocIDs.Maintenance_Warning_Title,
                 LocIDs.Maintenance_Warning_Desc);
-            panel.timeRemainingText = AddCountdown(warning);
-            var ratingButtons = panel.AddBoard(RateTheGame, "beggar", LocIDs.Popup_RateApp_Header,
+            panel.timeRemainingText = AddCountdown(warningBoard);
+            var ratingButtonRow = panel.AddBoard(RateTheGame, "beggar", LocIDs.Popup_RateApp_Header,
                 LocIDs.Popup_RateApp_Body1);
-            ratingButtons.AddButton(LocIDs.Popup_No, Tone.Plum, panel.UI_NoButton).WithShortcut(Key.Escape);
-            ratingButtons.AddButton(LocIDs.Popup_Yes, Tone.Green, panel.UI_YesButton).WithShortcut(Key.Enter);
+            ratingButtonRow.AddButton(LocIDs.Popup_No, Tone.Plum, panel.UI_NoButton).WithShortcut(Key.Escape);
+            ratingButtonRow.AddButton(LocIDs.Popup_Yes, Tone.Green, panel.UI_YesButton).WithShortcut(Key.Enter);
         });
 
     public void Show(AppInterruptionPopupType _popupType, Action? _yesCallback = null, Action? _noCallback = null)
@@ -48,7 +51,7 @@ public sealed class PNL_AppInterruptionsPopup : MessagePopup<AppInterruptionPopu
         EventManager.Fire(this, new Au_TextPopupPanel());
     }
 
-    /// <summary>Shows a new message. If the old message is still visible, the new one takes its place.</summary>
+    /// <summary>Shows the new message even if the old message is no longer visible.</summary>
     public void Replace(AppInterruptionPopupType oldMessage, AppInterruptionPopupType newMessage)
     {
         if (Object.IsActive && IsShown(oldMessage))
@@ -77,12 +80,11 @@ public sealed class PNL_AppInterruptionsPopup : MessagePopup<AppInterruptionPopu
         EventManager.Fire(this, new Au_Out());
     }
 
-    /// <summary>Adds a message with one button. Returns its board.</summary>
-    SceneObject AddNotice(AppInterruptionPopupType message, string character, LocID title, LocID text)
+    SceneObject AddOneButtonBoard(AppInterruptionPopupType message, string characterName, LocID title, LocID text)
     {
-        var buttons = AddBoard(message, character, title, text);
-        buttons.AddButton(LocIDs.Popup_Confirm, Tone.Green, UI_YesButton).WithShortcut(Key.Enter)
+        var buttonRow = AddBoard(message, characterName, title, text);
+        buttonRow.AddButton(LocIDs.Popup_Confirm, Tone.Green, UI_YesButton).WithShortcut(Key.Enter)
             .WithShortcut(Key.Escape);
-        return buttons.Parent!;
+        return buttonRow.Parent!;
     }
 }

@@ -4,7 +4,7 @@ using static Korvu.Game.Backend.GameStatusPopupType;
 
 namespace Korvu.Game.Screens.Status;
 
-/// <summary>Blocks the game during maintenance, without a connection, or if its version is too old.</summary>
+/// <summary>Blocks the game during maintenance, without a connection, or if the game's version is too old.</summary>
 public sealed class PNL_GameStatusPopup : MessagePopup<GameStatusPopupType>
 {
     UILocLabelTextMesh timeRemainingText = null!;
@@ -20,26 +20,26 @@ public sealed class PNL_GameStatusPopup : MessagePopup<GameStatusPopupType>
         UIPanelReference.Create<PNL_GameStatusPopup>(General_UIPanelIds.GameStatus, static panel =>
         {
             panel.Object.AddScrim();
-            var connectionButtons = panel.AddBoard(NoInternet, "telephonist", LocIDs.Popup_NoInternet_Header,
+            var connectionButtonRow = panel.AddBoard(NoInternet, "telephonist", LocIDs.Popup_NoInternet_Header,
                 LocIDs.Popup_NoInternet_Body, isOnBoard: true);
-            HangFromOneRope(connectionButtons.Parent!);
-            panel.closeGameButton = connectionButtons.AddButton(LocIDs.Popup_Confirm, Tone.Plum,
+            var connectionBoard = connectionButtonRow.Parent!;
+            HangFromOneRope(connectionBoard);
+            panel.closeGameButton = connectionButtonRow.AddButton(LocIDs.Popup_Confirm, Tone.Plum,
                 panel.UI_CloseGame).Object;
-            var spinner = connectionButtons.Parent!.AddIcon("clockwise-rotation");
+            var spinner = connectionBoard.AddIcon("clockwise-rotation");
             spinner.Area.Place(new(0.5f, 0), new(155, 70), new(84, 84), new(0.5f));
             spinner.Object.Add<Korvu.Utilities.SlowRotate>(rotation => rotation.direction = new(0, 0, -180));
             panel.reconnectingSpinner = spinner.Object;
 
             panel.AddBoard(NewUpdateAvailable, "postman", LocIDs.New_Update_Title, LocIDs.New_Update_Desc)
                 .AddButton(LocIDs.Popup_Confirm, Tone.Plum, panel.UI_CloseGame);
-            var maintenanceButtons = panel.AddBoard(MaintenanceMode, "tinker", LocIDs.Maintenance_Mode_Title,
+            var maintenanceButtonRow = panel.AddBoard(MaintenanceMode, "tinker", LocIDs.Maintenance_Mode_Title,
                 LocIDs.Maintenance_Mode_Desc);
-            maintenanceButtons.AddButton(LocIDs.Popup_Confirm, Tone.Plum, panel.UI_CloseGame);
-            panel.timeRemainingText = AddCountdown(maintenanceButtons.Parent!);
-            panel.AddBypass();
+            maintenanceButtonRow.AddButton(LocIDs.Popup_Confirm, Tone.Plum, panel.UI_CloseGame);
+            panel.timeRemainingText = AddCountdown(maintenanceButtonRow.Parent!);
+            panel.AddMaintenanceBypass();
         });
 
-    /// <summary>Tilts the board, as if one of its two ropes were torn.</summary>
     static void HangFromOneRope(SceneObject board)
     {
         board.Get<Painting>()!.Artwork = new FramedSheet(Palette.Slate, Color.Parse("#E9EEF4"));
@@ -87,28 +87,25 @@ public sealed class PNL_GameStatusPopup : MessagePopup<GameStatusPopupType>
 
     public void UI_CloseGame() => World.Quit();
 
-    /// <summary>
-    /// Adds an invisible button in the lower left corner. It opens a text field for the key with which developers can
-    /// play during maintenance.
-    /// </summary>
-    void AddBypass()
+    /// <summary>Developers press an invisible button in the lower left corner to enter their key.</summary>
+    void AddMaintenanceBypass()
     {
-        var corner = Object.AddArea("Bypass");
-        corner.Place(Vector2.Zero, new(60, 60), new(120, 120));
-        corner.Object.Add<Image>(image => image.Color = Color.Clear);
-        corner.Object.Add<Button>().OnClick += UI_DevBypass;
+        var invisibleButton = Object.AddArea("Bypass");
+        invisibleButton.Place(Vector2.Zero, new(60, 60), new(120, 120));
+        invisibleButton.Object.Add<Image>(image => image.Color = Color.Clear);
+        invisibleButton.Object.Add<Button>().OnClick += UI_DevBypass;
 
-        var entry = Object.AddArea("Key");
-        entry.Place(new(0.5f, 0), new(0, 56), new(900, Theme.RowHeight));
-        bypassObject = entry.Object;
-        var field = bypassObject.AddTextField(LocIDs.Popup_EnterText);
-        field.Area.Place(new(0, 0.5f), Vector2.Zero, new(620, Theme.RowHeight));
-        field.OnChanged += UI_KeyInput;
+        var keyRow = Object.AddArea("Key");
+        keyRow.Place(new(0.5f, 0), new(0, 56), new(900, Theme.RowHeight));
+        bypassObject = keyRow.Object;
+        var keyField = bypassObject.AddTextField(LocIDs.Popup_EnterText);
+        keyField.Area.Place(new(0, 0.5f), Vector2.Zero, new(620, Theme.RowHeight));
+        keyField.OnChanged += UI_KeyInput;
         bypassObject.AddButton(LocIDs.Popup_Confirm, Tone.Plum, UI_KeyConfirm)
             .Area.Place(new(1, 0.5f), Vector2.Zero, new(250, Theme.RowHeight));
-        var error = bypassObject.AddLabel(LocIDs.EmailSignin_PasswordInvalid, TextStyle.Caption);
-        error.Area.Place(new(0.5f, 1), new(0, 40), new(900, 60));
-        invalidKeyText = error.Object;
+        var invalidKeyLabel = bypassObject.AddLabel(LocIDs.EmailSignin_PasswordInvalid, TextStyle.Caption);
+        invalidKeyLabel.Area.Place(new(0.5f, 1), new(0, 40), new(900, 60));
+        invalidKeyText = invalidKeyLabel.Object;
         bypassObject.SetActive(false);
     }
 }

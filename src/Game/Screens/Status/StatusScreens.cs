@@ -19,7 +19,7 @@ public sealed class StatusScreens : IServiceStandard, IStatusScreens
     public void ShowLockScreen(GameStatusPopupType reason)
     {
         StatusPopup.Show(reason);
-        // Shows the popup at once, even if other popups are waiting in the queue.
+        // Shows the popup before all popups that are waiting in the queue.
         Panels.Show(General_UIPanelIds.GameStatus);
         StatusPopup.Locked = true;
     }

@@ -1,4 +1,4 @@
-// Anchors are the places to which the tutorial can point. Each screen has its own.
+// Anchors are the places to which the tutorial can point.
 namespace Korvu.Game.Tutorial.Anchors;
 
 public enum AnchorType { MatchUI = 0, Card = 1, KorvCreation = 2, MainMenu = 3 }
@@ -8,7 +8,7 @@ public enum MatchAnchors
     PlayerDeck = 0,
     EndTurnButton = 1,
 
-    /// <summary>The bark power with which the player pays for cards.</summary>
+    /// <summary>The bark power, which pays for cards.</summary>
     PlayerBark = 2,
 
     PlayerHealth = 3,

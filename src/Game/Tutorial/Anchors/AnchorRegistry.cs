@@ -1,9 +1,6 @@
 namespace Korvu.Game.Tutorial.Anchors;
 
-/// <summary>
-/// Finds the marker of an anchor, a place to which the tutorial can point. All cards have the same anchors, so a
-/// marker on a card is found by its anchor and the card's id.
-/// </summary>
+/// <summary>Finds the markers of the places to which the tutorial can point.</summary>
 public static class AnchorRegistry
 {
     static readonly Dictionary<OverlayAnchor, AnchorMarker> anchors = [];
@@ -35,12 +32,12 @@ public static class AnchorRegistry
             ? cardAnchors.TryGetValue((_anchor, _instanceID), out _marker)
             : anchors.TryGetValue(_anchor, out _marker);
 
-    static bool IsCardAnchor(OverlayAnchor anchor, string instanceID, string operation)
+    static bool IsCardAnchor(OverlayAnchor anchor, string instanceID, string operationName)
     {
         if (anchor.anchorType != AnchorType.Card)
             return false;
         return !string.IsNullOrEmpty(instanceID) ? true
             : throw new InvalidOperationException(
-                $"Error {operation} anchor {anchor}. A card anchor MUST have an instance ID.");
+                $"Error {operationName} anchor {anchor}. A card anchor MUST have an instance ID.");
     }
 }

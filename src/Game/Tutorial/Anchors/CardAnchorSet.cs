@@ -1,6 +1,6 @@
 namespace Korvu.Game.Tutorial.Anchors;
 
-/// <summary>The tutorial's markers on one card, in the hand or on the board. The card's id identifies them.</summary>
+/// <summary>The tutorial's markers on a card in the hand or on the board.</summary>
 public sealed class CardAnchorSet : Component
 {
     public List<AnchorMarker> cardAnchors = [];

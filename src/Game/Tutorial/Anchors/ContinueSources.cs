@@ -2,7 +2,7 @@ using Korvu.FTUE.Events;
 
 namespace Korvu.Game.Tutorial.Anchors;
 
-// Each of these classes waits for one action of the player. The tutorial then continues.
+// Each of these classes continues the tutorial after one action of the player.
 
 public sealed class CardPlayedContinueSource
     : DragContinueSource<OnCardDraggingEvent, OnCardCursorIdleEvent, PlayerPlayedCardEvent>;

@@ -2,13 +2,11 @@ using Quorvell.Events;
 
 namespace Korvu.Game.Tutorial.Anchors;
 
-/// <summary>
-/// Waits for an action that begins with a drag. Also reports when a drag begins, and when it ends without the action.
-/// </summary>
+/// <summary>Continues the tutorial after an action that begins with a drag.</summary>
 public abstract class DragContinueSource<TDragBegin, TDragEnd, TAction> : EventContinueSource<TAction>
     where TDragBegin : struct where TDragEnd : struct where TAction : struct
 {
-    bool isDone;
+    bool isActionDone;
 
     protected override void Listen()
     {
@@ -19,7 +17,7 @@ public abstract class DragContinueSource<TDragBegin, TDragEnd, TAction> : EventC
 
     protected override void StopListening()
     {
-        isDone = true;
+        isActionDone = true;
         base.StopListening();
         EventManager.RemoveListener<TDragBegin>(OnDragBegin);
         EventManager.RemoveListener<TDragEnd>(OnDragEnd);
@@ -35,12 +33,12 @@ public abstract class DragContinueSource<TDragBegin, TDragEnd, TAction> : EventC
 
     void OnDragEnd(object sender, TDragEnd message) => GlobalCoroutine.StartGlobalCoroutine(ReportIfCancelled());
 
-    /// <summary>First waits for all queued actions, because a successful drag ends with the same event.</summary>
     IEnumerator ReportIfCancelled()
     {
+        // After a successful drag, the action may still be in the queue.
         while (GameplayService.Instance?.gameplayActionQueue is { IsIdle: false })
             yield return null;
-        if (!isDone)
+        if (!isActionDone)
             PlayerEndAction?.Invoke();
     }
 }

@@ -1,6 +1,6 @@
 namespace Korvu.Game.Tutorial.Anchors;
 
-/// <summary>A place to which the tutorial can point. The type decides which of the other fields is used.</summary>
+/// <summary>A place on the screen that the tutorial can point to.</summary>
 public readonly struct OverlayAnchor(
     AnchorType anchorType, MatchAnchors matchAnchors, CardAnchors cardAnchors, KorvCreationAnchors korvCreationAnchors,
     MainMenuAnchors mainMenuAnchors)

@@ -3,12 +3,10 @@ using Input = Quorvell.QVUtils.Input;
 
 namespace Korvu.Game.Tutorial.Anchors;
 
-/// <summary>
-/// Waits for the next press anywhere on the screen. In a match, presses do not count while a panel covers the table.
-/// </summary>
+/// <summary>Continues the tutorial after the next press anywhere on the screen.</summary>
 public sealed class TapContinueSource : UIOverlayContinueSource
 {
-    /// <summary>For this many seconds, presses are ignored, because they were meant for the previous screen.</summary>
+    /// <summary>Earlier presses were still meant for the previous screen.</summary>
     public const float MIN_TIME_ALIVE = 0.1f;
 
     protected override void Listen() => GlobalCoroutine.StartGlobalCoroutine(WaitForTap());

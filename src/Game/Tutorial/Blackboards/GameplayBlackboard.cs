@@ -3,8 +3,7 @@ using Korvu.Environment;
 namespace Korvu.Game.Tutorial.Blackboards;
 
 /// <summary>
-/// Both players of the tutorial match. Each exists twice: in the referee's copy of the match (master server), and in
-/// the copy that the screen shows (client).
+/// The players of the tutorial match, in the referee's copy (master server) and in the copy on the screen (client).
 /// </summary>
 public sealed class GameplayBlackboard : FTUEBlackboard
 {
@@ -13,15 +12,17 @@ public sealed class GameplayBlackboard : FTUEBlackboard
     public Camera? environmentCamera;
     public MatchFTUEEvents events = null!;
 
-    static GameplayUIManager Screen => GameplayService.gameplayUIManager!;
+    static GameplayUIManager GameplayUI => GameplayService.gameplayUIManager!;
 
     public override void AssembleBlackboardData()
     {
         base.AssembleBlackboardData();
-        var (referee, client) = (MasterServerManager.Instance!.gameState, GameplayService.gameState);
-        (masterServerPlayer, masterServerAi) = (Find(referee, isHuman: true), Find(referee, isHuman: false));
-        (clientPlayer, clientAi) = (Find(client, isHuman: true), Find(client, isHuman: false));
-        effectSolver = referee.effectSolver!;
+        var (refereeCopy, clientCopy) = (MasterServerManager.Instance!.gameState, GameplayService.gameState);
+        (masterServerPlayer, masterServerAi) =
+            (FindPlayer(refereeCopy, isHuman: true), FindPlayer(refereeCopy, isHuman: false));
+        (clientPlayer, clientAi) =
+            (FindPlayer(clientCopy, isHuman: true), FindPlayer(clientCopy, isHuman: false));
+        effectSolver = refereeCopy.effectSolver!;
         environmentCamera = World.Current.Find<EnvironmentManager>()?.environmentCamera;
         events = new MatchFTUEEvents(this);
     }
@@ -33,20 +34,18 @@ public sealed class GameplayBlackboard : FTUEBlackboard
 
     public PlayerInfo GetClientPlayer(TargetPlayer player) => player == TargetPlayer.Player ? clientPlayer : clientAi;
 
-    /// <summary>
-    /// Adds a card to a player's hand in both copies of the match, with the same instance id.
-    /// </summary>
+    /// <summary>Adds a card to a player's hand in both copies of the match.</summary>
     /// <returns>The visible card, or null for a card of the opponent.</returns>
     public HandCard? SpawnCardToHand(CardID cardID, TargetPlayer target, out RuntimeCard cardToPlay)
     {
         SpawnCardToHand(cardID, GetMasterPlayer(target));
         cardToPlay = SpawnCardToHand(cardID, GetClientPlayer(target));
         var isPlayersCard = target == TargetPlayer.Player;
-        var view = isPlayersCard ? Screen.AddCardToHand(cardToPlay) : null;
+        var handCard = isPlayersCard ? GameplayUI.AddCardToHand(cardToPlay) : null;
         if (!isPlayersCard)
-            Screen.AddCardToOpponentHand();
+            GameplayUI.AddCardToOpponentHand();
         CardAnimation.RearrangeHand(isPlayersCard);
-        return view;
+        return handCard;
     }
 
     public static RuntimeCard SpawnCardToHand(CardID cardID, PlayerInfo owner) =>
@@ -76,6 +75,6 @@ public sealed class GameplayBlackboard : FTUEBlackboard
 
     AIPlayer Computer => (AIPlayer)clientAi.player;
 
-    static PlayerInfo Find(GameState matchCopy, bool isHuman) =>
+    static PlayerInfo FindPlayer(GameState matchCopy, bool isHuman) =>
         matchCopy.players.Values.ToArray().First(player => player.player.isHuman == isHuman);
 }

@@ -9,7 +9,6 @@ public sealed class KorvCreationInstructionController : FTUEInstructionControlle
 {
     const int NoDiscipline = -1, MaxAttempts = 2;
 
-    /// <summary>The creation page with additional markers for the tutorial.</summary>
     public Template korvCreationOverride = null!;
 
     public override void StartController() => CheckForUnfinishedKorvuCreation().Forget();
@@ -20,30 +19,26 @@ public sealed class KorvCreationInstructionController : FTUEInstructionControlle
         var unfinishedId = await FindUnfinishedKorvuId();
         if (unfinishedId is null && KorvuService.instance.NumOwnedActiveKorvus > 0)
         {
-            // The first Korvu is complete, but the player closed the game before this stage ended. A second one would
-            // not be free.
+            // The player already has a complete Korvu, and a second Korvu would not be free.
             OnAllInstructionsComplete();
             return;
         }
         creationScreen.OverrideNextPanel(korvCreationOverride);
         if (unfinishedId is { } id)
-            creationScreen.Setup(null, id, NoDiscipline);
+            creationScreen.Setup(_callback: null, id, NoDiscipline);
         GameFSM.FSM.ChangeState("Hub");
         FSM_Hub.FSM.ChangeState("KavomariCreation");
         base.StartController();
     }
 
-    /// <summary>
-    /// Returns the id of the Korvu whose creation was interrupted. Returns null if there is none, or if the server
-    /// does not answer.
-    /// </summary>
+    /// <summary>Returns null if there is no unfinished Korvu, or if the server does not answer.</summary>
     static async Task<int?> FindUnfinishedKorvuId()
     {
         for (var i = 0; i < MaxAttempts; i++)
             try
             {
                 var reply = await ServerService.Server.ServerScript.ExecuteAzureFunctionAsync(
-                    AzureFunctionKeys.CheckUserData, false);
+                    AzureFunctionKeys.CheckUserData, _generatePlayStreamEvent: false);
                 if (ServerFunction.Parse<BrokenInternetData>(reply) is { } userData)
                     return userData.unfinishedKorvuCreation is [var korvuId, ..] ? korvuId : null;
             }

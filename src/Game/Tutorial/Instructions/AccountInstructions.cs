@@ -1,27 +1,22 @@
 namespace Korvu.Game.Tutorial.Instructions;
 
-/// <summary>
-/// Asks for the player's name. If the player signs in to an existing account instead, <see cref="FTUEService"/>
-/// cancels the tutorial.
-/// </summary>
 public sealed class CreateAccountInstruction : Instruction
 {
-    public override void OnInstructionStart() => Create().Forget();
+    public override void OnInstructionStart() => CreateAccount().Forget();
 
-    async Task Create()
+    async Task CreateAccount()
     {
         await ServerService.Server.Authentication.HandleAccountCreation();
-        Service.Get<FTUEService>().LoadCheckpointAnalytics(0);
+        Service.Get<FTUEService>().LoadCheckpointAnalytics(checkpoint: 0);
         CompleteInstruction();
     }
 }
 
-/// <summary>Gives the player's first creature a chest. The tutorial continues even if the server refuses.</summary>
 public sealed class AwardFTUEChest : Instruction
 {
-    public override void OnInstructionStart() => Award().Forget();
+    public override void OnInstructionStart() => AwardChest().Forget();
 
-    async Task Award()
+    async Task AwardChest()
     {
         try
         {

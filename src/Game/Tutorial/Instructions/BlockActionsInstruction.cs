@@ -13,7 +13,7 @@ public enum BlockablePlayerActions
     DrawCards = 8,
 }
 
-/// <summary>Forbids or allows actions of the player, so that only the explained action is possible.</summary>
+/// <summary>Forbids actions of the player, or allows them again.</summary>
 public sealed class BlockActionsInstruction : MatchInstruction
 {
     public List<BlockablePlayerActions> actionsToBlock = [], actionsToUnBlock = [];
@@ -22,9 +22,9 @@ public sealed class BlockActionsInstruction : MatchInstruction
     protected override void Begin()
     {
         foreach (var action in actionsToBlock)
-            BlockActions(action, true);
+            BlockActions(action, block: true);
         foreach (var action in actionsToUnBlock)
-            BlockActions(action, false);
+            BlockActions(action, block: false);
         if (blockHandCardIds.Length > 0)
         {
             Screen.BlockHandCardIDs(blockHandCardIds);

@@ -2,14 +2,14 @@ using Korvu.Game.Tutorial.Blackboards;
 
 namespace Korvu.Game.Tutorial.Instructions;
 
-/// <summary>Changes the match as soon as nothing on the table moves.</summary>
+/// <summary>Waits until nothing on the table moves before it changes the match.</summary>
 public abstract class TableInstruction : MatchInstruction
 {
-    protected sealed override void Begin() => GlobalCoroutine.StartGlobalCoroutine(BeginWhenIdle());
+    protected sealed override void Begin() => GlobalCoroutine.StartGlobalCoroutine(ExecuteWhenIdle());
 
     protected abstract void Execute();
 
-    IEnumerator BeginWhenIdle()
+    IEnumerator ExecuteWhenIdle()
     {
         while (!Table.IsIdle)
             yield return null;
@@ -17,7 +17,6 @@ public abstract class TableInstruction : MatchInstruction
     }
 }
 
-/// <summary>Gives a player a card.</summary>
 public sealed class DrawCardInstruction : TableInstruction
 {
     public TargetPlayer playerDrawing;
@@ -36,7 +35,7 @@ public sealed class DrawCardInstruction : TableInstruction
     }
 }
 
-/// <summary>Gives the opponent a card, which the opponent plays at once.</summary>
+/// <summary>Makes the opponent draw and play a card.</summary>
 public sealed class DrawAndPlayCardInstruction : TableInstruction
 {
     public int cardID;
@@ -93,12 +92,12 @@ public sealed class EndAITurnInstruction : TableInstruction
     }
 }
 
-/// <summary>Starts the match. Its turns have no time limit.</summary>
 public sealed class StartGameInstruction : Instruction
 {
     public override void OnInstructionStart()
     {
         var referee = MasterServerManager.Instance!;
+        // 0 means that turns have no time limit.
         referee.gameState.turnDuration = 0;
         referee.StartGame();
         CompleteInstruction();

@@ -11,7 +11,6 @@ public enum WaitForKorvCreationTypes
     RewardSequenceClosed = 3
 }
 
-/// <summary>Waits for an event on the screen where the player creates a creature.</summary>
 public sealed class WaitForKorvCreationAction : Instruction
 {
     public WaitForKorvCreationTypes actionToWaitFor;
@@ -33,7 +32,7 @@ public sealed class WaitForDisciplineSelection : Instruction
     public override void OnInstructionStart() => CompleteOn<DisciplineSelectionFinishedEvent>();
 }
 
-/// <summary>Shows or hides a button on the screen where the player creates a creature.</summary>
+/// <summary>Shows or hides a button on the screen where the player creates a Korvu.</summary>
 public sealed class SetObjectActiveInstruction : Instruction
 {
     public enum AvailableObjects { PowersPageNextButton = 0, DisciplineSelectNextButton = 1 }
@@ -46,7 +45,10 @@ public sealed class SetObjectActiveInstruction : Instruction
         var anchor = availableObjects == AvailableObjects.PowersPageNextButton
             ? KorvCreationAnchors.PowersPageNextButton : KorvCreationAnchors.DisciplineSelectNextButton;
         if (AnchorRegistry.TryGetAnchorMarker(anchor, out var marker))
-            marker.Object.Parent!.SetActive(active);
+        {
+            var button = marker.Object.Parent!;
+            button.SetActive(active);
+        }
         else
             Log.Error($"The gameobject linked to {availableObjects}");
         CompleteInstruction();

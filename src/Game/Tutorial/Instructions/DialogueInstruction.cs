@@ -2,7 +2,7 @@ using Korvu.Game.UI.Alerts;
 
 namespace Korvu.Game.Tutorial.Instructions;
 
-/// <summary>Shows a sentence spoken by Torvik, the player's teacher, and waits for a tap.</summary>
+/// <summary>Shows a sentence spoken by Torvik, the player's teacher.</summary>
 public sealed class DialogueInstruction : Instruction
 {
     public LocID dialogueLocID = 0;
@@ -16,10 +16,8 @@ public sealed class DialogueInstruction : Instruction
         // The message about waiting for the server would cover the dialogue.
         while (Service.Get<UIPanelService>().PanelIsActive(General_UIPanelIds.WaitForServer))
             yield return null;
-        // The tutorial may have been cancelled during the wait.
         if (!Service.Get<FTUEService>().IsRunning)
             yield break;
-        // Only the greeting contains the player's name.
         List<LocSubstring> substitutions = dialogueLocID == LocIDs.Tut_Dialogue_Torvik_Welcome_Player_1
             ? [new(GameplayService.Account.DisplayNameAdjusted)] : [];
         popup = Service.Get<UIPanelService>().GetPopup<PNL_DialoguePopup>(Hub_UIPanelIds.DialoguePopup);

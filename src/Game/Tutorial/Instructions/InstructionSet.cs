@@ -2,10 +2,7 @@ using Korvu.Game.Tutorial.Blackboards;
 
 namespace Korvu.Game.Tutorial.Instructions;
 
-/// <summary>
-/// A part of the tutorial. Its instructions run one after the other. If an instruction is not sequential, the next one
-/// starts at the same time.
-/// </summary>
+/// <summary>One scene of the tutorial.</summary>
 public class InstructionSet(string name, params IEnumerable<Instruction> instructions)
 {
     readonly List<Instruction> instructions = [.. instructions];
@@ -15,7 +12,7 @@ public class InstructionSet(string name, params IEnumerable<Instruction> instruc
 
     public int currentIndex { get; private set; }
 
-    /// <summary>The number of instructions that have started but are not complete.</summary>
+    /// <summary>The number of instructions that are running.</summary>
     public int inFlightInstructions { get; private set; }
 
     public event Action<InstructionSet>? InstructionSetComplete;
@@ -24,7 +21,7 @@ public class InstructionSet(string name, params IEnumerable<Instruction> instruc
 
     public void AddBlankInstruction<K>() where K : Instruction, new() => instructions.Add(new K());
 
-    public InstructionSet Copy() => new(Name, instructions.Select(static step => step.Copy()));
+    public InstructionSet Copy() => new(Name, instructions.Select(static instruction => instruction.Copy()));
 
     public void Cleanup() => instructions.Clear();
 
@@ -48,7 +45,7 @@ public class InstructionSet(string name, params IEnumerable<Instruction> instruc
         instructions[index].StartInstruction(blackboard!);
         if (currentIndex >= instructions.Count)
             return;
-        // An instruction that completes at once starts the next one, so currentIndex may be greater than index.
+        // currentIndex can be greater than index, because an instruction that completes at once starts the next one.
         Log.Info("Start Instruction: " + instructions[currentIndex].Name);
         if (!instructions[currentIndex].sequential)
             NextInstruction();

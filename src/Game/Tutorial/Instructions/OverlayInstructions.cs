@@ -3,12 +3,12 @@ using Korvu.Game.Tutorial.Overlays;
 
 namespace Korvu.Game.Tutorial.Instructions;
 
-/// <summary>A step that points at one object.</summary>
+/// <summary>A step of the tutorial that points at one object.</summary>
 public abstract class AnchoredInstruction : OverlayInstruction
 {
     public OverlayAnchor anchor;
 
-    /// <summary>All cards have the same anchors, so an anchor on a card also needs the card's id.</summary>
+    /// <summary>The card's id if the anchor is on a card. Otherwise empty.</summary>
     public string anchorInstanceID = "";
     public UIOverlayOrientation orientation;
 
@@ -30,7 +30,7 @@ public sealed class CalloutInstruction : AnchoredInstruction
     }
 }
 
-/// <summary>Shows the name of an object until the next tap. Currently unused.</summary>
+/// <summary>Currently unused.</summary>
 public sealed class TextLabelInstruction : AnchoredInstruction
 {
     public LocID calloutText = 0;
@@ -43,7 +43,6 @@ public sealed class TextLabelInstruction : AnchoredInstruction
     }
 }
 
-/// <summary>Darkens the screen around an object.</summary>
 public sealed class HighlightInstruction : AnchoredInstruction
 {
     protected override Overlay? Show() => Show(OverlayType.Highlight);

@@ -1,6 +1,5 @@
 namespace Korvu.Game.Tutorial.Instructions;
 
-/// <summary>A step with a fixed duration, whatever the player does.</summary>
 public abstract class TimedInstruction : Instruction
 {
     public sealed override void OnInstructionStart()
@@ -15,7 +14,7 @@ public abstract class TimedInstruction : Instruction
         }
     }
 
-    /// <summary>Starts the step and returns its duration in seconds.</summary>
+    /// <summary>Starts the instruction and returns its duration in seconds.</summary>
     protected abstract float Begin();
 }
 
@@ -48,7 +47,7 @@ public sealed class UnfadeFromBlack : TimedInstruction
     }
 }
 
-/// <summary>Clicks and keys can still continue the tutorial, but nothing else reacts to them.</summary>
+/// <summary>From now on, clicks and keys only continue the tutorial.</summary>
 public sealed class BlockInputInstruction : Instruction
 {
     public override void OnInstructionStart()
@@ -58,7 +57,7 @@ public sealed class BlockInputInstruction : Instruction
     }
 }
 
-/// <summary>Lets the game react to clicks again. Keys still only continue the tutorial.</summary>
+/// <summary>From now on, clicks work as usual, but keys only continue the tutorial.</summary>
 public sealed class UnblockClicksInstruction : Instruction
 {
     public override void OnInstructionStart()

@@ -5,9 +5,7 @@ static class Table
 {
     static GameplayUIManager? Screen => GameplayService.gameplayUIManager;
 
-    /// <summary>
-    /// Whether it is somebody's turn and nothing on the table moves. This is also true if no match is running.
-    /// </summary>
+    /// <summary>Whether nothing on the table moves during a turn. Also true if no match is running.</summary>
     public static bool IsIdle =>
         Screen is not { } screen || GameplayService.gameState is var match && (match.gameEnded || !match.gameStarted
             || match.players.Values.ToArray().Any(static player => player.isActivePlayer)

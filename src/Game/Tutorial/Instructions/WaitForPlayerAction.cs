@@ -20,7 +20,6 @@ public enum WaitForPlayerActionTypes
     PlayerToCompletePostBattleResults = 12,
 }
 
-/// <summary>Waits until the player has performed the given action, no matter with which card.</summary>
 public sealed class WaitForPlayerAction : MatchInstruction
 {
     public WaitForPlayerActionTypes playerActionToWaitFor;

@@ -1,6 +1,6 @@
 namespace Korvu.Game.Tutorial.Match;
 
-/// <summary>The rules of the tutorial match. A turn starts with new mana, but without a new card.</summary>
+/// <summary>The rules of the tutorial match, in which no card is drawn at the start of a turn.</summary>
 public sealed class FTUE_GameProperties : GameProperties
 {
     public override List<GameAction> turnStartActions =>

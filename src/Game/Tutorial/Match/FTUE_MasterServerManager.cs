@@ -1,6 +1,6 @@
 namespace Korvu.Game.Tutorial.Match;
 
-/// <summary>The referee of the tutorial match. The player always has the first turn.</summary>
+/// <summary>The referee of the tutorial match.</summary>
 public sealed class FTUE_MasterServerManager : MasterServerManager
 {
     public override GameProperties GetGameProperties { get; } = new FTUE_GameProperties();
@@ -10,8 +10,9 @@ public sealed class FTUE_MasterServerManager : MasterServerManager
 
     public override void GameReady()
     {
-        currentPlayerID = gameState.players.Values.ToArray().First(static player => player.player.isHuman).photonID;
-        SendToHumans(NetworkProtocol.GameReady, player =>
-            new GameReadyMessage { recipientNetId = player.photonID, activePlayerPhotonID = currentPlayerID });
+        var humanPlayer = gameState.players.Values.ToArray().First(static playerInfo => playerInfo.player.isHuman);
+        currentPlayerID = humanPlayer.photonID;
+        SendToHumans(NetworkProtocol.GameReady, playerInfo =>
+            new GameReadyMessage { recipientNetId = playerInfo.photonID, activePlayerPhotonID = currentPlayerID });
     }
 }

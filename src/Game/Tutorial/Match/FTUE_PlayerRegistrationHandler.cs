@@ -1,9 +1,6 @@
 namespace Korvu.Game.Tutorial.Match;
 
-/// <summary>
-/// Registers the players of the tutorial match, but neither deals cards nor starts the match. Steps of the tutorial
-/// do that.
-/// </summary>
+/// <summary>Only registers the players, because the tutorial itself deals the cards and starts the match.</summary>
 public sealed class FTUE_PlayerRegistrationHandler(MasterServerManager server) : PlayerRegistrationHandler(server)
 {
     public override void SetupAIHand(PlayerInfo player) { }

@@ -5,61 +5,44 @@ using static Korvu.Game.Tutorial.Overlays.UIOverlayOrientation;
 namespace Korvu.Game.Tutorial.Overlays;
 
 /// <summary>
-/// A speech bubble in which Torvik, the player's teacher, explains one object: the subject. The bubble is a sheet of
-/// paper with a tail that points at the subject. The tutorial proposes a side of the subject. If the bubble would hide
-/// important things there, it uses another side or a smaller size.
+/// A speech bubble in which Torvik, the player's teacher, explains one object on the screen: the subject.
 /// </summary>
 public sealed class CalloutOverlay : SSOverlay
 {
-    const float TailLength = 36;
+    const float MaxTailLength = 36;
+    const float MinTailDistanceFromPaperCorner = 60;
+    const float TopAndBottomMargin = 12;
 
-    /// <summary>The minimum distance to the upper and lower edge of the screen.</summary>
-    const float ScreenMargin = 12;
-
-    /// <summary>The minimum distance between the tail and the corners of the paper.</summary>
-    const float TailInset = 60;
-
-    /// <summary>The tail can point at this fraction of the subject's side, but not at the ends of the side.</summary>
+    /// <summary>The tail can only point at this middle fraction of the subject's side.</summary>
     const float TailRange = 0.8f;
 
-    /// <summary>
-    /// The bubble gets the placement with the lowest cost. This is the cost of hiding an object that the tutorial
-    /// points at.
-    /// </summary>
-    const float SubjectCost = 8;
+    // The bubble gets the placement with the lowest total cost.
+    const float CoveredSubjectCost = 8, CoveredObjectCost = 1, CoveredDarkenedObjectCost = 0.05f;
+    const float OtherSideCost = 0.1f, OffCenterCost = 0.1f, SmallerSizeCost = 0.14f;
 
-    /// <summary>The cost of hiding any other object. It is lower while a highlight darkens the screen.</summary>
-    const float ObjectCost = 1, DarkenedObjectCost = 0.05f;
-
-    /// <summary>The fraction of the cost that counts even if only a corner of an object is hidden.</summary>
-    const float PartlyHiddenCost = 0.25f;
-
-    /// <summary>
-    /// The costs of using another side than the proposed one, of moving along a side, and of a smaller size.
-    /// </summary>
-    const float OtherSideCost = 0.1f, SlideCost = 0.1f, SmallerSizeCost = 0.14f;
-
-    /// <summary>The largest size is first.</summary>
-    static readonly BubbleSize[] Sizes =
-        [new(new(880, 240), 420), new(new(764, 236), 290), new(new(1080, 136), 152, HasName: false)];
+    static readonly BubbleSize[] SizesFromLargest =
+    [
+        new(PaperSize: new(880, 240), TorvikHeight: 420),
+        new(PaperSize: new(764, 236), TorvikHeight: 290),
+        new(PaperSize: new(1080, 136), TorvikHeight: 152, HasNameRibbon: false),
+    ];
 
     Placement? placement;
 
     Vector2 screenSizeAtPlacement;
-    Rect subjectAtPlacement;
+    Rect subjectAreaAtPlacement;
 
     Painting torvik = null!;
-    UILocLabelBase speakerName = null!;
-
-    /// <summary>Shown if a tap anywhere continues the tutorial.</summary>
-    SceneObject nextIcon = null!;
+    UILocLabelBase speakerNameLabel = null!;
+    SceneObject tapToContinueIcon = null!;
 
     public RectTransform leftArrow = null!, rightArrow = null!, upArrow = null!, downArrow = null!, displayBox = null!;
     public UILocLabelBase displayText = null!;
     public float displayBoxScreenSidePadding = 25;
 
     internal IEnumerable<RectTransform> VisibleParts =>
-        ((RectTransform[])[displayBox, torvik.Area, speakerName.Background]).Where(static part => part.Object.IsActive);
+        ((RectTransform[])[displayBox, torvik.Area, speakerNameLabel.Background])
+            .Where(static part => part.Object.IsActive);
 
     public static Template Template { get; } = new("Callout",
         root => root.Add<CalloutOverlay>(static overlay => overlay.Build()));
@@ -69,8 +52,8 @@ public sealed class CalloutOverlay : SSOverlay
     public override void Init(ContinueSourceEnum _source, bool _inverseFades)
     {
         base.Init(_source, _inverseFades);
-        nextIcon.SetActive(continueSource is TapContinueSource);
-        ApplySize(Sizes[0]);
+        tapToContinueIcon.SetActive(continueSource is TapContinueSource);
+        ApplySize(SizesFromLargest[0]);
     }
 
     public override void SetOrientation(UIOverlayOrientation _orientation)
@@ -82,118 +65,118 @@ public sealed class CalloutOverlay : SSOverlay
 
     public override void AdjustToFitOnScreen(Vector2 _positionSS)
     {
-        var subject = FollowedMarker.IsAlive() ? FollowedMarker.GetObjectAreaSS() : new Rect(_positionSS, _positionSS);
-        if (FollowedMarker.IsAlive() && !IsWellPlaced(subject))
+        var subjectArea =
+            FollowedMarker.IsAlive() ? FollowedMarker.GetObjectAreaSS() : new Rect(_positionSS, _positionSS);
+        if (FollowedMarker.IsAlive() && !CanKeepPlacement(subjectArea))
         {
-            (placement, screenSizeAtPlacement, subjectAtPlacement) =
-                (ChoosePlacement(subject), World.Screen.Size, subject);
+            (placement, screenSizeAtPlacement, subjectAreaAtPlacement) =
+                (ChoosePlacement(subjectArea), World.Screen.Size, subjectArea);
             ApplySize(placement.Value.Size);
         }
-        var currentPlacement = placement ?? new(orientation, Sizes[0], 0);
-        var paper = PaperArea(currentPlacement, subject);
-        var tip = TailTip(subject, currentPlacement.TailDirection, paper);
-        displayBox.AnchoredPosition = (paper.Center - _positionSS) / Scale;
-        speakerName.Background.AnchoredPosition =
-            currentPlacement.Size.NameArea(GetTailX(paper, currentPlacement, subject)).Min;
-        foreach (var (side, arrow) in (ReadOnlySpan<(UIOverlayOrientation, RectTransform)>)[(Left, leftArrow),
+        var currentPlacement = placement ?? new(orientation, SizesFromLargest[0], OffCenter: 0);
+        var paperArea = GetPaperArea(currentPlacement, subjectArea);
+        var tailTip = GetTailTip(subjectArea, currentPlacement.TailDirection, paperArea);
+        displayBox.AnchoredPosition = (paperArea.Center - _positionSS) / Scale;
+        speakerNameLabel.Background.AnchoredPosition =
+            currentPlacement.Size.GetNameRibbonArea(GetTailXOnUpperEdge(paperArea, currentPlacement, subjectArea)).Min;
+        foreach (var (tailDirection, arrow) in (ReadOnlySpan<(UIOverlayOrientation, RectTransform)>)[(Left, leftArrow),
             (Right, rightArrow), (Up, upArrow), (Down, downArrow)])
         {
-            arrow.Object.SetActive(side == currentPlacement.TailDirection
-                && paper.Intersect(new(tip - Vector2.One, tip + Vector2.One)) is var overlap
+            arrow.Object.SetActive(tailDirection == currentPlacement.TailDirection
+                && paperArea.Intersect(new(tailTip - Vector2.One, tailTip + Vector2.One)) is var overlap
                 && ScreenAreas.CountPixels(overlap) == 0);
-            // At the edge of the screen, the paper is closer to the subject, so the tail is shorter.
-            var toPaper = DirectionToPaper(side);
-            var distance = Vector2.Dot(paper.Center - tip, toPaper) - MathF.Abs(Vector2.Dot(paper.Size / 2, toPaper));
-            var gap = Math.Clamp(MathF.Round(distance / Scale), 1, TailLength);
-            arrow.SizeDelta = new(64, gap);
-            arrow.AnchoredPosition = (tip - _positionSS) / Scale + toPaper * gap / 2;
+            var toPaper = GetDirectionToPaper(tailDirection);
+            var distanceToPaper = Vector2.Dot(paperArea.Center - tailTip, toPaper)
+                - MathF.Abs(Vector2.Dot(paperArea.Size / 2, toPaper));
+            var tailLength = Math.Clamp(MathF.Round(distanceToPaper / Scale), 1, MaxTailLength);
+            arrow.SizeDelta = new(64, tailLength);
+            arrow.AnchoredPosition = (tailTip - _positionSS) / Scale + toPaper * tailLength / 2;
         }
     }
 
-    /// <summary>Whether the placement is still good. If the subject moves or grows, the paper may hide it.</summary>
-    bool IsWellPlaced(Rect subject) => placement is { } currentPlacement && screenSizeAtPlacement == World.Screen.Size
-        && (subject == subjectAtPlacement
-            || CoveredAreas(currentPlacement, subject)
-                .All(part => ScreenAreas.CountPixels(part.Intersect(subject)) == 0));
+    bool CanKeepPlacement(Rect subjectArea) =>
+        placement is { } currentPlacement && screenSizeAtPlacement == World.Screen.Size
+        && (subjectArea == subjectAreaAtPlacement
+            || GetBubbleAreas(currentPlacement, subjectArea)
+                .All(area => ScreenAreas.CountPixels(area.Intersect(subjectArea)) == 0));
 
-    /// <summary>Chooses the placement with the lowest cost.</summary>
-    Placement ChoosePlacement(Rect subject)
+    Placement ChoosePlacement(Rect subjectArea)
     {
-        var visible = ScreenAreas.FindContentAreas(this);
-        var subjects = ScreenAreas.FindOtherSubjectAreas(this).Append(subject).ToList();
-        var objectCost = World.FindAll<HighlightOverlay>().Any() ? DarkenedObjectCost : ObjectCost;
-        return PossiblePlacements().MinBy(Cost);
+        var contentAreas = ScreenAreas.FindContentAreas(this);
+        var subjectAreas = ScreenAreas.FindOtherSubjectAreas(this).Append(subjectArea).ToList();
+        var objectCost = World.FindAll<HighlightOverlay>().Any() ? CoveredDarkenedObjectCost : CoveredObjectCost;
+        return GetPossiblePlacements().MinBy(GetCost);
 
-        float Cost(Placement placement)
+        float GetCost(Placement placement)
         {
-            var parts = CoveredAreas(placement, subject).ToArray();
-            return objectCost * visible.Sum(area => HidingCost(area, parts))
-                + SubjectCost * subjects.Sum(area => HidingCost(area, parts))
-                + (placement.TailDirection == orientation ? 0 : OtherSideCost) + SlideCost * MathF.Abs(placement.Slide)
-                + SmallerSizeCost * Array.IndexOf(Sizes, placement.Size);
+            var bubbleAreas = GetBubbleAreas(placement, subjectArea).ToArray();
+            return objectCost * contentAreas.Sum(area => GetCostFraction(area, bubbleAreas))
+                + CoveredSubjectCost * subjectAreas.Sum(area => GetCostFraction(area, bubbleAreas))
+                + (placement.TailDirection == orientation ? 0 : OtherSideCost)
+                + OffCenterCost * MathF.Abs(placement.OffCenter)
+                + SmallerSizeCost * Array.IndexOf(SizesFromLargest, placement.Size);
         }
 
-        static float HidingCost(Rect area, Rect[] parts)
+        static float GetCostFraction(Rect area, Rect[] bubbleAreas)
         {
-            var hiddenFraction = parts.Max(part => ScreenAreas.CountPixels(area.Intersect(part)))
+            const float minCostFraction = 0.25f;
+            var coveredFraction =
+                bubbleAreas.Max(bubbleArea => ScreenAreas.CountPixels(area.Intersect(bubbleArea)))
                 / MathF.Max(1, ScreenAreas.CountPixels(area));
-            return hiddenFraction == 0 ? 0 : PartlyHiddenCost + (1 - PartlyHiddenCost) * hiddenFraction;
+            return coveredFraction == 0 ? 0 : minCostFraction + (1 - minCostFraction) * coveredFraction;
         }
     }
 
-    IEnumerable<Placement> PossiblePlacements() =>
-        from size in Sizes
-        from side in orientation == None ? [None] : (UIOverlayOrientation[])[orientation, Left, Right, Up, Down]
-        from slide in Enumerable.Range(-20, 41)
-        select new Placement(side, size, slide / 20f);
+    IEnumerable<Placement> GetPossiblePlacements() =>
+        from size in SizesFromLargest
+        from tailDirection in orientation == None ? [None]
+            : (UIOverlayOrientation[])[orientation, Left, Right, Up, Down]
+        from offCenterStep in Enumerable.Range(-20, 41)
+        select new Placement(tailDirection, size, offCenterStep / 20f);
 
-    /// <summary>The areas of the screen that the bubble would cover.</summary>
-    IEnumerable<Rect> CoveredAreas(Placement placement, Rect subject)
+    IEnumerable<Rect> GetBubbleAreas(Placement placement, Rect subjectArea)
     {
-        var paper = PaperArea(placement, subject);
-        return placement.Size.HasName
-            ? [paper, ToScreen(placement.Size.TorvikArea),
-                ToScreen(placement.Size.NameArea(GetTailX(paper, placement, subject)))]
-            : [paper, ToScreen(placement.Size.TorvikArea)];
+        var paperArea = GetPaperArea(placement, subjectArea);
+        return placement.Size.HasNameRibbon
+            ? [paperArea, ToScreen(placement.Size.TorvikArea),
+                ToScreen(placement.Size.GetNameRibbonArea(GetTailXOnUpperEdge(paperArea, placement, subjectArea)))]
+            : [paperArea, ToScreen(placement.Size.TorvikArea)];
 
-        Rect ToScreen(Rect part) => new(paper.Min + part.Min * Scale, paper.Min + part.Max * Scale);
+        Rect ToScreen(Rect part) => new(paperArea.Min + part.Min * Scale, paperArea.Min + part.Max * Scale);
     }
 
-    /// <summary>
-    /// The distance of the tail from the left edge of the paper, or null if the tail is not at the upper edge.
-    /// </summary>
-    float? GetTailX(Rect paper, Placement placement, Rect subject) =>
-        placement.TailDirection == Up ? (TailTip(subject, Up, paper).X - paper.Min.X) / Scale : null;
+    float? GetTailXOnUpperEdge(Rect paperArea, Placement placement, Rect subjectArea) =>
+        placement.TailDirection == Up ? (GetTailTip(subjectArea, Up, paperArea).X - paperArea.Min.X) / Scale : null;
 
-    /// <summary>The area of the paper on the screen.</summary>
-    Rect PaperArea(Placement placement, Rect subject)
+    Rect GetPaperArea(Placement placement, Rect subjectArea)
     {
-        var (toPaper, size) = (DirectionToPaper(placement.TailDirection), placement.Size.Paper * Scale);
-        // The paper can move along the subject's side as far as the tail can still reach it.
-        var slideOffset = new Vector2(toPaper.Y, toPaper.X)
-            * (subject.Size * TailRange / 2 + size / 2 - new Vector2(TailInset * Scale)) * placement.Slide;
-        var center = subject.Center + slideOffset
-            + toPaper * (subject.Size / 2 + size / 2 + new Vector2(TailLength * Scale));
+        var (toPaper, paperSize) =
+            (GetDirectionToPaper(placement.TailDirection), placement.Size.PaperSize * Scale);
+        // Beyond this offset, the tail would not reach the subject.
+        var maxOffset = subjectArea.Size * TailRange / 2 + paperSize / 2
+            - new Vector2(MinTailDistanceFromPaperCorner * Scale);
+        var offset = new Vector2(toPaper.Y, toPaper.X) * maxOffset * placement.OffCenter;
+        var center = subjectArea.Center + offset
+            + toPaper * (subjectArea.Size / 2 + paperSize / 2 + new Vector2(MaxTailLength * Scale));
         var (lowerLeftOverhang, upperRightOverhang) =
-            (placement.Size.Bounds.Min, placement.Size.Bounds.Max - placement.Size.Paper);
-        var margin = new Vector2(displayBoxScreenSidePadding, ScreenMargin);
-        center = Vector2.Max(size / 2 + (margin - lowerLeftOverhang) * Scale,
-            Vector2.Min(World.Screen.Size - size / 2 - (margin + upperRightOverhang) * Scale, center));
-        return new(center - size / 2, center + size / 2);
+            (placement.Size.Bounds.Min, placement.Size.Bounds.Max - placement.Size.PaperSize);
+        var margin = new Vector2(displayBoxScreenSidePadding, TopAndBottomMargin);
+        center = Vector2.Max(paperSize / 2 + (margin - lowerLeftOverhang) * Scale,
+            Vector2.Min(World.Screen.Size - paperSize / 2 - (margin + upperRightOverhang) * Scale, center));
+        return new(center - paperSize / 2, center + paperSize / 2);
     }
 
-    /// <summary>The end of the tail: the point on the subject's side nearest to the paper's centre.</summary>
-    static Vector2 TailTip(Rect subject, UIOverlayOrientation tailDirection, Rect paper)
+    static Vector2 GetTailTip(Rect subjectArea, UIOverlayOrientation tailDirection, Rect paperArea)
     {
-        var (toPaper, reach) = (DirectionToPaper(tailDirection), subject.Size / 2 * TailRange);
-        var nearestPoint = Vector2.Clamp(paper.Center, subject.Center - reach, subject.Center + reach);
-        return tailDirection is Left or Right ? new(subject.Center.X + toPaper.X * subject.Size.X / 2, nearestPoint.Y)
-            : new(tailDirection == None ? subject.Center.X : nearestPoint.X,
-                subject.Center.Y + toPaper.Y * subject.Size.Y / 2);
+        var (toPaper, reach) = (GetDirectionToPaper(tailDirection), subjectArea.Size / 2 * TailRange);
+        var nearestToPaper = Vector2.Clamp(paperArea.Center, subjectArea.Center - reach, subjectArea.Center + reach);
+        return tailDirection is Left or Right
+            ? new(subjectArea.Center.X + toPaper.X * subjectArea.Size.X / 2, nearestToPaper.Y)
+            : new(tailDirection == None ? subjectArea.Center.X : nearestToPaper.X,
+                subjectArea.Center.Y + toPaper.Y * subjectArea.Size.Y / 2);
     }
 
-    /// <summary>The direction from the subject to the paper.</summary>
-    static Vector2 DirectionToPaper(UIOverlayOrientation tailDirection) => tailDirection switch
+    static Vector2 GetDirectionToPaper(UIOverlayOrientation tailDirection) => tailDirection switch
     {
         Left => Vector2.UnitX,
         Right => -Vector2.UnitX,
@@ -204,37 +187,36 @@ public sealed class CalloutOverlay : SSOverlay
 
     void ApplySize(BubbleSize size)
     {
-        displayBox.SizeDelta = size.Paper;
+        displayBox.SizeDelta = size.PaperSize;
         foreach (var (area, bounds) in (ReadOnlySpan<(RectTransform, Rect)>)[(torvik.Area, size.TorvikArea),
-            (speakerName.Background, size.NameArea(null))])
-            area.Place(Vector2.Zero, bounds.Min, bounds.Size, Vector2.Zero);
-        speakerName.Background.Object.SetActive(size.HasName);
-        // The text starts lower if there is a name ribbon, because the ends of the ribbon hang over the paper.
-        displayText.Area.Fill(size.TorvikArea.Max.X + 22, 8, continueSource is TapContinueSource ? 50 : 24,
-            size.HasName ? 30 : 8);
+            (speakerNameLabel.Background, size.GetNameRibbonArea(tailXOnUpperEdge: null))])
+            area.Place(anchor: Vector2.Zero, bounds.Min, bounds.Size, pivot: Vector2.Zero);
+        speakerNameLabel.Background.Object.SetActive(size.HasNameRibbon);
+        displayText.Area.Fill(left: size.TorvikArea.Max.X + 22, bottom: 8,
+            right: continueSource is TapContinueSource ? 50 : 24, top: size.HasNameRibbon ? 30 : 8);
     }
 
     void Build()
     {
         rectTransform.SizeDelta = Vector2.Zero;
         displayBox = Object.AddArea("Box");
-        displayBox.Place(new(0.5f), default, default, new(0.5f));
+        displayBox.Place(anchor: new(0.5f), position: default, size: default, pivot: new(0.5f));
         var sheet = displayBox.Object.AddPaper();
         sheet.Area.Fill();
         (leftArrow, rightArrow, upArrow, downArrow) = (AddTail(90), AddTail(-90), AddTail(0), AddTail(180));
         torvik = displayBox.Object.AddCharacter("torvik", rimWidth: 10);
-        speakerName = displayBox.Object.AddTitleBand(LocIDs.Tut_Speaker_Torvik, Palette.Green, 38);
+        speakerNameLabel = displayBox.Object.AddTitleBand(LocIDs.Tut_Speaker_Torvik, Palette.Green, textSize: 38);
         displayText = displayBox.Object.AddLabel(0, TextStyle.PopupText with { Size = 46 },
             Engine.Text.TextAlignment.Left);
-        // The animation changes the scale of the icon, so its parent makes it small.
-        var corner = displayBox.Object.AddArea("Next").Place(new(1, 0), new(-14, 20), Vector2.Zero, new(0.5f));
-        corner.Object.LocalScale = new(0.66f);
-        var icon = corner.Object.AddIconButton("play-button", Tone.Gold);
-        icon.Area.Place(new(0.5f), default, icon.Area.SizeDelta, new(0.5f));
+        var iconParent = displayBox.Object.AddArea("Next")
+            .Place(anchor: new(1, 0), position: new(-14, 20), size: Vector2.Zero, pivot: new(0.5f));
+        // The pulse animation overwrites the scale of the icon itself.
+        iconParent.Object.LocalScale = new(0.66f);
+        var icon = iconParent.Object.AddIconButton("play-button", Tone.Gold);
+        icon.Area.Place(anchor: new(0.5f), position: default, icon.Area.SizeDelta, pivot: new(0.5f));
         icon.Object.Add<TweenAnimator>(static animator => animator.Tween = new(CommonTweens.Pulse));
-        nextIcon = corner.Object;
+        tapToContinueIcon = iconParent.Object;
 
-        // The tail has no outline where it touches the paper.
         RectTransform AddTail(float angle)
         {
             var tail = Object.AddCustomPainting(static (canvas, area) =>
@@ -242,46 +224,38 @@ public sealed class CalloutOverlay : SSOverlay
                 canvas.ClipRect(new(area.Left - 24, area.Top - 24, area.Right + 24, area.Bottom + 4));
                 using var shape = Skia.Polygon(Skia.Point(area.Left, area.Bottom + 14), Skia.Point(area.MidX, area.Top),
                     Skia.Point(area.Right, area.Bottom + 14));
-                canvas.Stroke(shape, Skia.Ink, 12);
+                canvas.Stroke(shape, Skia.Ink, width: 12);
                 canvas.Fill(shape, Skia.Cream);
-            }, 24, "Tail");
-            tail.Area.Place(new(0.5f), default, new(64, TailLength), new(0.5f));
+            }, overhang: 24, name: "Tail");
+            tail.Area.Place(anchor: new(0.5f), position: default, size: new(64, MaxTailLength), pivot: new(0.5f));
             tail.Object.LocalAngles = new(0, 0, angle);
             tail.Object.SetActive(false);
             return tail.Area;
         }
     }
 
-    /// <summary>A possible position and size of the bubble.</summary>
-    /// <param name="TailDirection">The direction in which the tail points.</param>
-    /// <param name="Slide">How far the paper is moved along the subject's side, from -1 to 1.</param>
-    readonly record struct Placement(UIOverlayOrientation TailDirection, BubbleSize Size, float Slide);
+    /// <param name="OffCenter">How far the paper is moved along the subject's side, from -1 to 1.</param>
+    readonly record struct Placement(UIOverlayOrientation TailDirection, BubbleSize Size, float OffCenter);
 
-    /// <summary>
-    /// The sizes of the paper and of Torvik. Areas are relative to the lower left corner of the paper.
-    /// </summary>
-    /// <param name="HasName">Whether there is a ribbon with Torvik's name.</param>
-    sealed record BubbleSize(Vector2 Paper, float TorvikHeight, bool HasName = true)
+    /// <summary>All areas are relative to the lower left corner of the paper.</summary>
+    sealed record BubbleSize(Vector2 PaperSize, float TorvikHeight, bool HasNameRibbon = true)
     {
-        const float NameWidth = 210, NameHeight = 56;
+        const float RibbonWidth = 210, RibbonHeight = 56;
 
-        /// <summary>The taller Torvik is, the further he extends beyond the left edge.</summary>
         public Rect TorvikArea { get; } =
-            new(-0.3f * (TorvikHeight - Paper.Y), 8, 0.84f * TorvikHeight, TorvikHeight);
+            new(-0.3f * (TorvikHeight - PaperSize.Y), 8, 0.84f * TorvikHeight, TorvikHeight);
 
         public Rect Bounds => new(Vector2.Min(Vector2.Zero, TorvikArea.Min),
-            new Vector2(Paper.X, MathF.Max(TorvikHeight, HasName ? Paper.Y + NameHeight : 0)));
+            new Vector2(PaperSize.X, MathF.Max(TorvikHeight, HasNameRibbon ? PaperSize.Y + RibbonHeight : 0)));
 
-        /// <summary>
-        /// The name is beside Torvik on the upper edge. If the tail is in the way, the name is to the right of the
-        /// tail.
-        /// </summary>
-        public Rect NameArea(float? tailX)
+        public Rect GetNameRibbonArea(float? tailXOnUpperEdge)
         {
-            const float minTailDistance = 76;
+            const float minDistanceFromTail = 76;
             var left = TorvikArea.Max.X + 30;
-            var isInTheWay = tailX > left - minTailDistance && tailX < left + NameWidth + minTailDistance;
-            return new(isInTheWay ? tailX!.Value + minTailDistance : left, Paper.Y - 2, NameWidth, NameHeight);
+            var wouldTouchTail = tailXOnUpperEdge > left - minDistanceFromTail
+                && tailXOnUpperEdge < left + RibbonWidth + minDistanceFromTail;
+            return new(wouldTouchTail ? tailXOnUpperEdge!.Value + minDistanceFromTail : left, PaperSize.Y - 2,
+                RibbonWidth, RibbonHeight);
         }
     }
 }

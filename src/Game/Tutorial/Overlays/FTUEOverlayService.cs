@@ -6,8 +6,7 @@ using Quorvell.Events;
 namespace Korvu.Game.Tutorial.Overlays;
 
 /// <summary>
-/// Shows the tutorial's overlays, such as speech bubbles. An anchor is an object or position that an overlay can point
-/// at. In names, SS stands for screen space and WS for world space.
+/// Shows the tutorial's overlays, such as speech bubbles. In names, SS stands for screen space and WS for world space.
 /// </summary>
 [DependsOn(typeof(UIPanelService))]
 public sealed class FTUEOverlayService : IServiceStandard
@@ -35,7 +34,7 @@ public sealed class FTUEOverlayService : IServiceStandard
         LazyLoadOverlays();
     }
 
-    /// <summary>Returns null and logs an error if the anchor does not exist.</summary>
+    /// <summary>Returns null if the anchor does not exist.</summary>
     public UIOverlay? ShowOverlay(OverlayType _type, OverlayAnchor _anchor, string instanceID,
         UIOverlayOrientation _orientation)
     {
@@ -59,8 +58,8 @@ public sealed class FTUEOverlayService : IServiceStandard
         return overlaysPanel.ShowOverlay(_type, _positionSS, _orientation);
     }
 
-    public WSArrowOverlay? ShowWSArrow(OverlayAnchor _arrowOrigin, OverlayAnchor _arrowEndPoint, string _originInstance,
-        string _endPointInstance) =>
+    public WSArrowOverlay? ShowWSArrow(OverlayAnchor _arrowOrigin, OverlayAnchor _arrowEndPoint,
+        string _originInstance, string _endPointInstance) =>
         AnchorRegistry.TryGetAnchorMarker(_arrowOrigin, out var origin, _originInstance)
             && AnchorRegistry.TryGetAnchorMarker(_arrowEndPoint, out var end, _endPointInstance)
             ? ShowWSArrow(origin.GetAnchorPositionWS(), end.GetAnchorPositionWS()) : null;
@@ -75,7 +74,6 @@ public sealed class FTUEOverlayService : IServiceStandard
 
     public void BlockInput() => overlaysPanel?.BlockInput();
 
-    /// <summary>Lets clicks reach the game, but not keys.</summary>
     internal void UnblockClicks() => overlaysPanel?.UnblockClicks();
 
     public void UnblockInput() => overlaysPanel?.UnblockInput();

@@ -3,34 +3,30 @@ using Korvu.Game.Tutorial.Anchors;
 
 namespace Korvu.Game.Tutorial.Overlays;
 
-/// <summary>A highlighted area. <see cref="HighlightShade"/> darkens the rest of the screen.</summary>
+/// <summary>An area of the screen that <see cref="HighlightShade"/> does not darken.</summary>
 public sealed class HighlightOverlay : SSOverlay
 {
     internal const float MaxCornerRadius = 200;
 
-    /// <summary>
-    /// Half the width of the highlight around an object in the arena. It is multiplied by the object's scale.
-    /// </summary>
-    const float ArenaRadius = 135;
+    const float SizeInArena = 270, Margin = 22;
 
-    /// <summary>Space for parts beyond the edge of an object, such as the price of a power.</summary>
-    const float Margin = 22;
-
-    /// <summary>The vector from the marker to the centre of the marked object.</summary>
-    Vector2 offset;
+    Vector2 offsetFromMarker;
 
     public static Template Template { get; } = new("Highlight", static root =>
         root.Add<HighlightOverlay>(static overlay => overlay.rectTransform.SizeDelta = new(2 * MaxCornerRadius)));
 
     public override void SetOverlayPosition(Vector2 _positionSS)
     {
-        var scale = Object.LocalScale;
+        var previousScale = Object.LocalScale;
         Object.LocalScale = Vector3.One;
         if (FollowedMarker is { space: AnchorReplicationSpace.World } marker)
-            rectTransform.SizeDelta = new(2 * ArenaRadius * marker.Object.Parent!.LocalScale.X);
+        {
+            var markedObject = marker.Object.Parent!;
+            rectTransform.SizeDelta = new(SizeInArena * markedObject.LocalScale.X);
+        }
         base.SetOverlayPosition(_positionSS);
-        rectTransform.AnchoredPosition += offset;
-        Object.LocalScale = scale;
+        rectTransform.AnchoredPosition += offsetFromMarker;
+        Object.LocalScale = previousScale;
     }
 
     public override Vector2 CalculateOrientationAdjustment(UIOverlayOrientation _orientation) => Vector2.Zero;
@@ -38,14 +34,14 @@ public sealed class HighlightOverlay : SSOverlay
     public override void SetOrientation(UIOverlayOrientation _orientation)
     {
         base.SetOrientation(_orientation);
-        (rectTransform.SizeDelta, offset) = (new(2 * MaxCornerRadius), Vector2.Zero);
+        (rectTransform.SizeDelta, offsetFromMarker) = (new(2 * MaxCornerRadius), Vector2.Zero);
         World.Audio.Play("FTUE_Attention_1");
     }
 
     public override void ReplicateRect(Rect _rect)
     {
-        (rectTransform.SizeDelta, offset) = (_rect.Size + new Vector2(2 * Margin), _rect.Center);
-        rectTransform.AnchoredPosition += offset;
+        (rectTransform.SizeDelta, offsetFromMarker) = (_rect.Size + new Vector2(2 * Margin), _rect.Center);
+        rectTransform.AnchoredPosition += offsetFromMarker;
     }
 
     public override void FadeAndContine()

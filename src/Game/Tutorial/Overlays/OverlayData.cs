@@ -1,13 +1,13 @@
 namespace Korvu.Game.Tutorial.Overlays;
 
-/// <summary>The templates of all kinds of overlays.</summary>
+/// <summary>The templates of the tutorial's overlays, such as callouts and arrows.</summary>
 public sealed class OverlayData
 {
     public const string Path = "FTUEOverlays/OverlayData";
 
     public Dictionary<OverlayType, Template> overlays = [];
 
-    /// <summary>An arrow from one object in the arena to another.</summary>
+    /// <summary>An arrow in world space, from one object in the arena to another.</summary>
     public Template WSArrowPrefab = null!;
 
     public static OverlayData Shipped => new()

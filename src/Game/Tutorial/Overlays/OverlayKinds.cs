@@ -1,9 +1,6 @@
 namespace Korvu.Game.Tutorial.Overlays;
 
-/// <summary>
-/// A callout is a speech bubble. A position arrow is a paw that points at one object. A direction arrow leads from one
-/// object to another.
-/// </summary>
+/// <summary>A position arrow points at one object, and a direction arrow leads from one object to another.</summary>
 public enum OverlayType { Callout = 0, PositionArrow = 1, DirectionArrow = 2, TextLabel = 3, Highlight = 4 }
 
 /// <summary>The direction in which an overlay points.</summary>

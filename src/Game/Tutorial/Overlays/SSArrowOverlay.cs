@@ -9,28 +9,24 @@ public sealed class SSArrowOverlay : SSOverlay
 {
     const float PawScale = 0.72f, PressSeconds = 1.6f, PressDepth = 26, DragSeconds = 2.6f, DragStartY = 48;
 
-    /// <summary>The drag ends at the edge of the table, so that the paw covers no fighters.</summary>
+    /// <summary>With a longer drag, the paw would cover fighters.</summary>
     const float DragLength = 300;
 
-    /// <summary>Half the size of a card in the hand while the pointer enlarges it.</summary>
-    static readonly Vector2 HalfCardSize = new(170, 300);
+    static readonly Vector2 HalfEnlargedCardSize = new(170, 300);
 
-    /// <summary>
-    /// The distance between the paw and the centre of an object, as a fraction of the object's size. At this distance,
-    /// the paw covers no text.
-    /// </summary>
-    const float TouchOffset = 0.3f;
+    /// <summary>Closer to the centre of an object, the paw would cover the object's text.</summary>
+    const float RelativeDistanceToCenter = 0.3f;
 
     public float rotationOffset;
 
-    /// <summary>The picture of the paw. The toes are at the position of the overlay.</summary>
+    /// <summary>The picture of the paw.</summary>
     public RectTransform arrowSprite = null!;
 
-    bool isDrag;
+    bool showsDrag;
 
-    /// <summary>The area of the object that the paw touches, relative to its <see cref="AnchorMarker"/>.</summary>
+    /// <summary>Relative to the <see cref="AnchorMarker"/> on the touched object.</summary>
     Rect touchedArea;
-    float time;
+    float elapsedSeconds;
 
     public static Template Template { get; } = new("Arrow", root => root.Add<SSArrowOverlay>(overlay =>
     {
@@ -43,14 +39,14 @@ public sealed class SSArrowOverlay : SSOverlay
 
     public override void Init(ContinueSourceEnum _source, bool _inverseFades)
     {
-        (isDrag, time) = (_source == ContinueSourceEnum.CardPlayed, 0);
+        (showsDrag, elapsedSeconds) = (_source == ContinueSourceEnum.CardPlayed, 0);
         base.Init(_source, _inverseFades);
     }
 
     public override void ReplicateRect(Rect _rect) => touchedArea = _rect;
 
     public override Vector2 CalculateOrientationAdjustment(UIOverlayOrientation _orientation) =>
-        Scale * (touchedArea.Center + touchedArea.Size * TouchOffset * _orientation switch
+        Scale * (touchedArea.Center + touchedArea.Size * RelativeDistanceToCenter * _orientation switch
         {
             UIOverlayOrientation.Left => new(1, 0),
             UIOverlayOrientation.Right => new(-1, 0),
@@ -75,18 +71,18 @@ public sealed class SSArrowOverlay : SSOverlay
 
     protected override void Update()
     {
-        time += Time.Delta;
-        var progress = time / (isDrag ? DragSeconds : PressSeconds) % 1;
-        // The paw disappears while the pointer is over the card, because the player wants to read it.
+        elapsedSeconds += Time.Delta;
+        var progress = elapsedSeconds / (showsDrag ? DragSeconds : PressSeconds) % 1;
+        // The paw disappears while the pointer is over the card, so that the player can read the card.
         arrowSprite.Object.Get<Painting>()!.Color =
-            Color.White.WithAlpha(!isDrag ? 1 : IsOverCard(World.Input.PointerPosition) ? 0
-                : 1 - Smooth((progress - 0.8f) * 8));
-        // The paw waits below the card's name before it drags the card.
-        arrowSprite.AnchoredPosition = isDrag
-            ? new(0, DragStartY - DragLength * Smooth((progress - 0.5f) * 4))
-            : new(0, PressDepth * (1 - Smooth(MathF.Sin(progress * MathF.PI) * 1.4f)));
+            Color.White.WithAlpha(!showsDrag ? 1 : IsOverCard(World.Input.PointerPosition) ? 0
+                : 1 - SmoothStep((progress - 0.8f) * 8));
+        // The paw waits for half of the time before it drags the card.
+        arrowSprite.AnchoredPosition = showsDrag
+            ? new(0, DragStartY - DragLength * SmoothStep((progress - 0.5f) * 4))
+            : new(0, PressDepth * (1 - SmoothStep(MathF.Sin(progress * MathF.PI) * 1.4f)));
 
-        static float Smooth(float x)
+        static float SmoothStep(float x)
         {
             x = Math.Clamp(x, 0, 1);
             return x * x * (3 - 2 * x);
@@ -94,6 +90,6 @@ public sealed class SSArrowOverlay : SSOverlay
     }
 
     bool IsOverCard(Vector2 pointer) =>
-        rectTransform.ScreenToLocal(pointer) is { } at && MathF.Abs(at.X) < HalfCardSize.X
-        && MathF.Abs(at.Y) < HalfCardSize.Y;
+        rectTransform.ScreenToLocal(pointer) is { } point && MathF.Abs(point.X) < HalfEnlargedCardSize.X
+        && MathF.Abs(point.Y) < HalfEnlargedCardSize.Y;
 }

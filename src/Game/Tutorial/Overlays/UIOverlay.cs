@@ -3,7 +3,7 @@ using Korvu.Game.Tutorial.Anchors;
 
 namespace Korvu.Game.Tutorial.Overlays;
 
-/// <summary>An overlay on a canvas. If the object that it points at moves, the overlay follows.</summary>
+/// <summary>An overlay on a canvas that points at an object and follows it.</summary>
 public abstract class UIOverlay : Overlay
 {
     protected const float fadeDuration = 0.2f;
@@ -28,7 +28,7 @@ public abstract class UIOverlay : Overlay
 
     public override void HideOverlay() => Group.Alpha = 0;
 
-    /// <summary>Places the overlay so that it points at a position on the screen.</summary>
+    /// <summary>Places the overlay so that it points at <paramref name="_positionSS"/>.</summary>
     public virtual void SetOverlayPositionAndOrientation(Vector2 _positionSS, UIOverlayOrientation _orientation)
     {
         UpdatePosition(_positionSS, _orientation);
@@ -37,15 +37,14 @@ public abstract class UIOverlay : Overlay
 
     public virtual void SetOrientation(UIOverlayOrientation _orientation) => orientation = _orientation;
 
-    /// <summary>Adapts the overlay to the area of the object that it points at.</summary>
+    /// <summary>Adapts the overlay to the area of the object at which it points.</summary>
     public virtual void ReplicateRect(Rect _rect) { }
 
-    /// <summary>Moves the overlay back onto the screen if it would extend beyond the edge.</summary>
     public virtual void AdjustToFitOnScreen(Vector2 _positionSS) { }
 
     public abstract void SetOverlayPosition(Vector2 _positionSS);
 
-    /// <summary>The vector from the marked position to the overlay, in pixels.</summary>
+    /// <summary>How far the overlay is from the position at which it points, in pixels.</summary>
     public abstract Vector2 CalculateOrientationAdjustment(UIOverlayOrientation _orientation);
 
     internal void Follow(AnchorMarker marker) => FollowedMarker = marker;
@@ -58,9 +57,9 @@ public abstract class UIOverlay : Overlay
             UpdatePosition(FollowedMarker.GetAnchorPositionSS(), orientation);
     }
 
-    void UpdatePosition(Vector2 position, UIOverlayOrientation direction)
+    void UpdatePosition(Vector2 targetPosition, UIOverlayOrientation _orientation)
     {
-        var overlayPosition = position + CalculateOrientationAdjustment(direction);
+        var overlayPosition = targetPosition + CalculateOrientationAdjustment(_orientation);
         SetOverlayPosition(overlayPosition);
         AdjustToFitOnScreen(overlayPosition);
     }

@@ -5,14 +5,13 @@ using static Korvu.Game.Tutorial.Script.ScriptSteps;
 
 namespace Korvu.Game.Tutorial.Script;
 
-/// <summary>A short tour of the menus.</summary>
 static class MenuScript
 {
     public static List<InstructionSet> Scenes =>
     [
         Scene("Make yourself at home",
             new BlockInputInstruction(),
-            FadeIn(0.6f),
+            FadeIn(seconds: 0.6f),
             Say(LocIDs.Tut_Dialogue_Torvik_Menu_Landing_1),
             Say(LocIDs.Tut_Dialogue_Torvik_Menu_Landing_2)),
         Scene("A present",

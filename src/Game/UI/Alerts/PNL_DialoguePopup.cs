@@ -4,24 +4,23 @@ using Input = Quorvell.QVUtils.Input;
 
 namespace Korvu.Game.UI.Alerts;
 
-/// <summary>Shows a dialogue line by line. A tap leads to the next line.</summary>
+/// <summary>Shows a dialogue line by line. A tap anywhere on the screen leads to the next line.</summary>
 public sealed partial class PNL_DialoguePopup : UIPanel_Popup
 {
     readonly Queue<DialogueInfo> queuedDialogue = [];
     bool dialogueRunning;
     int startedDialogueCount;
     Routine? tapRoutine;
-    string? playingVoice;
+    string? playingVoiceName;
 
-    /// <summary>Raised after the last line, or when the popup is closed earlier.</summary>
+    /// <summary>Also raised if the popup is closed before the last line.</summary>
     public event Action? OnDialogueFinished;
 
     public UILocLabelBase DialogueText { get; set; } = null!;
 
-    /// <summary>How long, in seconds, a new line ignores taps.</summary>
     public float SkipDelay { get; set; } = 0.5f;
 
-    /// <summary>Adds a line. The first one opens the popup.</summary>
+    /// <summary>Also opens the popup if no dialogue is running.</summary>
     public void QueueDialogue(DialogueInfo _dialogue)
     {
         queuedDialogue.Enqueue(_dialogue);
@@ -30,7 +29,7 @@ public sealed partial class PNL_DialoguePopup : UIPanel_Popup
         dialogueRunning = true;
         var dialogueNumber = ++startedDialogueCount;
         ShowLine(queuedDialogue.Dequeue());
-        ShowPopup(_ =>
+        ShowPopup(_onClosed: _ =>
         {
             // OnTurnOff does not run if the popup is cancelled before it is shown.
             if (dialogueRunning && dialogueNumber == startedDialogueCount)
@@ -49,7 +48,6 @@ public sealed partial class PNL_DialoguePopup : UIPanel_Popup
 
     protected override void OnTurnOff()
     {
-        // Other code can close the popup before the last line.
         if (dialogueRunning)
             End();
     }
@@ -71,12 +69,13 @@ public sealed partial class PNL_DialoguePopup : UIPanel_Popup
 
     void ShowNextLineOrEnd()
     {
-        if (queuedDialogue.TryDequeue(out var next))
+        if (queuedDialogue.TryDequeue(out var nextLine))
         {
-            ShowLine(next);
+            ShowLine(nextLine);
             ListenForTap();
             return;
         }
+        // Otherwise OnTurnOff would also call End.
         dialogueRunning = false;
         UI_ClosePopup_Confirm();
         End();
@@ -94,10 +93,10 @@ public sealed partial class PNL_DialoguePopup : UIPanel_Popup
     {
         DialogueText.TextState = TextStates.FadingIn;
         DialogueText.Set(line.dialogueLocID, line.subStrings?.ToArray());
-        if (playingVoice is not null)
-            World.Audio.Stop(playingVoice);
-        playingVoice = FTUEIDFinder.GetFTUEID(line.dialogueLocID);
-        if (playingVoice is not null)
-            World.Audio.Play(playingVoice);
+        if (playingVoiceName is not null)
+            World.Audio.Stop(playingVoiceName);
+        playingVoiceName = FTUEIDFinder.GetFTUEID(line.dialogueLocID);
+        if (playingVoiceName is not null)
+            World.Audio.Play(playingVoiceName);
     }
 }

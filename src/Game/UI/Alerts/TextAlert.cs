@@ -2,30 +2,25 @@ using Korvu.Engine.Tweens;
 
 namespace Korvu.Game.UI.Alerts;
 
-/// <summary>A short message that fades away by itself.</summary>
+/// <summary>A short message on a strip of cloth.</summary>
 public sealed class TextAlert : Component
 {
-    const float MaxWidth = 1100, Margin = 65, ReactionTime = 0.8f, TimePerLetter = 0.06f;
+    const float MaxTextWidth = 1100, TextMargin = 65, ReactionTime = 0.8f, TimePerLetter = 0.06f;
 
     Routine? closingRoutine;
 
-    /// <summary>Raised just before the message is destroyed.</summary>
     public event Action<TextAlert>? OnAlertClosed;
 
     public UILocLabelTextMesh Label { get; set; } = null!;
 
-    /// <summary>
-    /// The message is fully visible for half of the duration, or longer if the text is long. Then it fades out during
-    /// the other half.
-    /// </summary>
     public void SetDuration(float _duration)
     {
         StopRoutine(closingRoutine);
         var readingTime = ReactionTime + Label.TextMesh.Text.Length * TimePerLetter;
-        closingRoutine = StartRoutine(FadeOutAndClose(MathF.Max(_duration / 2, readingTime), _duration / 2));
+        closingRoutine = StartRoutine(
+            FadeOutAndClose(visibleTime: MathF.Max(_duration / 2, readingTime), fadeTime: _duration / 2));
     }
 
-    /// <summary>Shows a text that needs no translation.</summary>
     public void SetText(string _text) => Label.SetTextDirectly(_text);
 
     public void SetText(int _textLocID) => Label.Set(_textLocID);
@@ -33,22 +28,24 @@ public sealed class TextAlert : Component
     /// <summary>Moves the message up by this distance from its normal position.</summary>
     public void SetHeight(float height) => this.Area.AnchoredPosition = new(0, height);
 
-    /// <summary>
-    /// Chooses the cloth behind the text by a colour: violet cloth for white, green cloth with a tick for green, and
-    /// red cloth with a cross for any other colour.
-    /// </summary>
+    /// <summary>The cloth is violet for white, green with a tick for green, and red with a cross otherwise.</summary>
     public void SetColor(Color _color)
     {
-        var isPlain = _color with { A = 1 } == Color.White;
-        Get<Painting>()!.Artwork = isPlain ? new ClothStrip(Palette.Violet)
-            : _color.G > _color.R ? new ClothStrip(Palette.Green, true)
-            : new ClothStrip(Palette.Red, false);
-        Label.Area.Fill(isPlain ? Margin : ClothStrip.MarkWidth, 20, Margin, 20);
-        (Label.TextColour, Get<Painting>()!.Color) = (Color.White.WithAlpha(_color.A), Color.White.WithAlpha(_color.A));
+        var isWhite = _color with { A = 1 } == Color.White;
+        Get<Painting>()!.Artwork = isWhite ? new ClothStrip(Palette.Violet)
+            : _color.G > _color.R ? new ClothStrip(Palette.Green, HasTick: true)
+            : new ClothStrip(Palette.Red, HasTick: false);
+        var leftMargin = isWhite ? TextMargin : ClothStrip.MarkWidth;
+        Label.Area.Fill(leftMargin, bottom: 20, right: TextMargin, top: 20);
+        var white = Color.White.WithAlpha(_color.A);
+        (Label.TextColour, Get<Painting>()!.Color) = (white, white);
     }
 
-    /// <summary>Fits the size of the cloth to the text.</summary>
-    internal void FitToText() => this.Area.SizeDelta = Label.TextMesh.GetPreferredSize(MaxWidth) - Label.Area.SizeDelta;
+    internal void FitToText()
+    {
+        var margins = -Label.Area.SizeDelta;
+        this.Area.SizeDelta = Label.TextMesh.GetPreferredSize(MaxTextWidth) + margins;
+    }
 
     internal void Close()
     {
@@ -62,7 +59,7 @@ public sealed class TextAlert : Component
         Object.ScaleTo(1, 0.25f).WithEase(Ease.OutBack);
     }
 
-    // The text changes its size when the player changes the language.
+    // The player can change the language while the message is visible.
     protected override void LateUpdate() => FitToText();
 
     IEnumerator FadeOutAndClose(float visibleTime, float fadeTime)

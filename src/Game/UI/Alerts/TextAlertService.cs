@@ -2,7 +2,7 @@ using Korvu.Engine.Text;
 
 namespace Korvu.Game.UI.Alerts;
 
-/// <summary>Shows short messages in front of all screens. Several can be visible at the same time.</summary>
+/// <summary>Shows short messages in front of all screens.</summary>
 public sealed class TextAlertService : Component, IService
 {
     readonly List<TextAlert> alerts = [];
@@ -15,7 +15,6 @@ public sealed class TextAlertService : Component, IService
 
     public Canvas DisplayCanvas { get; set; } = null!;
 
-    /// <summary>Creates the service with its canvas and the template of a message.</summary>
     public static ServicePrefab Prefab => ServicePrefab.Create<TextAlertService>(service =>
     {
         var canvasObject = new SceneObject("Canvas_Alerts", service.Object) { Layer = Layers.UI };
@@ -23,22 +22,21 @@ public sealed class TextAlertService : Component, IService
             (canvas.Mode, canvas.ReceivesPointer, canvas.SortingOrder) = (CanvasMode.Overlay, false, 100));
         canvasObject.Add<CanvasScaler>();
         var area = canvasObject.AddArea("Alerts");
-        // Some messages appear up to 300 units above this point, and must fit on the screen too.
+        // Some messages appear up to 300 units above this point and must still fit on the screen.
         area.Place(new(0.5f, 0.6f), Vector2.Zero, Vector2.Zero);
         service.TextAlertSpawnParent = area.Object;
         service.TextAlertPrefab = new Template("Alert", alert =>
         {
             alert.Add<CanvasGroup>();
             alert.Add<Painting>(strip => strip.IsRaycastTarget = false);
-            var label = alert.AddLabel(0, TextStyle.Caption with { Size = 45 });
+            var label = alert.AddLabel(text: 0, TextStyle.Caption with { Size = 45 });
             (label.TextMesh.SmallestSize, label.TextMesh.Overflow) = (null, TextOverflow.Visible);
             alert.Add<TextAlert>(textAlert => textAlert.Label = label);
         });
     });
 
-    /// <param name="_duration">In seconds. 0 or less stands for <see cref="DefaultAltertDuration"/>.</param>
+    /// <param name="_duration">In seconds. 0 or less stands for the default duration.</param>
     /// <param name="_height">How far above its normal position the message appears.</param>
-    /// <param name="_color">White if it is left out.</param>
     public void ShowTextAlert(string _text, float _duration = -1, float _height = 0, Color _color = default) =>
         CreateAndShowAlert(alert => alert.SetText(_text), _duration, _height, _color);
 
@@ -62,23 +60,21 @@ public sealed class TextAlertService : Component, IService
         alert.SetColor(color == default ? Color.White : color);
         alert.FitToText();
         alerts.Add(alert);
-        // A message that repeats an earlier one replaces it.
         alerts.Find(earlier => earlier != alert && earlier.Label.TextMesh.Text == alert.Label.TextMesh.Text)?.Close();
         MakeRoomFor(alert);
         return alert;
     }
 
-    /// <summary>Moves earlier messages up where the new one would cover them.</summary>
     void MakeRoomFor(TextAlert newest)
     {
-        var lowerArea = newest.Area;
+        var areaBelow = newest.Area;
         foreach (var earlier in Enumerable.Reverse(alerts).Skip(1))
         {
-            var distance = (lowerArea.Size.Y + earlier.Area.Size.Y + Theme.Gap) / 2;
-            if (MathF.Abs(earlier.Area.AnchoredPosition.Y - lowerArea.AnchoredPosition.Y) >= distance)
+            var minDistance = (areaBelow.Size.Y + earlier.Area.Size.Y + Theme.Gap) / 2;
+            if (MathF.Abs(earlier.Area.AnchoredPosition.Y - areaBelow.AnchoredPosition.Y) >= minDistance)
                 continue;
-            earlier.SetHeight(lowerArea.AnchoredPosition.Y + distance);
-            lowerArea = earlier.Area;
+            earlier.SetHeight(areaBelow.AnchoredPosition.Y + minDistance);
+            areaBelow = earlier.Area;
         }
     }
 

@@ -6,10 +6,7 @@ namespace Korvu.Game.UI.Labels;
 /// <summary>Reads the tags for text effects: <c>{code}</c> starts an effect and <c>{/code}</c> ends it.</summary>
 static partial class EffectMarkup
 {
-    /// <summary>
-    /// Returns the text without these tags. Bold and italic effects get rich text tags instead. Adds all effects
-    /// with their ranges to <paramref name="foundEffects"/>.
-    /// </summary>
+    /// <summary>Returns the text without the tags, and adds the effects to <paramref name="foundEffects"/>.</summary>
     public static string Parse(string text, TextMeshEffectSet effects, List<TextEffect> foundEffects)
     {
         foreach (var effect in effects.Effects)
@@ -33,7 +30,6 @@ static partial class EffectMarkup
         return true;
     }
 
-    /// <summary>If an opening tag has no closing tag, some effects put a text in its place.</summary>
     static bool ReplaceUnclosedTag(ref string text, TextMeshEffect effect, List<TextEffect> foundEffects)
     {
         if (effect.ReplacementString() is not { Length: > 0 } replacement
@@ -45,48 +41,48 @@ static partial class EffectMarkup
         return true;
     }
 
-    static void ShiftRanges(List<TextEffect> effects, int position, int offset)
+    static void ShiftRanges(List<TextEffect> foundEffects, int position, int offset)
     {
-        for (var i = 0; i < effects.Count; i++)
+        for (var i = 0; i < foundEffects.Count; i++)
         {
-            var (effect, start, end) = effects[i];
-            effects[i] = new TextEffect(effect, start > position ? start + offset : start,
+            var (effect, start, end) = foundEffects[i];
+            foundEffects[i] = new TextEffect(effect, start > position ? start + offset : start,
                 end > position ? end + offset : end);
         }
     }
 
-    /// <summary>Inserts the rich text tags for bold and italic effects.</summary>
-    static string InsertStyleTags(string text, List<TextEffect> effects)
+    static string InsertStyleTags(string text, List<TextEffect> foundEffects)
     {
-        var ranges = effects.Where(static item => item.StartCharacterIndex < item.EndCharacterIndex);
-        var tags = ranges.SelectMany(static item =>
+        var ranges = foundEffects.Where(static range => range.StartCharacterIndex < range.EndCharacterIndex);
+        var insertions = ranges.SelectMany(static range =>
         {
-            var (bold, italic) = (item.Effect.Bold ? "b" : "", item.Effect.Italic ? "i" : "");
+            var (boldTagName, italicTagName) = (range.Effect.Bold ? "b" : "", range.Effect.Italic ? "i" : "");
             return new[]
             {
-                (Index: item.StartCharacterIndex, IsOpening: true, Tag: CreateTag("<", bold) + CreateTag("<", italic)),
-                (Index: item.EndCharacterIndex, IsOpening: false, Tag: CreateTag("</", bold) + CreateTag("</", italic)),
+                (Index: range.StartCharacterIndex, IsOpening: true,
+                    Tag: CreateTag("<", boldTagName) + CreateTag("<", italicTagName)),
+                (Index: range.EndCharacterIndex, IsOpening: false,
+                    Tag: CreateTag("</", boldTagName) + CreateTag("</", italicTagName)),
             };
         });
-        // From the last tag to the first, so that the indices of the remaining tags stay valid.
-        foreach (var (index, _, tag) in tags.OrderByDescending(static tag => tag.Index)
-            .ThenByDescending(static tag => tag.IsOpening))
+        // The last tag is inserted first, so that the indices of the other tags stay valid.
+        foreach (var (index, _, tag) in insertions.OrderByDescending(static insertion => insertion.Index)
+            .ThenByDescending(static insertion => insertion.IsOpening))
             text = text.Insert(index, tag);
         return text;
 
         static string CreateTag(string start, string name) => name.Length == 0 ? "" : start + name + ">";
     }
 
-    /// <summary>Changes the indices so that they count only the visible characters, without the tags.</summary>
-    static void ExcludeTagsFromIndices(string text, List<TextEffect> effects)
+    static void ExcludeTagsFromIndices(string text, List<TextEffect> foundEffects)
     {
         if (!text.Contains('<'))
             return;
-        for (var i = 0; i < effects.Count; i++)
-            effects[i] = effects[i] with
+        for (var i = 0; i < foundEffects.Count; i++)
+            foundEffects[i] = foundEffects[i] with
             {
-                StartCharacterIndex = IndexWithoutTags(effects[i].StartCharacterIndex),
-                EndCharacterIndex = IndexWithoutTags(effects[i].EndCharacterIndex),
+                StartCharacterIndex = IndexWithoutTags(foundEffects[i].StartCharacterIndex),
+                EndCharacterIndex = IndexWithoutTags(foundEffects[i].EndCharacterIndex),
             };
 
         int IndexWithoutTags(int index) =>

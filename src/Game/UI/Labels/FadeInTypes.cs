@@ -2,9 +2,8 @@ namespace Korvu.Game.UI.Labels;
 
 public enum FadeInTypes
 {
-    /// <summary>One character after the other.</summary>
     Typewriter = 0,
 
-    /// <summary>A soft edge moves through the text.</summary>
+    /// <summary>Like <see cref="Typewriter"/>, but each character appears gradually.</summary>
     Fade = 1,
 }

@@ -2,7 +2,7 @@ using Korvu.Engine.Text;
 
 namespace Korvu.Game.UI.Labels;
 
-/// <summary>The font for one text style in one language, and its size relative to the label's text size.</summary>
+/// <summary>The font that all labels of one font type use in one language.</summary>
 public sealed record FontOverride(Font? Font, float RelativeSize = 1)
 {
     public TextMaterial? NormalMaterial { get; init; } = TextMaterial.Normal;

@@ -1,6 +1,5 @@
 namespace Korvu.Game.UI.Labels;
 
-/// <summary>Selects one of the materials in <see cref="FontOverride"/>.</summary>
 public enum FontStyles
 {
     Normal = 0,

@@ -5,7 +5,6 @@ public sealed class LocalisedURLOpener : UILocLabelBase
 {
     string urlToOpen = "";
 
-    /// <summary>Used if there is no address for the language.</summary>
     public string FallbackUrlToOpen { get; set; } = "";
 
     public override bool IsTextInitialised => true;

@@ -2,5 +2,5 @@ using Korvu.Game.UI.Labels.Effects;
 
 namespace Korvu.Game.UI.Labels;
 
-/// <summary>An effect and the range of characters that it applies to. The end index is exclusive.</summary>
+/// <summary>The end index is exclusive.</summary>
 public record struct TextEffect(TextMeshEffect Effect, int StartCharacterIndex, int EndCharacterIndex);

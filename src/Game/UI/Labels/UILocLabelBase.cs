@@ -4,12 +4,10 @@ using LocalisationOverrides;
 
 namespace Korvu.Game.UI.Labels;
 
-/// <summary>
-/// Shows a text in the player's language and follows changes of the language. The characters can appear one by one.
-/// </summary>
+/// <summary>Shows a text in the player's language.</summary>
 public abstract class UILocLabelBase : Component
 {
-    // In characters per second.
+    // Characters per second.
     public const float SlowFadeInSpeed = 10;
     public const float NormalFadeInSpeed = 50;
     public const float FastFadeInSpeed = 90;
@@ -21,7 +19,7 @@ public abstract class UILocLabelBase : Component
     bool composedTextHasMarkup, fadeInText;
     TextStates textState = TextStates.AllTextShown;
 
-    /// <summary>Raised when the typewriter effect reveals more characters.</summary>
+    /// <summary>Raised only for <see cref="FadeInTypes.Typewriter"/>.</summary>
     public event Action? OnCharacterFadeIn;
 
     /// <summary>If false, the label only sets the font, and other code sets the text.</summary>
@@ -48,12 +46,11 @@ public abstract class UILocLabelBase : Component
 
     public FadeInSpeeds FadeInSpeed { get; set; }
 
-    /// <summary>The progress of the fade-in, from 0 to 1.</summary>
+    /// <summary>From 0 to 1.</summary>
     public float FadeInAmount { get; set; }
 
     public TextUsageTypes TextUsageType { get; private set; }
 
-    /// <summary>Setting this shows the whole text at once or starts to fade it in.</summary>
     public TextStates TextState
     {
         get => textState;
@@ -88,10 +85,9 @@ public abstract class UILocLabelBase : Component
 
     public virtual float ParagraphSpacing { get; set; }
 
-    /// <summary>The language of a text that was set directly. Null for the current language.</summary>
+    /// <summary>Null stands for the player's language.</summary>
     protected LocLanguages? DirectTextLanguage { get; private set; }
 
-    /// <summary>Shows a text in the player's language.</summary>
     public void Set(int _locHashId, LocSubstring[]? _substrings, Vector4[]? _highlightedTextColours)
     {
         DirectTextLanguage = null;
@@ -101,12 +97,13 @@ public abstract class UILocLabelBase : Component
         Refresh();
     }
 
-    public void Set(int _locHashId) => Set(_locHashId, null, null);
+    public void Set(int _locHashId) => Set(_locHashId, _substrings: null, _highlightedTextColours: null);
 
-    public void Set(int _locHashId, LocSubstring[]? _substrings) => Set(_locHashId, _substrings, null);
+    public void Set(int _locHashId, LocSubstring[]? _substrings) =>
+        Set(_locHashId, _substrings, _highlightedTextColours: null);
 
     public void Set(int _locHashId, Vector4[]? _highlightedTextColours) =>
-        Set(_locHashId, null, _highlightedTextColours);
+        Set(_locHashId, _substrings: null, _highlightedTextColours);
 
     public void Set(LocID _locId) => Set((int)_locId);
 
@@ -132,11 +129,10 @@ public abstract class UILocLabelBase : Component
         Refresh();
     }
 
-    /// <summary>Takes effect at the next refresh.</summary>
+    /// <summary>The label changes at the next <see cref="Refresh"/>.</summary>
     public void SetAssignedFontStyle(LocalisationFontTypes _fontStyle) => AssignedFontStyle = _fontStyle;
 
-    /// <summary>Shows a text without translating it, such as a player's name.</summary>
-    /// <param name="_hasMarkup">Whether tags in the text work. Must be false for texts by players.</param>
+    /// <param name="_hasMarkup">Must be false for texts that players have written.</param>
     public void SetTextDirectly(string? _text, LocLanguages _language = LocLanguages.English, bool _hasMarkup = false)
     {
         TextUsageType = TextUsageTypes.WasSetDirectly;
@@ -145,9 +141,7 @@ public abstract class UILocLabelBase : Component
         ShowDirectly(_text, _hasMarkup);
     }
 
-    /// <summary>
-    /// Shows the text that the function returns, and calls the function again when the language changes.
-    /// </summary>
+    /// <param name="_compose">Called again when the language changes.</param>
     public void SetTextDirectly(Func<string> _compose, bool _hasMarkup = false)
     {
         TextUsageType = TextUsageTypes.WasSetDirectly;
@@ -155,7 +149,6 @@ public abstract class UILocLabelBase : Component
         Refresh();
     }
 
-    /// <summary>Updates the text and the font to the current language.</summary>
     public virtual void Refresh()
     {
         if (!IsTextInitialised)
@@ -166,7 +159,8 @@ public abstract class UILocLabelBase : Component
             FadeInAmount = 0;
             InitialiseTextFadeIn();
         }
-        OverrideFont(FontOverrideScriptable.Of(DirectTextLanguage ?? LocManager.CurrentLanguage), false);
+        OverrideFont(FontOverrideScriptable.Of(DirectTextLanguage ?? LocManager.CurrentLanguage),
+            _forceOverride: false);
         if (TextUsageType == TextUsageTypes.WasSetDirectly)
         {
             if (composeText is not null)
@@ -176,7 +170,7 @@ public abstract class UILocLabelBase : Component
         if (assignedLocHashId == 0)
         {
             textState = TextStates.AllTextShown;
-            SetTextContent("", false);
+            SetTextContent("", _shouldRenderRightToLeft: false);
             return;
         }
         var text = GetSanitisedText();
@@ -194,7 +188,6 @@ public abstract class UILocLabelBase : Component
 
     protected abstract void SetTextContent(string _text, bool _shouldRenderRightToLeft);
 
-    /// <summary>Lets a long error message extend beyond the label.</summary>
     protected abstract void ForceTextExpansion();
 
     protected virtual void OverrideFont(FontOverrideScriptable? _fontOverride, bool _forceOverride) { }
@@ -228,7 +221,7 @@ public abstract class UILocLabelBase : Component
     protected override void Update() => UpdateTextFadeIn(TextFadeInSpeed);
 
     void ShowDirectly(string? text, bool hasMarkup) =>
-        ShowText(hasMarkup ? text ?? "" : LocManager.EscapeMarkup(text ?? ""), false);
+        ShowText(hasMarkup ? text ?? "" : LocManager.EscapeMarkup(text ?? ""), rightToLeft: false);
 
     void ShowText(string text, bool rightToLeft)
     {

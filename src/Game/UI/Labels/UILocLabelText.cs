@@ -2,7 +2,7 @@ using Korvu.Engine.Text;
 
 namespace Korvu.Game.UI.Labels;
 
-/// <summary>A label without tags and effects. Currently unused.</summary>
+/// <summary>A label that shows tags such as <c>&lt;b&gt;</c> as normal characters. Currently unused.</summary>
 public sealed class UILocLabelText : UILocLabelBase
 {
     Font? originalFont;
@@ -37,8 +37,9 @@ public sealed class UILocLabelText : UILocLabelBase
 
     protected override void OverrideFont(FontOverrideScriptable? _fontOverride, bool _forceOverride)
     {
-        var entry = _fontOverride?.Find(AssignedFontStyle, nameof(UILocLabelText));
-        TextLabel!.Font = entry?.Font ?? originalFont!;
-        TextLabel.Size = entry is null ? originalTextSize : MathF.Truncate(entry.RelativeSize * originalTextSize);
+        var styleOverride = _fontOverride?.Find(AssignedFontStyle, nameof(UILocLabelText));
+        TextLabel!.Font = styleOverride?.Font ?? originalFont!;
+        TextLabel.Size = styleOverride is null
+            ? originalTextSize : MathF.Truncate(styleOverride.RelativeSize * originalTextSize);
     }
 }

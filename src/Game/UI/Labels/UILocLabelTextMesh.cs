@@ -2,7 +2,7 @@ using Korvu.Engine.Text;
 
 namespace Korvu.Game.UI.Labels;
 
-/// <summary>The usual label. Its text can have tags and effects, and can fade in character by character.</summary>
+/// <summary>The label that most screens use.</summary>
 public sealed class UILocLabelTextMesh : UILocLabelBase
 {
     readonly List<TextEffect> textEffects = [];
@@ -66,7 +66,7 @@ public sealed class UILocLabelTextMesh : UILocLabelBase
         if (ForceUpperCase)
             _text = _text.ToUpperInvariant();
         if (LocManager.CurrentLanguage == LocLanguages.Hindi && LegacyHindi.Font is not null)
-            _text = LegacyHindi.Convert(_text, originalFont!.Name);
+            _text = LegacyHindi.Convert(_text, latinFont: originalFont!.Name);
         TextMesh.RightToLeft = _shouldRenderRightToLeft;
         TextMesh.Text = _text;
     }
@@ -127,7 +127,6 @@ public sealed class UILocLabelTextMesh : UILocLabelBase
         ApplyFadeAndEffects(TextMesh.Layout);
     }
 
-    /// <summary>The speed at the character that is fading in. Effects can change it.</summary>
     float GetCurrentFadeInSpeed()
     {
         var speed = TextFadeInSpeed;
@@ -150,11 +149,12 @@ public sealed class UILocLabelTextMesh : UILocLabelBase
     float GetCharacterAlpha(int index)
     {
         var lastIndex = TextMesh.Layout.CharacterCount - 1;
-        var position = lastIndex > 0 ? (float)index / lastIndex : 0;
+        var relativePosition = lastIndex > 0 ? (float)index / lastIndex : 0;
         return FadeInType switch
         {
-            FadeInTypes.Typewriter => position < FadeInAmount ? 1 : 0,
-            FadeInTypes.Fade => GetFadeProgress(MathF.Max(0, position - 0.05f), MathF.Min(1, position + 0.05f)),
+            FadeInTypes.Typewriter => relativePosition < FadeInAmount ? 1 : 0,
+            FadeInTypes.Fade => GetFadeProgress(
+                MathF.Max(0, relativePosition - 0.05f), MathF.Min(1, relativePosition + 0.05f)),
             _ => throw new InvalidOperationException($"Invalid fade in type: {FadeInType}"),
         };
 
@@ -167,8 +167,8 @@ public sealed class UILocLabelTextMesh : UILocLabelBase
         if (!character.IsVisible)
             return;
         var fullAlpha = ((Color32)TextMesh.Color).A;
-        foreach (ref var vertex in layout.Meshes[character.MeshIndex].Colors.AsSpan(character.FirstVertex, 4))
-            vertex.A = (byte)(fullAlpha * alpha);
+        foreach (ref var vertexColor in layout.Meshes[character.MeshIndex].Colors.AsSpan(character.FirstVertex, 4))
+            vertexColor.A = (byte)(fullAlpha * alpha);
     }
 
     string ParseTextEffects(string text)

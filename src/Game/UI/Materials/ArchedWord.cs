@@ -3,7 +3,6 @@ using SkiaSharp;
 
 namespace Korvu.Game.UI.Materials;
 
-/// <summary>One word in thick letters on an arc, with a gradient from top to bottom.</summary>
 sealed record ArchedWord(string Text) : Artwork
 {
     public Color TopColor { get; init; } = Color.Parse("#FFF9DC");
@@ -14,18 +13,17 @@ sealed record ArchedWord(string Text) : Artwork
 
     public Color SideColor { get; init; } = Color.Parse("#C2262E");
 
-    /// <summary>How far the ends of the arc hang down.</summary>
     public float Arch { get; init; } = 26;
 
-    /// <summary>By how many degrees the letters are tilted, alternately to the left and to the right.</summary>
     public float Tilt { get; init; } = 2.5f;
 
     public override Vector4 Overhang => new(60);
 
     public override void Paint(SKCanvas canvas, SKRect area)
     {
+        const char firstHindiLetter = '\u0900';
         // Hindi words stay straight, because a line joins their letters at the top.
-        var canBend = Text.All(letter => letter < 0x0900);
+        var canBend = Text.All(character => character < firstHindiLetter);
         var format = new TextFormat(Font.ExtraBold, area.Height * (canBend ? 0.86f : 0.72f))
         {
             SmallestSize = 30, WordWrap = false, CharacterSpacing = 3,
@@ -38,20 +36,20 @@ sealed record ArchedWord(string Text) : Artwork
         for (var i = 0; i < letters.Count; i++)
         {
             var bounds = letters[i].Bounds;
-            var position = right > left ? (bounds.MidX - left) / (right - left) * 2 - 1 : 0;
-            var angle = canBend ? position * Arch * 0.16f + (i % 2 == 0 ? -Tilt : Tilt) : 0;
-            var offset = canBend ? position * position * Arch * scale : 0;
+            var relativeX = right > left ? (bounds.MidX - left) / (right - left) * 2 - 1 : 0;
+            var angle = canBend ? relativeX * Arch * 0.16f + (i % 2 == 0 ? -Tilt : Tilt) : 0;
+            var offsetY = canBend ? relativeX * relativeX * Arch * scale : 0;
             letters[i] = Transform(letters[i], SKMatrix.CreateRotationDegrees(angle, bounds.MidX, bounds.MidY)
-                .PostConcat(SKMatrix.CreateTranslation(0, offset)));
+                .PostConcat(SKMatrix.CreateTranslation(0, offsetY)));
         }
 
         foreach (var letter in letters)
-            canvas.DrawShadow(letter, 30 * scale, 0.55f);
-        for (var depth = 20 * scale; depth >= 0; depth -= 20 * scale)
-            StrokeLetters(Skia.Ink, 54, depth);
-        for (var depth = 18 * scale; depth > 0; depth -= 2)
-            StrokeLetters(SideColor.ToSkia(), 28, depth);
-        StrokeLetters(RimColor.ToSkia(), 28, 0);
+            canvas.DrawShadow(letter, size: 30 * scale, strength: 0.55f);
+        for (var offsetY = 20 * scale; offsetY >= 0; offsetY -= 20 * scale)
+            StrokeLetters(Skia.Ink, width: 54, offsetY);
+        for (var offsetY = 18 * scale; offsetY > 0; offsetY -= 2)
+            StrokeLetters(SideColor.ToSkia(), width: 28, offsetY);
+        StrokeLetters(RimColor.ToSkia(), width: 28, offsetY: 0);
         foreach (var letter in letters)
         {
             canvas.Fill(letter, TopColor.ToSkia(), BottomColor.ToSkia());
@@ -63,10 +61,10 @@ sealed record ArchedWord(string Text) : Artwork
                 bounds.Height * 0.36f, shine);
         }
 
-        void StrokeLetters(SKColor color, float width, float depth)
+        void StrokeLetters(SKColor color, float width, float offsetY)
         {
             using var restore = new SKAutoCanvasRestore(canvas);
-            canvas.Translate(0, depth);
+            canvas.Translate(0, offsetY);
             foreach (var letter in letters)
                 canvas.Stroke(letter, color, width * scale);
         }

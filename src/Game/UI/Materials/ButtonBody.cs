@@ -2,16 +2,16 @@ using SkiaSharp;
 
 namespace Korvu.Game.UI.Materials;
 
-/// <summary>The body of a button, below its <see cref="ButtonFace"/>. A pressed face covers it completely.</summary>
+/// <summary>The part of a button that does not move when its <see cref="ButtonFace"/> is pressed.</summary>
 sealed record ButtonBody(Tone Tone, float CornerRadius, float Depth) : Artwork
 {
-    public override Vector4 Overhang => Overhangs.ForShadow(7, 12);
+    public override Vector4 Overhang => Overhangs.ForShadow(outlineWidth: 7, shadowSize: 12);
 
     public override void Paint(SKCanvas canvas, SKRect area)
     {
         area.Top += Depth;
         using var body = Skia.RoundRect(area, CornerRadius);
-        canvas.DrawShadow(body, 12, 0.5f);
+        canvas.DrawShadow(body, size: 12, strength: 0.5f);
         canvas.Stroke(body, Skia.Ink, 13);
         canvas.Fill(body, Tone.Dark.ToSkia());
     }

@@ -3,11 +3,11 @@ using SkiaSharp;
 namespace Korvu.Game.UI.Materials;
 
 /// <summary>Artwork that only one screen needs.</summary>
-/// <param name="Draw">Should be a static lambda, so that equal pictures are painted only once.</param>
+/// <param name="Draw">Use a static lambda or method. Otherwise the picture is painted again for each widget.</param>
 /// <param name="Margin">How far the drawing extends beyond its rectangle.</param>
 sealed record CustomArtwork(Action<SKCanvas, SKRect> Draw, Vector4 Margin = default) : Artwork
 {
-    // Two transparent units on each side keep the edges smooth when the picture is rotated.
+    // A transparent border keeps the edges smooth when the picture is rotated.
     public override Vector4 Overhang => Margin + new Vector4(2);
 
     public override void Paint(SKCanvas canvas, SKRect area) => Draw(canvas, area);

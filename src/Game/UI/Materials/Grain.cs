@@ -2,16 +2,14 @@ using SkiaSharp;
 
 namespace Korvu.Game.UI.Materials;
 
-/// <summary>
-/// The uneven texture of wood or paper. Skia computes noise slowly, so the texture is a tile that is computed once and
-/// then repeated.
-/// </summary>
+/// <summary>The uneven texture of wood or paper.</summary>
 sealed class Grain(int width, int height, params (float FrequencyX, float FrequencyY, float Opacity)[] layers)
 {
     public static readonly Grain Wood = new(1024, 512, (0.004f, 0.07f, 0.2f), (0.002f, 0.018f, 0.18f));
 
     public static readonly Grain Paper = new(512, 512, (0.012f, 0.014f, 0.2f), (0.35f, 0.25f, 0.28f));
 
+    // Skia computes noise slowly, so the texture repeats a tile that is computed only once.
     readonly Lazy<SKImage> tile = new(() =>
     {
         using var bitmap = new SKBitmap(new SKImageInfo(width, height,
@@ -21,27 +19,24 @@ sealed class Grain(int width, int height, params (float FrequencyX, float Freque
         var seed = 1;
         foreach (var (frequencyX, frequencyY, opacity) in layers)
         {
-            // Increases the contrast of the noise, so that it ranges from black to white.
             const float contrast = 3.2f, offset = -1.1f;
-            using var toGrey = SKColorFilter.CreateColorMatrix(
+            using var greyFilter = SKColorFilter.CreateColorMatrix(
             [
                 contrast, 0, 0, 0, offset,
                 contrast, 0, 0, 0, offset,
                 contrast, 0, 0, 0, offset,
                 0, 0, 0, 0, opacity,
             ]);
-            using var noise = SKShader.CreatePerlinNoiseFractalNoise(frequencyX, frequencyY, 3, seed++,
+            using var noise = SKShader.CreatePerlinNoiseFractalNoise(frequencyX, frequencyY, numOctaves: 3, seed++,
                 new SKSizeI(width, height));
-            using var paint = new SKPaint { Shader = noise, ColorFilter = toGrey };
+            using var paint = new SKPaint { Shader = noise, ColorFilter = greyFilter };
             canvas.DrawPaint(paint);
         }
         return SKImage.FromBitmap(bitmap);
     });
 
-    /// <summary>Computes all tiles, so that the first screen does not have to wait for them.</summary>
     public static void ComputeTiles() => Parallel.ForEach([Wood, Paper], static grain => _ = grain.tile.Value);
 
-    /// <summary>Draws the texture over everything inside the shape.</summary>
     /// <param name="variant">Shifts the tile, so that neighbouring surfaces do not look the same.</param>
     public void Draw(SKCanvas canvas, SKPath shape, bool upright = false, int variant = 0)
     {

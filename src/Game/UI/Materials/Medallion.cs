@@ -2,8 +2,8 @@ using SkiaSharp;
 
 namespace Korvu.Game.UI.Materials;
 
-/// <summary>A portrait of a creature (a player's Korvu) in a round brass frame.</summary>
-/// <param name="Picture">Null until the picture is available.</param>
+/// <summary>A portrait of a Korvu in a round brass frame.</summary>
+/// <param name="Picture">Null while the picture is loading.</param>
 sealed record Medallion(SKImage? Picture) : Artwork
 {
     public override Vector4 Overhang => new(20, 26, 22, 14);
@@ -16,21 +16,19 @@ sealed record Medallion(SKImage? Picture) : Artwork
         canvas.Fill(disc, Skia.Hex("#9FE0FF"), Skia.Hex("#3F9FE0"));
         canvas.Save();
         canvas.ClipPath(disc, antialias: true);
-        canvas.DrawRays(area.MidX, area.MidY, radius, SKColors.White, 12, 0.4f);
+        canvas.DrawRays(area.MidX, area.MidY, radius, SKColors.White, rayCount: 12, strength: 0.4f);
         PaintFace(canvas, Picture, area);
         canvas.Restore();
-        canvas.DrawRing(area.MidX, area.MidY, radius - 4, area.Width * 0.065f);
+        canvas.DrawRing(area.MidX, area.MidY, radius - 4, width: area.Width * 0.065f);
     }
 
-    /// <summary>
-    /// Scales the picture so that the creature's head fills the frame. The caller has to clip the rest, such as a tall
-    /// hat.
-    /// </summary>
+    /// <summary>The caller must clip what extends beyond the frame, such as a tall hat.</summary>
     internal static void PaintFace(SKCanvas canvas, SKImage? picture, SKRect frame)
     {
         if (picture is null)
             return;
-        var (width, height) = (picture.Width * frame.Width / 880, picture.Height * frame.Width / 880);
+        const int headWidth = 880;
+        var (width, height) = (picture.Width * frame.Width / headWidth, picture.Height * frame.Width / headWidth);
         canvas.DrawImage(picture,
             SKRect.Create(frame.MidX - width / 2, frame.Top + frame.Height * 1.01f - height, width, height),
             new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));

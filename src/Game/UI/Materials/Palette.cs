@@ -1,6 +1,5 @@
 namespace Korvu.Game.UI.Materials;
 
-/// <summary>The colours of wood, cloth and paper.</summary>
 static class Palette
 {
     // Wood

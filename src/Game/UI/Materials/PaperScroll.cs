@@ -3,36 +3,34 @@ using SkiaSharp;
 namespace Korvu.Game.UI.Materials;
 
 /// <summary>A sheet of paper on cloth between two rods.</summary>
-/// <param name="IsSideways">Whether the rods are at the left and the right, not at the top and the bottom.</param>
 sealed record PaperScroll(Color ClothColor, bool IsSideways = false) : Artwork
 {
-    /// <summary>The width of the cloth around the paper.</summary>
     public const float RimWidth = 26;
 
     public Color RodColor { get; init; } = Palette.Beam;
 
-    public override Vector4 Overhang => Overhangs.ForShadow(8, 36) + new Vector4(30);
+    public override Vector4 Overhang => Overhangs.ForShadow(outlineWidth: 8, shadowSize: 36) + new Vector4(30);
 
     public override void Paint(SKCanvas canvas, SKRect area)
     {
         using (var cloth = Skia.RoundRect(area, 8))
-            canvas.DrawCloth(cloth, ClothColor.ToSkia(), 0, 7, 36);
+            canvas.DrawCloth(cloth, ClothColor.ToSkia(), foldCount: 0, outlineWidth: 7, shadowSize: 36);
         using (var sheet = Skia.RoundRect(SKRect.Inflate(area, -RimWidth, -RimWidth), 6))
             canvas.DrawPaper(sheet, outlineWidth: 4);
         if (IsSideways)
             foreach (var x in (ReadOnlySpan<float>)[area.Left - 20, area.Right - 24])
-                PaintRod(canvas, new(x, area.Top - 16, x + 44, area.Bottom + 16), upright: true);
+                PaintRod(canvas, new(x, area.Top - 16, x + 44, area.Bottom + 16), isUpright: true);
         else
             foreach (var y in (ReadOnlySpan<float>)[area.Top - 18, area.Bottom - 22])
-                PaintRod(canvas, new(area.Left - 10, y, area.Right + 10, y + 40), upright: false);
+                PaintRod(canvas, new(area.Left - 10, y, area.Right + 10, y + 40), isUpright: false);
     }
 
-    void PaintRod(SKCanvas canvas, SKRect rod, bool upright)
+    void PaintRod(SKCanvas canvas, SKRect rod, bool isUpright)
     {
         foreach (var end in (ReadOnlySpan<float>)[0, 1])
-            canvas.DrawKnob(upright ? SKRect.Create(rod.Left + 6, end == 0 ? rod.Top - 24 : rod.Bottom - 14, 32, 38)
+            canvas.DrawKnob(isUpright ? SKRect.Create(rod.Left + 6, end == 0 ? rod.Top - 24 : rod.Bottom - 14, 32, 38)
                 : SKRect.Create(end == 0 ? rod.Left - 18 : rod.Right - 14, rod.Top - 8, 32, 56));
         using var shape = Skia.RoundRect(rod, 16);
-        canvas.DrawWood(shape, RodColor.ToSkia(), upright, 7, 14);
+        canvas.DrawWood(shape, RodColor.ToSkia(), isUpright, outlineWidth: 7, shadowSize: 14);
     }
 }

@@ -2,31 +2,31 @@ using SkiaSharp;
 
 namespace Korvu.Game.UI.Materials;
 
-/// <summary>A curved roof of wood or of tiles.</summary>
 sealed record Roof(Color Color, bool IsTiled = false) : Artwork
 {
     const float TileWidth = 46;
 
-    public override Vector4 Overhang => Overhangs.ForShadow(8, 16, 4) + new Vector4(0, 0, 0, 24);
+    public override Vector4 Overhang =>
+        Overhangs.ForShadow(outlineWidth: 8, shadowSize: 16, thickness: 4) + new Vector4(0, 0, 0, 24);
 
     public override void Paint(SKCanvas canvas, SKRect area)
     {
-        var (inset, curve) = (MathF.Min(44, area.Width * 0.08f), MathF.Min(36, area.Height * 0.42f));
+        var (inset, curveHeight) = (MathF.Min(44, area.Width * 0.08f), MathF.Min(36, area.Height * 0.42f));
         using var roof = Skia.Path(path =>
         {
             path.MoveTo(area.Left, area.Bottom);
-            path.QuadTo(new(area.MidX, area.Bottom - curve), new(area.Right, area.Bottom));
-            path.LineTo(area.Right - inset, area.Top + curve * 0.7f);
-            path.QuadTo(new(area.MidX, area.Top - curve * 0.3f), new(area.Left + inset, area.Top + curve * 0.7f));
+            path.QuadTo(new(area.MidX, area.Bottom - curveHeight), new(area.Right, area.Bottom));
+            path.LineTo(area.Right - inset, area.Top + curveHeight * 0.7f);
+            path.QuadTo(new(area.MidX, area.Top - curveHeight * 0.3f),
+                new(area.Left + inset, area.Top + curveHeight * 0.7f));
             path.Close();
         });
         canvas.DrawWood(roof, Color.ToSkia(), outlineWidth: 8, shadowSize: 16);
         if (IsTiled)
-            DrawTiles(canvas, area, roof, curve);
+            DrawTiles(canvas, area, roof, curveHeight);
     }
 
-    /// <summary>Draws columns of tiles. Each column ends in a round cap at the lower edge.</summary>
-    void DrawTiles(SKCanvas canvas, SKRect area, SKPath roof, float curve)
+    void DrawTiles(SKCanvas canvas, SKRect area, SKPath roof, float curveHeight)
     {
         var color = Color.ToSkia();
         using (new SKAutoCanvasRestore(canvas))
@@ -40,8 +40,9 @@ sealed record Roof(Color Color, bool IsTiled = false) : Artwork
                 canvas.Stroke(highlight, color.Lighten(0.35f).WithOpacity(0.8f), 10);
             });
             using var ridge =
-                Skia.Line(new(area.Left, area.Top + curve * 0.55f), new(area.MidX, area.Top + curve * 0.2f),
-                    new(area.Right, area.Top + curve * 0.55f));
+                Skia.Line(new(area.Left, area.Top + curveHeight * 0.55f),
+                    new(area.MidX, area.Top + curveHeight * 0.2f),
+                    new(area.Right, area.Top + curveHeight * 0.55f));
             canvas.Stroke(ridge, color.Darken(0.35f), 20);
         }
         ForEachColumn((_, bottom) =>
@@ -55,14 +56,13 @@ sealed record Roof(Color Color, bool IsTiled = false) : Artwork
 
         void ForEachColumn(Action<SKPoint, SKPoint> draw)
         {
-            var lastColumn = (int)((area.Width - TileWidth) / TileWidth);
-            for (var i = 0; i <= lastColumn; i++)
+            var lastColumnIndex = (int)((area.Width - TileWidth) / TileWidth);
+            for (var i = 0; i <= lastColumnIndex; i++)
             {
-                var relativeX = (i + 0.5f) / (lastColumn + 1);
+                var relativeX = (i + 0.5f) / (lastColumnIndex + 1);
                 var x = area.Left + area.Width * relativeX;
-                // The lower edge of the roof is curved.
-                var lowerEdge = area.Bottom - 4 * curve * relativeX * (1 - relativeX) * 0.5f;
-                draw(new(float.Lerp(area.MidX, x, 0.95f), area.Top - 10), new(x, lowerEdge));
+                var lowerEdgeY = area.Bottom - 4 * curveHeight * relativeX * (1 - relativeX) * 0.5f;
+                draw(new(float.Lerp(area.MidX, x, 0.95f), area.Top - 10), new(x, lowerEdgeY));
             }
         }
     }

@@ -2,14 +2,13 @@ using SkiaSharp;
 
 namespace Korvu.Game.UI.Materials;
 
-// Colours, paths and icons.
 static partial class Skia
 {
     public static SKColor Mix(this SKColor from, SKColor to, float amount) => new(
         (byte)(from.Red + (to.Red - from.Red) * amount), (byte)(from.Green + (to.Green - from.Green) * amount),
         (byte)(from.Blue + (to.Blue - from.Blue) * amount), (byte)(from.Alpha + (to.Alpha - from.Alpha) * amount));
 
-    /// <summary>Makes a colour darker and more violet, for the shadows on most materials.</summary>
+    /// <summary>Makes a colour darker and more violet.</summary>
     public static SKColor Darken(this SKColor color, float amount) => color.Mix(new SKColor(52, 22, 74), amount);
 
     public static SKColor Lighten(this SKColor color, float amount) => color.Mix(new SKColor(255, 250, 226), amount);
@@ -22,24 +21,22 @@ static partial class Skia
         canvas.DrawPath(path, paint);
     }
 
-    /// <summary>Fills a shape with a gradient from its top to its bottom.</summary>
     public static void Fill(this SKCanvas canvas, SKPath path, SKColor topColor, SKColor bottomColor)
     {
-        // Reading a gradient from a bitmap is ten times faster than letting Skia compute it.
+        // Skia draws a gradient from a bitmap ten times faster than one from SKShader.CreateLinearGradient.
         const int steps = 64;
         using var gradient = new SKBitmap(new SKImageInfo(1, steps, SKImageInfo.PlatformColorType, SKAlphaType.Premul));
         for (var i = 0; i < steps; i++)
             gradient.SetPixel(0, i, topColor.Mix(bottomColor, (i + 0.5f) / steps));
         var bounds = path.Bounds;
-        using var shader = gradient.ToShader(SKShaderTileMode.Clamp, SKShaderTileMode.Clamp,
-            new SKMatrix(1, 0, 0, 0, bounds.Height / steps, bounds.Top, 0, 0, 1));
+        var stretchToBounds = new SKMatrix(1, 0, 0, 0, bounds.Height / steps, bounds.Top, 0, 0, 1);
+        using var shader = gradient.ToShader(SKShaderTileMode.Clamp, SKShaderTileMode.Clamp, stretchToBounds);
         using var paint = new SKPaint { IsAntialias = true, Shader = shader };
         canvas.DrawPath(path, paint);
     }
 
-    /// <summary>Paints a vertical gradient, for example for a sky.</summary>
-    /// <param name="stops">The position of each colour between top and bottom, from 0 to 1.</param>
-    public static void Fill(this SKCanvas canvas, SKRect area, float top, float bottom, SKColor[] colors, float[] stops)
+    public static void Fill(this SKCanvas canvas, SKRect area, float top, float bottom,
+        SKColor[] colors, float[] stops)
     {
         using var shader = SKShader.CreateLinearGradient(new(0, top), new(0, bottom), colors, stops,
             SKShaderTileMode.Clamp);
@@ -57,7 +54,6 @@ static partial class Skia
         canvas.DrawPath(path, paint);
     }
 
-    /// <summary>Draws an icon in one colour, without an outline.</summary>
     public static void DrawIcon(this SKCanvas canvas, string name, SKPoint center, float size,
         SKColor color, float angle = 0)
     {

@@ -2,7 +2,6 @@ using SkiaSharp;
 
 namespace Korvu.Game.UI.Materials;
 
-// Light and shadow.
 static partial class Skia
 {
     public static void DrawShadow(this SKCanvas canvas, SKPath path, float size, float strength = 0.45f)
@@ -26,31 +25,28 @@ static partial class Skia
         canvas.DrawRect(x - radius, y - radius, radius * 2, radius * 2, paint);
     }
 
-    /// <summary>Draws rays of light that start at a point.</summary>
-    /// <param name="endStrength">The strength at the outer ends, as a fraction of the strength at the centre. With 0,
-    /// the rays fade out.</param>
+    /// <param name="endStrength">The strength at the outer ends, as a fraction of <paramref name="strength"/>.</param>
     public static void DrawRays(this SKCanvas canvas, float x, float y, float radius,
         SKColor lightColor, int rayCount = 14, float strength = 0.5f, float endStrength = 0.3f)
     {
         using var shader = SKShader.CreateRadialGradient(Point(x, y), radius,
             [lightColor.WithOpacity(strength), lightColor.WithOpacity(strength * endStrength)], SKShaderTileMode.Clamp);
         using var paint = new SKPaint { IsAntialias = true, Shader = shader };
-        using var rays = Path(path =>
+        using var rays = Path(builder =>
         {
             for (var i = 0; i < rayCount; i++)
             {
-                var angle = i * MathF.Tau / rayCount + 0.08f;
-                path.MoveTo(x, y);
-                path.LineTo(x + MathF.Cos(angle) * radius, y + MathF.Sin(angle) * radius);
-                path.LineTo(x + MathF.Cos(angle + 3.1f / rayCount) * radius,
-                    y + MathF.Sin(angle + 3.1f / rayCount) * radius);
-                path.Close();
+                var startAngle = i * MathF.Tau / rayCount + 0.08f;
+                var endAngle = startAngle + 3.1f / rayCount;
+                builder.MoveTo(x, y);
+                builder.LineTo(x + MathF.Cos(startAngle) * radius, y + MathF.Sin(startAngle) * radius);
+                builder.LineTo(x + MathF.Cos(endAngle) * radius, y + MathF.Sin(endAngle) * radius);
+                builder.Close();
             }
         });
         canvas.DrawPath(rays, paint);
     }
 
-    /// <summary>Draws a light upper edge and a dark lower edge inside the shape.</summary>
     public static void DrawBevel(this SKCanvas canvas, SKPath shape, float width, SKColor lightColor, SKColor darkColor)
     {
         using var restore = new SKAutoCanvasRestore(canvas);
@@ -61,7 +57,6 @@ static partial class Skia
         canvas.Stroke(shape, lightColor, width);
     }
 
-    /// <summary>Draws the soft shadow that a frame around the shape would cast on it.</summary>
     public static void DrawInnerShadow(this SKCanvas canvas, SKPath shape, float width = 18, float strength = 0.4f)
     {
         using var restore = new SKAutoCanvasRestore(canvas);

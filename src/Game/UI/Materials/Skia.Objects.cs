@@ -2,7 +2,6 @@ using SkiaSharp;
 
 namespace Korvu.Game.UI.Materials;
 
-// Small objects, such as rivets, ropes and coins.
 static partial class Skia
 {
     public static void DrawRivet(this SKCanvas canvas, float x, float y, float radius = 8)
@@ -15,7 +14,6 @@ static partial class Skia
         canvas.DrawPath(disc, paint);
     }
 
-    /// <summary>The brass end of a rod.</summary>
     public static void DrawKnob(this SKCanvas canvas, SKRect area)
     {
         using var knob = RoundRect(area, 12);
@@ -24,7 +22,6 @@ static partial class Skia
         canvas.DrawBevel(knob, 5, SKColors.White.WithOpacity(0.7f), Hex("#8A4416").WithOpacity(0.6f));
     }
 
-    /// <summary>A brass ring, for example around a round picture.</summary>
     public static void DrawRing(this SKCanvas canvas, float x, float y, float radius, float width)
     {
         using var ring = Circle(x, y, radius);
@@ -39,26 +36,25 @@ static partial class Skia
         canvas.DrawPath(ring, paint);
     }
 
-    /// <summary>Twisted rope along a line.</summary>
     public static void DrawRope(this SKCanvas canvas, SKPath line, float width = 12,
         SKColor? ropeColor = null, float outlineWidth = 4)
     {
         var color = ropeColor ?? Hex("#E8B877");
         canvas.Stroke(line, Ink, width + outlineWidth * 2);
         canvas.Stroke(line, color.Darken(0.3f), width);
-        using var measure = new SKPathMeasure(line);
-        using var strand = CreatePaint(0.42f, color.Lighten(0.15f));
-        using var shine = CreatePaint(0.14f, color.Lighten(0.7f).WithOpacity(0.8f));
-        for (var position = width * 0.3f; position < measure.Length - width * 0.2f; position += width * 0.62f)
+        using var lineMeasure = new SKPathMeasure(line);
+        using var strandPaint = CreatePaint(0.42f, color.Lighten(0.15f));
+        using var shinePaint = CreatePaint(0.14f, color.Lighten(0.7f).WithOpacity(0.8f));
+        for (var position = width * 0.3f; position < lineMeasure.Length - width * 0.2f; position += width * 0.62f)
         {
-            if (!measure.GetPositionAndTangent(position, out var point, out var tangent))
+            if (!lineMeasure.GetPositionAndTangent(position, out var point, out var tangent))
                 continue;
             var (normal, halfLength) = (Point(-tangent.Y, tangent.X), width * 0.27f);
             canvas.DrawLine(point.X + (normal.X - tangent.X) * halfLength,
                 point.Y + (normal.Y - tangent.Y) * halfLength, point.X - (normal.X - tangent.X) * halfLength,
-                point.Y - (normal.Y - tangent.Y) * halfLength, strand);
+                point.Y - (normal.Y - tangent.Y) * halfLength, strandPaint);
             canvas.DrawLine(point.X + (normal.X * 0.4f - tangent.X) * halfLength,
-                point.Y + (normal.Y * 0.4f - tangent.Y) * halfLength, point.X, point.Y, shine);
+                point.Y + (normal.Y * 0.4f - tangent.Y) * halfLength, point.X, point.Y, shinePaint);
         }
 
         SKPaint CreatePaint(float widthFraction, SKColor tint) => new()
@@ -68,14 +64,12 @@ static partial class Skia
         };
     }
 
-    /// <summary>Draws red lines that cross something out.</summary>
     public static void DrawStrikeOut(this SKCanvas canvas, SKPath lines)
     {
         canvas.Stroke(lines, Ink, 10);
         canvas.Stroke(lines, Hex("#FF4A3A"), 5);
     }
 
-    /// <summary>A peg that fastens paper or cloth to a rope.</summary>
     public static void DrawPeg(this SKCanvas canvas, float x, float y, float height = 38)
     {
         using var peg = RoundRect(Rect(x - 7, y, 14, height), 5);
@@ -83,7 +77,6 @@ static partial class Skia
         canvas.Fill(peg, Hex("#FFE2A8"), Hex("#D8964A"));
     }
 
-    /// <summary>Draws a lit paper lantern that hangs on a cord.</summary>
     public static void DrawLantern(this SKCanvas canvas, float x, float y, float width, SKColor color,
         string icon = "", float cordLength = 60)
     {
@@ -92,8 +85,8 @@ static partial class Skia
             canvas.Stroke(cord, Ink, 5);
         canvas.DrawGlow(x, y, width * 1.3f, Hex("#FFB45A"), 0.6f);
         using var body =
-            Path(path =>
-                path.AddRoundRect(new SKRoundRect(Rect(x - width / 2, y - height / 2, width, height),
+            Path(builder =>
+                builder.AddRoundRect(new SKRoundRect(Rect(x - width / 2, y - height / 2, width, height),
                     width * 0.46f, height * 0.4f)));
         canvas.Stroke(body, Ink, 10);
         using (var shader = SKShader.CreateRadialGradient(Point(x - width * 0.05f, y + height * 0.08f), width * 0.72f,
@@ -107,10 +100,10 @@ static partial class Skia
             for (var i = -3; i <= 3; i++)
             {
                 var ribY = y + i * height / 7.4f;
-                using var rib = Path(path =>
+                using var rib = Path(builder =>
                 {
-                    path.MoveTo(x - width / 2, ribY);
-                    path.QuadTo(Point(x, ribY + height * 0.05f), Point(x + width / 2, ribY));
+                    builder.MoveTo(x - width / 2, ribY);
+                    builder.QuadTo(Point(x, ribY + height * 0.05f), Point(x + width / 2, ribY));
                 });
                 canvas.Stroke(rib, color.Darken(0.35f).WithOpacity(0.35f), 2.5f);
             }
@@ -127,7 +120,6 @@ static partial class Skia
         canvas.Stroke(tassel, Hex("#F04A3E"), 6);
     }
 
-    /// <summary>A coin of Zozove, the money of the game.</summary>
     public static void DrawCoin(this SKCanvas canvas, float x, float y, float radius)
     {
         using (var edge = Circle(x, y + radius * 0.12f, radius))
@@ -156,16 +148,16 @@ static partial class Skia
     /// <summary>A drop of essence, the currency for crafting cards.</summary>
     public static void DrawEssence(this SKCanvas canvas, float x, float y, float radius)
     {
-        using var drop = Path(path =>
+        using var drop = Path(builder =>
         {
-            path.MoveTo(x, y - radius * 1.15f);
-            path.CubicTo(Point(x + radius * 0.5f, y - radius * 0.4f), Point(x + radius, y),
+            builder.MoveTo(x, y - radius * 1.15f);
+            builder.CubicTo(Point(x + radius * 0.5f, y - radius * 0.4f), Point(x + radius, y),
                 Point(x + radius * 0.9f, y + radius * 0.35f));
-            path.CubicTo(Point(x + radius * 0.7f, y + radius * 1.15f), Point(x - radius * 0.7f, y + radius * 1.15f),
+            builder.CubicTo(Point(x + radius * 0.7f, y + radius * 1.15f), Point(x - radius * 0.7f, y + radius * 1.15f),
                 Point(x - radius * 0.9f, y + radius * 0.35f));
-            path.CubicTo(Point(x - radius, y), Point(x - radius * 0.5f, y - radius * 0.4f),
+            builder.CubicTo(Point(x - radius, y), Point(x - radius * 0.5f, y - radius * 0.4f),
                 Point(x, y - radius * 1.15f));
-            path.Close();
+            builder.Close();
         });
         canvas.Stroke(drop, Ink, 12);
         canvas.Fill(drop, Hex("#A8FFF0"), Hex("#1F9FA8"));
@@ -173,7 +165,6 @@ static partial class Skia
         canvas.DrawIcon("sparkles", Point(x, y + radius * 0.2f), radius * 1.1f, SKColors.White);
     }
 
-    /// <summary>A small disc with a tick or a cross.</summary>
     public static void DrawTickOrCross(this SKCanvas canvas, SKRect area, bool isTick, SKColor topColor,
         SKColor bottomColor, SKColor markColor)
     {
@@ -192,11 +183,9 @@ static partial class Skia
         SKPoint PointAt(float x, float y) => Point(area.MidX + x * area.Width, area.MidY + y * area.Width);
     }
 
-    /// <summary>A green disc with a tick, for something that is selected, done or correct.</summary>
     public static void DrawTick(this SKCanvas canvas, SKRect area) =>
         canvas.DrawTickOrCross(area, isTick: true, Hex("#8CE87A"), Hex("#2F9A50"), SKColors.White);
 
-    /// <summary>An icon with a dark outline and a vertical gradient.</summary>
     public static void DrawOutlinedIcon(this SKCanvas canvas, string icon, float x, float y, float size,
         SKColor topColor, SKColor bottomColor, float outlineWidth = 5)
     {

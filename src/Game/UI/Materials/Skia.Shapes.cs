@@ -2,9 +2,7 @@ using SkiaSharp;
 
 namespace Korvu.Game.UI.Materials;
 
-/// <summary>
-/// Paints shapes, and materials such as wood, paper, cloth, rope and brass. The light comes from the upper left.
-/// </summary>
+/// <summary>Paints shapes and materials, such as wood and paper, with SkiaSharp.</summary>
 static partial class Skia
 {
     public static readonly SKColor Ink = new(43, 27, 46), Cream = Hex("#FFF0D0"), PaleCream = new(255, 246, 224),
@@ -14,11 +12,11 @@ static partial class Skia
 
     public static SKColor ToSkia(this Color color)
     {
-        Color32 bytes = color;
-        return new SKColor(bytes.R, bytes.G, bytes.B, bytes.A);
+        Color32 color32 = color;
+        return new SKColor(color32.R, color32.G, color32.B, color32.A);
     }
 
-    /// <summary>Darkens a colour without making it grey, for the shadows on cloth.</summary>
+    /// <summary>Makes a colour darker and more saturated.</summary>
     public static SKColor Deepen(this SKColor color, float amount) =>
         color.Mix(new SKColor((byte)(color.Red * 0.66f), (byte)(color.Green * 0.42f),
             (byte)(color.Blue * 0.5f)), amount);
@@ -34,9 +32,9 @@ static partial class Skia
     }
 
     public static SKPath RoundRect(SKRect area, float radius) =>
-        Path(path => path.AddRoundRect(new SKRoundRect(area, radius)));
+        Path(builder => builder.AddRoundRect(new SKRoundRect(area, radius)));
 
-    public static SKPath Circle(float x, float y, float radius) => Path(path => path.AddCircle(x, y, radius));
+    public static SKPath Circle(float x, float y, float radius) => Path(builder => builder.AddCircle(x, y, radius));
 
     public static SKPath Line(params ReadOnlySpan<SKPoint> points) => CreatePath(points, closed: false);
 
@@ -44,12 +42,12 @@ static partial class Skia
 
     static SKPath CreatePath(ReadOnlySpan<SKPoint> points, bool closed)
     {
-        using var path = new SKPathBuilder();
-        path.MoveTo(points[0]);
+        using var builder = new SKPathBuilder();
+        builder.MoveTo(points[0]);
         foreach (var point in points[1..])
-            path.LineTo(point);
+            builder.LineTo(point);
         if (closed)
-            path.Close();
-        return path.Detach();
+            builder.Close();
+        return builder.Detach();
     }
 }

@@ -2,32 +2,30 @@ using SkiaSharp;
 
 namespace Korvu.Game.UI.Materials;
 
-// Surfaces of wood, paper and cloth.
 static partial class Skia
 {
-    /// <summary>Lacquered wood with a visible grain.</summary>
     public static void DrawWood(this SKCanvas canvas, SKPath shape, SKColor color, bool upright = false,
         float outlineWidth = 6, float shadowSize = 0)
     {
         DrawShadowAndOutline(canvas, shape, outlineWidth, shadowSize);
         canvas.Fill(shape, color.Lighten(0.08f), color.Darken(0.24f));
-        var (bounds, variant) = (shape.Bounds, GetVariant(shape));
-        Grain.Wood.Draw(canvas, shape, upright, variant);
-        var thickness = upright ? bounds.Width : bounds.Height;
-        if (thickness < 130)
+        var (bounds, seed) = (shape.Bounds, GetSeedFromSize(shape));
+        Grain.Wood.Draw(canvas, shape, upright, seed);
+        var breadth = upright ? bounds.Width : bounds.Height;
+        if (breadth < 130)
         {
             using var restore = new SKAutoCanvasRestore(canvas);
             canvas.ClipPath(shape, antialias: true);
-            using var blur = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, thickness * 0.07f);
+            using var blur = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, breadth * 0.07f);
             using var highlight = new SKPaint { Color = color.Lighten(0.75f).WithOpacity(0.34f), MaskFilter = blur };
             canvas.DrawRect(
-                upright ? Rect(bounds.Left + thickness * 0.22f, bounds.Top, thickness * 0.16f, bounds.Height)
-                : Rect(bounds.Left, bounds.Top + thickness * 0.2f, bounds.Width, thickness * 0.16f), highlight);
+                upright ? Rect(bounds.Left + breadth * 0.22f, bounds.Top, breadth * 0.16f, bounds.Height)
+                : Rect(bounds.Left, bounds.Top + breadth * 0.2f, bounds.Width, breadth * 0.16f), highlight);
         }
         canvas.DrawBevel(shape, 5, color.Lighten(0.62f).WithOpacity(0.75f), color.Darken(0.6f).WithOpacity(0.8f));
     }
 
-    /// <summary>A thick board. Its front edge is visible at the bottom.</summary>
+    /// <summary>Draws a thick board, whose front edge is visible below the area.</summary>
     public static void DrawThickWood(this SKCanvas canvas, SKRect area, float radius, SKColor color, float edgeHeight,
         float shadowSize = 26, float outlineWidth = 7)
     {
@@ -38,67 +36,64 @@ static partial class Skia
         canvas.DrawWood(face, color, outlineWidth: outlineWidth);
     }
 
-    /// <summary>Planks side by side, for large areas.</summary>
     public static void DrawPlanks(this SKCanvas canvas, SKPath shape, SKColor color, float plankWidth, bool upright,
         float outlineWidth = 8, float shadowSize = 0)
     {
         DrawShadowAndOutline(canvas, shape, outlineWidth, shadowSize);
         canvas.Fill(shape, color.Lighten(0.1f), color.Darken(0.14f));
-        var (bounds, random) = (shape.Bounds, new Random(GetVariant(shape)));
-        // Distances across the planks are called x, and distances along them y.
-        var (width, length) = upright ? (bounds.Width, bounds.Height) : (bounds.Height, bounds.Width);
+        var (bounds, random) = (shape.Bounds, new Random(GetSeedFromSize(shape)));
+        var (totalWidth, plankLength) = upright ? (bounds.Width, bounds.Height) : (bounds.Height, bounds.Width);
         using (new SKAutoCanvasRestore(canvas))
         {
             canvas.ClipPath(shape, antialias: true);
-            for (var left = 0f; left < width; left += plankWidth)
+            for (var plankEdge = 0f; plankEdge < totalWidth; plankEdge += plankWidth)
             {
                 var tint = random.Next(2) == 0 ? color.Lighten(0.4f) : color.Darken(0.5f);
                 using (var paint = new SKPaint { Color = tint.WithOpacity(0.05f + random.NextSingle() * 0.12f) })
                 {
-                    var (start, end) = (PointAt(left, 0), PointAt(left + plankWidth, length));
-                    canvas.DrawRect(new SKRect(start.X, start.Y, end.X, end.Y), paint);
+                    var (corner, farCorner) = (PointAt(plankEdge, 0), PointAt(plankEdge + plankWidth, plankLength));
+                    canvas.DrawRect(new SKRect(corner.X, corner.Y, farCorner.X, farCorner.Y), paint);
                 }
-                for (var i = 0; i < length / 130; i++)
+                for (var i = 0; i < plankLength / 130; i++)
                 {
-                    var x = left + 12 + random.NextSingle() * (plankWidth - 24);
-                    var (top, height) = (random.NextSingle() * length, 60 + random.NextSingle() * 150);
-                    using var grainLine = Path(path =>
+                    var across = plankEdge + 12 + random.NextSingle() * (plankWidth - 24);
+                    var (start, length) = (random.NextSingle() * plankLength, 60 + random.NextSingle() * 150);
+                    using var grainLine = Path(builder =>
                     {
-                        path.MoveTo(PointAt(x, top));
-                        path.QuadTo(PointAt(x + 5, top + height / 2), PointAt(x, top + height));
+                        builder.MoveTo(PointAt(across, start));
+                        builder.QuadTo(PointAt(across + 5, start + length / 2), PointAt(across, start + length));
                     });
                     DrawGroove(grainLine, 0.32f, 3.5f);
                 }
-                using var gap = Line(PointAt(left, 0), PointAt(left, length));
+                using var gap = Line(PointAt(plankEdge, 0), PointAt(plankEdge, plankLength));
                 DrawGroove(gap, 0.7f, 5);
             }
         }
         canvas.DrawBevel(shape, 6, color.Lighten(0.7f).WithOpacity(0.7f), color.Darken(0.6f).WithOpacity(0.7f));
 
-        SKPoint PointAt(float x, float y) =>
-            upright ? Point(bounds.Left + x, bounds.Top + y) : Point(bounds.Left + y, bounds.Top + x);
+        SKPoint PointAt(float across, float along) => upright
+            ? Point(bounds.Left + across, bounds.Top + along) : Point(bounds.Left + along, bounds.Top + across);
 
-        void DrawGroove(SKPath path, float strength, float thickness)
+        void DrawGroove(SKPath groove, float opacity, float lineWidth)
         {
-            canvas.Stroke(path, color.Darken(0.5f).WithOpacity(strength), thickness);
+            canvas.Stroke(groove, color.Darken(0.5f).WithOpacity(opacity), lineWidth);
             using var restore = new SKAutoCanvasRestore(canvas);
-            canvas.Translate(upright ? thickness * 0.8f : 0, upright ? 0 : thickness * 0.8f);
-            canvas.Stroke(path, color.Lighten(0.6f).WithOpacity(strength / 2), thickness / 2);
+            canvas.Translate(upright ? lineWidth * 0.8f : 0, upright ? 0 : lineWidth * 0.8f);
+            canvas.Stroke(groove, color.Lighten(0.6f).WithOpacity(opacity / 2), lineWidth / 2);
         }
     }
 
-    /// <summary>Paper with visible fibres and brownish edges.</summary>
     public static void DrawPaper(this SKCanvas canvas, SKPath shape, SKColor? tint = null,
         float outlineWidth = 6, float shadowSize = 0)
     {
         DrawShadowAndOutline(canvas, shape, outlineWidth, shadowSize);
-        var (color, brown, bounds, variant) = (tint ?? Cream, Hex("#C98A4E"), shape.Bounds, GetVariant(shape));
+        var (color, brown, bounds, seed) = (tint ?? Cream, Hex("#C98A4E"), shape.Bounds, GetSeedFromSize(shape));
         canvas.Fill(shape, color.Lighten(0.4f), color.Mix(Hex("#EFC88C"), 0.35f));
-        Grain.Paper.Draw(canvas, shape, variant: variant);
+        Grain.Paper.Draw(canvas, shape, variant: seed);
         using (new SKAutoCanvasRestore(canvas))
         {
             canvas.ClipPath(shape, antialias: true);
-            var random = new Random(variant);
+            var random = new Random(seed);
             using var fibrePaint = new SKPaint { IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeWidth = 1.4f };
             for (var i = 0; i < bounds.Width * bounds.Height / 3200; i++)
             {
@@ -106,10 +101,10 @@ static partial class Skia
                     bounds.Top + random.NextSingle() * bounds.Height, random.NextSingle() * MathF.Tau);
                 fibrePaint.Color =
                     (i % 3 == 0 ? SKColors.White : brown).WithOpacity(0.14f + random.NextSingle() * 0.16f);
-                using var fibreLine = Path(path =>
+                using var fibreLine = Path(builder =>
                 {
-                    path.MoveTo(x, y);
-                    path.QuadTo(Point(x + MathF.Cos(angle) * 12, y + MathF.Sin(angle) * 12),
+                    builder.MoveTo(x, y);
+                    builder.QuadTo(Point(x + MathF.Cos(angle) * 12, y + MathF.Sin(angle) * 12),
                         Point(x + MathF.Cos(angle + 0.9f) * 24, y + MathF.Sin(angle + 0.9f) * 24));
                 });
                 canvas.DrawPath(fibreLine, fibrePaint);
@@ -119,7 +114,6 @@ static partial class Skia
         canvas.DrawBevel(shape, 3.5f, SKColors.White.WithOpacity(0.9f), brown.WithOpacity(0.6f));
     }
 
-    /// <summary>Dyed cloth with soft vertical folds.</summary>
     public static void DrawCloth(this SKCanvas canvas, SKPath shape, SKColor color, int foldCount = 3,
         float outlineWidth = 6, float shadowSize = 0)
     {
@@ -149,7 +143,6 @@ static partial class Skia
         canvas.DrawBevel(shape, 4, color.Lighten(0.7f).WithOpacity(0.6f), color.Deepen(0.9f).WithOpacity(0.6f));
     }
 
-    /// <summary>Stitches along a line, in a lighter shade of the cloth.</summary>
     public static void DrawSeam(this SKCanvas canvas, SKPath line, SKColor clothColor)
     {
         using var dashes = SKPathEffect.CreateDash([12, 10], 0);
@@ -169,6 +162,6 @@ static partial class Skia
             canvas.Stroke(shape, Ink, outlineWidth * 2);
     }
 
-    /// <summary>Depends only on the size of the shape, so that the shape always looks the same.</summary>
-    static int GetVariant(SKPath shape) => (int)(shape.Bounds.Width * 7 + shape.Bounds.Height * 3) & 0xFF;
+    /// <summary>Shapes of equal size get equal seeds, so that a shape looks the same whenever it is drawn.</summary>
+    static int GetSeedFromSize(SKPath shape) => (int)(shape.Bounds.Width * 7 + shape.Bounds.Height * 3) & 0xFF;
 }

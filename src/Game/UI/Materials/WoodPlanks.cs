@@ -2,7 +2,6 @@ using SkiaSharp;
 
 namespace Korvu.Game.UI.Materials;
 
-/// <summary>A large surface of planks, such as a cabinet, a bench or a wall.</summary>
 sealed record WoodPlanks(Color Color, bool IsUpright = false) : Artwork
 {
     public float PlankWidth { get; init; } = 140;
@@ -11,11 +10,11 @@ sealed record WoodPlanks(Color Color, bool IsUpright = false) : Artwork
 
     public float ShadowSize { get; init; } = 34;
 
-    public override Vector4 Overhang => Overhangs.ForShadow(8, ShadowSize);
+    public override Vector4 Overhang => Overhangs.ForShadow(outlineWidth: 8, ShadowSize);
 
     public override void Paint(SKCanvas canvas, SKRect area)
     {
-        using var wood = Skia.RoundRect(area, CornerRadius);
-        canvas.DrawPlanks(wood, Color.ToSkia(), PlankWidth, IsUpright, shadowSize: ShadowSize);
+        using var outline = Skia.RoundRect(area, CornerRadius);
+        canvas.DrawPlanks(outline, Color.ToSkia(), PlankWidth, IsUpright, shadowSize: ShadowSize);
     }
 }

@@ -2,7 +2,6 @@ using Korvu.Engine.Animation;
 
 namespace Quorvell.UIPanels;
 
-/// <summary>Shows and hides a panel through the "Enabled" parameter of its animator.</summary>
 public sealed class Animator_PanelAnimationHandler : IPanelAnimationHandler
 {
     public const string EnabledAnimationParameterName = "Enabled";
@@ -20,9 +19,9 @@ public sealed class Animator_PanelAnimationHandler : IPanelAnimationHandler
             currentCompletionSource?.TrySetResult(true);
     }
 
-    public Task TurnOn() => Play(true);
+    public Task TurnOn() => Play(enabled: true);
 
-    public Task TurnOff() => Play(false);
+    public Task TurnOff() => Play(enabled: false);
 
     Task Play(bool enabled)
     {
@@ -38,7 +37,7 @@ public sealed class Animator_PanelAnimationHandler : IPanelAnimationHandler
     {
         const float SecondsBeforeEnd = 0.05f;
 
-        (AnimatorState? State, float Time) previous;
+        (AnimatorState? State, float Time) previousFrame;
 
         public event Action? OnClipFinished;
 
@@ -47,11 +46,12 @@ public sealed class Animator_PanelAnimationHandler : IPanelAnimationHandler
             var animator = Get<Animator>()!;
             if (animator.CurrentState() is not { Clip: { } clip } state)
                 return;
-            var now = animator.NormalizedTime() * clip.Length;
-            var previousTime = previous.State == state && previous.Time <= now ? previous.Time : -1;
-            previous = (state, now);
-            var end = clip.Length - SecondsBeforeEnd;
-            if (previousTime < end && now >= end)
+            var clipTime = animator.NormalizedTime() * clip.Length;
+            var previousTime = previousFrame.State == state && previousFrame.Time <= clipTime
+                ? previousFrame.Time : -1;
+            previousFrame = (state, clipTime);
+            var eventTime = clip.Length - SecondsBeforeEnd;
+            if (previousTime < eventTime && clipTime >= eventTime)
                 OnClipFinished?.Invoke();
         }
     }

@@ -1,6 +1,5 @@
 namespace Quorvell.UIPanels;
 
-/// <summary>The ids of panels that are visible at the same time.</summary>
 public sealed class PanelSet : HashSet<PanelID>
 {
     public PanelSet() { }

@@ -1,8 +1,6 @@
 namespace Quorvell.UIPanels;
 
-/// <summary>
-/// A name that several panels share, to show and hide them together. A missing or blank name means "no tag".
-/// </summary>
+/// <summary>Marks panels that can be shown or hidden together.</summary>
 public readonly struct PanelTag(string? _tag) : IEquatable<PanelTag>
 {
     readonly string? panelTag = string.IsNullOrWhiteSpace(_tag) ? null : _tag;

@@ -1,12 +1,12 @@
 namespace Quorvell.UIPanels;
 
-/// <summary>One request to show a popup: its texts, and the task that waits for the player's answer.</summary>
+/// <summary>One request to show a popup.</summary>
 public sealed class PopupSettings
 {
-    /// <summary>Completes when the player answers. Null before the popup is requested and after the answer.</summary>
+    /// <summary>Null before the popup is requested and after the player has answered.</summary>
     public TaskCompletionSource<string>? PopupCompletionSource { get; set; }
 
-    /// <summary>Null to show the popup's default title.</summary>
+    /// <summary>Null for the popup's default title.</summary>
     public LocStruct? TitleLocStruct { get; set; }
 
     public LocStruct? BodyTextLocStruct { get; set; }

@@ -5,17 +5,10 @@ namespace Quorvell.UIPanels;
 /// </summary>
 public sealed class SafeArea : Component
 {
-    /// <summary>A screen counts as narrow if its long side is more than this many times its short side.</summary>
-    const float NarrowRatio = 1.8f;
+    // Ratios of the long side of a screen to its short side.
+    const float MinNarrowRatio = 1.8f, MinPortraitLayoutRatio = 1.75f;
 
-    /// <summary>
-    /// A screen counts as an upright phone if its height is more than this many times its width. Other screens use the
-    /// layout for wide screens.
-    /// </summary>
-    const float UprightRatio = 1.75f;
-
-    // The safe areas of two phones, each for an upright and for a horizontal screen: left, bottom, width and height as
-    // fractions of the screen.
+    // The safe area of an upright and a horizontal phone, relative to the screen: left, bottom, width and height.
     static readonly Vector4[] NSA_iPhoneX = [new(0, 102 / 2436f, 1, 2202 / 2436f),
         new(132 / 2436f, 63 / 1125f, 2172 / 2436f, 1062 / 1125f)];
     static readonly Vector4[] NSA_iPhoneXsMax = [new(0, 102 / 2688f, 1, 2454 / 2688f),
@@ -26,7 +19,6 @@ public sealed class SafeArea : Component
 
     public enum SimDevice { None = 0, iPhoneX = 1, iPhoneXsMax = 2 }
 
-    /// <summary>Lets a developer simulate the notches of a device.</summary>
     public static SimDevice SimulatedDevice { get; set; }
 
     public bool RefreshEveryFrame { get; set; }
@@ -45,19 +37,19 @@ public sealed class SafeArea : Component
     public void Refresh(bool _debugLog)
     {
         var screen = World.Screen;
-        var area = BuildKind.IsDevelopment ? GetSimulatedSafeArea(screen) : screen.SafeArea;
-        if (area != lastSafeArea)
-            Apply(area, screen.Size, _debugLog);
+        var safeArea = BuildKind.IsDevelopment ? GetSimulatedSafeArea(screen) : screen.SafeArea;
+        if (safeArea != lastSafeArea)
+            ApplySafeArea(safeArea, screen.Size, _debugLog);
 
         IsLandscape = screen.Width > screen.Height;
         var ratio = IsLandscape ? screen.Aspect : 1 / screen.Aspect;
-        IsNarrowDevice = ratio > NarrowRatio;
-        var isUpright = !IsLandscape && ratio > UprightRatio;
+        IsNarrowDevice = ratio > MinNarrowRatio;
+        var usesPortraitLayout = !IsLandscape && ratio > MinPortraitLayoutRatio;
         foreach (var (canvas, _) in canvases)
             if (canvas.Get<CanvasScaler>() is { } scaler)
-                FitCanvas(scaler, isUpright);
+                FitCanvas(scaler, usesPortraitLayout);
         QVLog.Log(FormattableString.Invariant(
-            $"Landsapce: {IsLandscape}, Ratio: {ratio:0.00}, Narrow: {IsNarrowDevice}, safe area: {area}"));
+            $"Landsapce: {IsLandscape}, Ratio: {ratio:0.00}, Narrow: {IsNarrowDevice}, safe area: {safeArea}"));
     }
 
     protected override void OnEnable() => World.Screen.Resized += RefreshAfterResize;
@@ -67,45 +59,46 @@ public sealed class SafeArea : Component
     protected override void Update()
     {
         if (RefreshEveryFrame)
-            Refresh(false);
+            Refresh(_debugLog: false);
     }
 
     static Vector4 GetSimulatedSafeArea(Screen screen)
     {
-        var orientation = screen.Height > screen.Width ? 0 : 1;
+        var orientationIndex = screen.Height > screen.Width ? 0 : 1;
         var scale = new Vector4(screen.Width, screen.Height, screen.Width, screen.Height);
         return SimulatedDevice switch
         {
-            SimDevice.iPhoneX => NSA_iPhoneX[orientation] * scale,
-            SimDevice.iPhoneXsMax => NSA_iPhoneXsMax[orientation] * scale,
+            SimDevice.iPhoneX => NSA_iPhoneX[orientationIndex] * scale,
+            SimDevice.iPhoneXsMax => NSA_iPhoneXsMax[orientationIndex] * scale,
             _ => screen.SafeArea,
         };
     }
 
-    void RefreshAfterResize() => Refresh(false);
+    void RefreshAfterResize() => Refresh(_debugLog: false);
 
-    void Apply(Vector4 area, Vector2 screen, bool debugLog)
+    void ApplySafeArea(Vector4 area, Vector2 screenSize, bool debugLog)
     {
         lastSafeArea = area;
         var (min, size) = (new Vector2(area.X, area.Y), new Vector2(area.Z, area.W));
         if (!AdjustXAxis)
-            (min.X, size.X) = (0, screen.X);
+            (min.X, size.X) = (0, screenSize.X);
         if (!AdjustYAxis)
-            (min.Y, size.Y) = (0, screen.Y);
+            (min.Y, size.Y) = (0, screenSize.Y);
         foreach (var (_, safePart) in canvases)
-            (safePart.AnchorMin, safePart.AnchorMax) = (min / screen, (min + size) / screen);
+            (safePart.AnchorMin, safePart.AnchorMax) = (min / screenSize, (min + size) / screenSize);
         if (debugLog)
             QVLog.Log(FormattableString.Invariant($"New safe area applied to '{Object.Name}': ")
                 + FormattableString.Invariant($"x={min.X}, y={min.Y}, w={size.X}, h={size.Y} ")
-                + FormattableString.Invariant($"on full extents w={screen.X}, h={screen.Y}"));
+                + FormattableString.Invariant($"on full extents w={screenSize.X}, h={screenSize.Y}"));
     }
 
-    /// <summary>Scales by the width or by the height, whichever has less space, so that everything fits.</summary>
-    static void FitCanvas(CanvasScaler scaler, bool isUpright)
+    static void FitCanvas(CanvasScaler scaler, bool usesPortraitLayout)
     {
         var (width, height) = (scaler.ReferenceResolution.X, scaler.ReferenceResolution.Y);
         var (longSide, shortSide) = (MathF.Max(width, height), MathF.Min(width, height));
-        scaler.ReferenceResolution = isUpright ? new(shortSide, longSide) : new(longSide, shortSide);
-        scaler.MatchWidthOrHeight = isUpright == IsNarrowDevice ? 0 : 1;
+        scaler.ReferenceResolution = usesPortraitLayout ? new(shortSide, longSide) : new(longSide, shortSide);
+        // The layout must fit the side with less space, or its edges would be cut off.
+        var mustFitWidth = usesPortraitLayout == IsNarrowDevice;
+        scaler.MatchWidthOrHeight = mustFitWidth ? 0 : 1;
     }
 }

@@ -1,8 +1,6 @@
 namespace Quorvell.UIPanels;
 
-/// <summary>
-/// Lets a routine wait for a task. If the task fails, the routine throws. A cancelled task counts as completed.
-/// </summary>
+/// <summary>Lets a routine wait for a task. If the task fails, its exception is thrown in the routine.</summary>
 public sealed class TaskYieldInstruction(Task _task) : WaitCondition
 {
     public override bool KeepWaiting

@@ -1,9 +1,8 @@
 namespace Quorvell.UIPanels;
 
-// Shows other panels when this one closes, and hides this one after a task or another condition.
+// The methods in this file are currently unused.
 public partial class UIPanel
 {
-    /// <summary>Shows another panel as soon as this one starts to close.</summary>
     public UIPanel ThenShow(PanelID _panelId, bool _pushNavigationState = false)
     {
         RunWhenClosing(() => UIPanelService.Show(_panelId, _pushNavigationState));
@@ -22,7 +21,6 @@ public partial class UIPanel
         return UIPanelService.GetPanel(_panelTags);
     }
 
-    /// <summary>Like <see cref="ThenShow(PanelID, bool)"/>, but also hides all other panels.</summary>
     public UIPanel ThenShowOnly(PanelID _panelId, bool _pushNavigationState = false)
     {
         RunWhenClosing(() => UIPanelService.ShowOnly(_panelId, _pushNavigationState));
@@ -50,25 +48,25 @@ public partial class UIPanel
     public UIPanel HideWhen(Task _task) =>
         HideAfter(new TaskYieldInstruction(_task ?? throw new ArgumentNullException(nameof(_task))));
 
-    void RunWhenClosing(Action show)
+    void RunWhenClosing(Action action)
     {
-        OnPanelHidden += ShowOnce;
+        OnPanelHidden += RunOnce;
 
-        void ShowOnce()
+        void RunOnce()
         {
-            OnPanelHidden -= ShowOnce;
-            show();
+            OnPanelHidden -= RunOnce;
+            action();
         }
     }
 
-    UIPanel HideAfter(object wait)
+    UIPanel HideAfter(object waitInstruction)
     {
         StartRoutine(WaitAndHide());
         return this;
 
         IEnumerator WaitAndHide()
         {
-            yield return wait;
+            yield return waitInstruction;
             UIPanelService.Hide(PanelId);
         }
     }

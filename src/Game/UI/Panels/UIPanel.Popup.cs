@@ -1,6 +1,5 @@
 namespace Quorvell.UIPanels;
 
-// Any panel can be a popup. Requests to show it wait in a queue, and each gets its own answer.
 public partial class UIPanel
 {
     public const string PopupResult_Cancel = "Cancel";
@@ -8,7 +7,7 @@ public partial class UIPanel
 
     PopupSettings visiblePopupSettings = new();
 
-    /// <summary>The next request, which is still being prepared.</summary>
+    /// <summary>The settings for the next call that shows this popup.</summary>
     public PopupSettings CurrentPopupSettings { get; set; } = new();
 
     internal Queue<PopupSettings> QueuedPopupSettings { get; } = [];
@@ -19,15 +18,11 @@ public partial class UIPanel
         return this;
     }
 
-    /// <summary>
-    /// Locks the popup as soon as it is visible. It cannot be closed until one of its buttons unlocks it.
-    /// </summary>
+    /// <summary>The popup stays open until <see cref="Locked"/> is set to false.</summary>
     public UIPanel LockWhenShown() => OnPopupShown(static popup => popup.Locked = true);
 
-    /// <summary>Adds the prepared request to the queue. The result says how the player closed the popup.</summary>
-    /// <param name="_clearQueue">
-    /// Whether to remove all earlier requests, also those for other popups. They are answered with "Cancel".
-    /// </param>
+    /// <summary>Shows the popup after all waiting popups. Returns how the player closed it.</summary>
+    /// <param name="_clearQueue">Whether to cancel all waiting popups first.</param>
     public Task<string> ShowPopupAsync(bool _clearQueue = false, CancellationToken _cancellationToken = default)
     {
         var source = CurrentPopupSettings.PopupCompletionSource = MainThread.CreateCompletionSource<string>();
@@ -49,10 +44,6 @@ public partial class UIPanel
         }
     }
 
-    /// <summary>
-    /// Shows the prepared request at once, ahead of the queue. If another request is visible, it is answered with
-    /// "Cancel".
-    /// </summary>
     protected Task<string> ShowPopupNow()
     {
         var source = CurrentPopupSettings.PopupCompletionSource = MainThread.CreateCompletionSource<string>();
@@ -63,9 +54,7 @@ public partial class UIPanel
         return source.Task;
     }
 
-    /// <summary>
-    /// Waits for the answer to the visible request. Returns an empty string if it has been answered already.
-    /// </summary>
+    /// <summary>Returns an empty string if the player has already closed the popup.</summary>
     public async Task<string> WaitPopupAsync(CancellationToken _cancellationToken = default)
     {
         if (visiblePopupSettings.PopupCompletionSource is not { } source)
@@ -84,21 +73,17 @@ public partial class UIPanel
         UIPanelService.Hide(PanelId);
     }
 
-    /// <summary>Shows the texts of a request.</summary>
     public virtual void ApplyPopupSettings(PopupSettings _settings) { }
 
-    /// <summary>Shows the oldest waiting request.</summary>
     internal void ApplyQueuedPopupSettings()
     {
-        if (!QueuedPopupSettings.TryDequeue(out var request))
+        if (!QueuedPopupSettings.TryDequeue(out var settings))
             return;
-        visiblePopupSettings = request;
-        ApplyPopupSettings(request);
-        request.OnShown?.Invoke(this);
+        visiblePopupSettings = settings;
+        ApplyPopupSettings(settings);
+        settings.OnShown?.Invoke(this);
     }
 
-    /// <summary>Removes the waiting requests and answers them with "Cancel".</summary>
-    /// <param name="_clearLastEntry">Whether to remove the newest request as well.</param>
     internal void ClearPopupQueue(bool _clearLastEntry)
     {
         while (QueuedPopupSettings.Count > (_clearLastEntry ? 0 : 1))

@@ -2,7 +2,7 @@ using Animator = Korvu.Engine.Animation.Animator;
 
 namespace Quorvell.UIPanels;
 
-/// <summary>A screen, an overlay or a popup. The panel service creates, shows and hides it.</summary>
+/// <summary>A screen, an overlay or a popup.</summary>
 public partial class UIPanel : Component
 {
     public const string PanelOffState = "Off";
@@ -39,15 +39,12 @@ public partial class UIPanel : Component
 
     public bool IsAnimating => Object.IsActive && CurrentState is PanelTurningOnState or PanelTurningOffState;
 
-    /// <summary>The service that shows this panel.</summary>
     public UIPanelService UIPanelService => Object.GetInParents<UIPanelService>() ?? Service.Get<UIPanelService>();
 
-    /// <summary>The description from which the service created this panel.</summary>
     internal UIPanelReference Reference { get; set; } = null!;
 
     bool CanDisableInput => DisableInputDuringTurnOnTransitions || DisableInputDuringTurnOffTransitions;
 
-    /// <summary>Runs once, before the panel is shown for the first time.</summary>
     public virtual void Init()
     {
         if (CanDisableInput)
@@ -93,10 +90,7 @@ public partial class UIPanel : Component
             panelCanvasGroup.IsInteractable = _interactable;
     }
 
-    /// <summary>
-    /// Completes when the panel is closed, or at once if it is closed already. Only one caller can wait: a new call
-    /// cancels the task of the previous one.
-    /// </summary>
+    /// <summary>Only one caller can wait. A new call cancels the task of the previous call.</summary>
     public Task WaitClosed()
     {
         if (CurrentState is null or PanelOffState)
@@ -116,10 +110,8 @@ public partial class UIPanel : Component
 
     protected virtual void OnHidden() { }
 
-    /// <summary>Runs at the end of every <see cref="Show"/>.</summary>
     protected virtual void OnShowCalled() { }
 
-    /// <summary>Runs at the end of every <see cref="Hide"/>, even if the panel was hidden already.</summary>
     protected virtual void OnHideCalled() { }
 
     StateMachine CreateStateMachine() => new StateMachine(PanelId.ToString())
@@ -148,7 +140,7 @@ public partial class UIPanel : Component
         OnTurnOn();
         if (animationHandler is not null)
             await animationHandler.TurnOn();
-        EnterStateOnce(PanelOnState);
+        EnsureState(PanelOnState);
     }
 
     void EnterOn()
@@ -165,11 +157,10 @@ public partial class UIPanel : Component
         OnTurnOff();
         if (animationHandler is not null)
             await animationHandler.TurnOff();
-        EnterStateOnce(PanelOffState);
+        EnsureState(PanelOffState);
     }
 
-    /// <summary>Does nothing if the panel is in this state already, for example because it was shown twice.</summary>
-    void EnterStateOnce(string state)
+    void EnsureState(string state)
     {
         if (CurrentState != state)
             panelStateMachine!.ChangeState(state);

@@ -16,24 +16,20 @@ public sealed record UIPanelReference
 
     public IReadOnlyList<PanelTag> PanelTags { get; init; } = [];
 
-    /// <summary>The settings of the panel's canvas. Null for the default settings.</summary>
+    /// <summary>Currently unused: all panels have the default canvas settings.</summary>
     public UICanvasSettings? CustomCanvas { get; init; }
 
-    /// <summary>
-    /// Whether the panel has a canvas to itself, at <see cref="SortingOrder"/>. Otherwise, panels with equal canvas
-    /// settings share one.
-    /// </summary>
+    /// <summary>Currently unused: all panels share a canvas.</summary>
     public bool UseOwnCanvas { get; init; }
 
+    /// <summary>Currently unused.</summary>
     public int SortingOrder { get; init; }
 
-    /// <summary>Whether the panel needs a signed-in player. Tools without a player leave the panel out.</summary>
     public bool NeedsPlayer { get; init; }
 
-    /// <summary>Initialises the panel while the panel service starts, because other services need it early.</summary>
+    /// <summary>Currently unused.</summary>
     public bool InitialiseImmediately { get; init; }
 
-    /// <summary>Describes a panel whose objects are built by <paramref name="build"/>.</summary>
     public static UIPanelReference Create<T>(PanelID id, Action<T> build) where T : UIPanel, new() =>
         new(id, typeof(T), panelObject => panelObject.Add(build));
 

@@ -1,36 +1,31 @@
 namespace Quorvell.UIPanels;
 
-// Popups are shown one at a time, in the order in which they were requested.
+// Shows popups one after the other. Each popup keeps its own waiting requests in QueuedPopupSettings. popupQueue only
+// contains the order in which the popups appear.
 public partial class UIPanelService
 {
-    /// <summary>Contains each panel once for each of its waiting requests.</summary>
+    // A popup with several waiting requests is in this queue several times.
     readonly Queue<UIPanel> popupQueue = [];
 
     bool popupIsActive;
 
-    /// <summary>
-    /// Removes all waiting requests of a popup and answers them with "Cancel". A visible request stays.
-    /// </summary>
     public virtual void RemovePanelFromPopupQueue(PanelID _panel)
     {
-        var others = popupQueue.Where(panel => panel.PanelId != _panel).ToArray();
-        foreach (var panel in popupQueue)
-            if (panel.PanelId == _panel)
-                panel.ClearPopupQueue(_clearLastEntry: true);
+        var otherPopups = popupQueue.Where(popup => popup.PanelId != _panel).ToArray();
+        foreach (var popup in popupQueue)
+            if (popup.PanelId == _panel)
+                popup.ClearPopupQueue(_clearLastEntry: true);
         popupQueue.Clear();
-        foreach (var panel in others)
-            popupQueue.Enqueue(panel);
+        foreach (var popup in otherPopups)
+            popupQueue.Enqueue(popup);
     }
 
-    /// <summary>
-    /// Adds the newest request of a popup to the queue. If no other popup is visible, this one is shown before the
-    /// method returns.
-    /// </summary>
     internal void ShowPopup(UIPanel _popup, bool _clearQueue)
     {
         if (_clearQueue)
         {
             popupQueue.Clear();
+            // The last request of _popup is the one that will be shown now, so only that request stays.
             foreach (var panel in loadedPanelLookup.Values)
                 panel.ClearPopupQueue(_clearLastEntry: panel != _popup);
         }
@@ -49,45 +44,48 @@ public partial class UIPanelService
             }
             catch (Exception error)
             {
-                // If closing one popup fails, the next ones are shown anyway.
                 QVLog.Error(error.ToString());
             }
         popupIsActive = false;
     }
 
-    /// <summary>Shows a request until it is answered. If it cannot be shown, answers it with "Cancel".</summary>
     async Task ShowNextRequest(UIPanel popup)
     {
-        popup.QueuedPopupSettings.TryPeek(out var request);
+        var request = popup.QueuedPopupSettings.FirstOrDefault();
         if (request is { IsCancelled: true })
-        {
             popup.QueuedPopupSettings.Dequeue();
-            return;
-        }
+        else if (!await ShowUntilAnswered(popup))
+            DiscardRequest(popup, request);
+    }
+
+    /// <summary>Returns false if the popup could not be shown, or if the request was cancelled.</summary>
+    async Task<bool> ShowUntilAnswered(UIPanel popup)
+    {
         try
         {
             Show(popup.PanelId);
-            // A locked popup stays hidden, so nobody could answer the request.
-            if (popup.Object.IsActiveSelf)
-            {
-                popup.ApplyQueuedPopupSettings();
-                await popup.WaitPopupAsync();
-                return;
-            }
+            // Show does nothing if the popup is locked.
+            if (!popup.Object.IsActiveSelf)
+                return false;
+            popup.ApplyQueuedPopupSettings();
+            await popup.WaitPopupAsync();
+            return true;
         }
         catch (OperationCanceledException)
         {
+            return false;
         }
         catch (Exception error)
         {
             QVLog.Error(error.ToString());
+            return false;
         }
-        CancelRequest(popup, request);
     }
 
-    void CancelRequest(UIPanel popup, PopupSettings? request)
+    void DiscardRequest(UIPanel popup, PopupSettings? request)
     {
-        if (popup.QueuedPopupSettings.TryPeek(out var next) && next == request)
+        var wasNeverShown = request is not null && popup.QueuedPopupSettings.FirstOrDefault() == request;
+        if (wasNeverShown)
             popup.QueuedPopupSettings.Dequeue();
         request?.Answer(UIPanel.PopupResult_Cancel);
         if (loadedPanelLookup.ContainsKey(popup.PanelId))

@@ -1,11 +1,9 @@
 namespace Quorvell.UIPanels;
 
-/// <summary>The settings of the panel service.</summary>
 public sealed class UIPanelSettings
 {
     public bool Landscape { get; init; } = true;
 
-    /// <summary>Draws the panels with their own camera instead of the main one.</summary>
     public bool SpawnUICamera { get; init; } = true;
 
     public bool LockUICameraToMainCameraPos { get; init; } = true;

@@ -2,7 +2,6 @@ using Korvu.Game.UI.Tweening;
 
 namespace Quorvell.UIPanels;
 
-/// <summary>Shows and hides a panel with tweens, and can animate it while it is open.</summary>
 public sealed class UIPanelTweenAnimator : Component, IPanelAnimationHandler, ITweenAnimator
 {
     TaskCompletionSource<bool>? tweenCompletionSource;

@@ -1,6 +1,6 @@
 namespace Quorvell.UIPanels;
 
-/// <summary>A popup with a title and a text. Each request to show it can replace both.</summary>
+/// <summary>A popup with a title and a text, which can be different each time.</summary>
 public class UIPanel_Popup : UIPanel
 {
     LocID defaultPopupTitleLocId = 0, defaultPopupBodyTextLocId = 0;
@@ -53,10 +53,10 @@ public class UIPanel_Popup : UIPanel
         ApplyText(_settings.BodyTextLocStruct, PopupBodyText, defaultPopupBodyTextLocId, "popupBodyText");
     }
 
-    void ApplyText(LocStruct? requestedText, UILocLabelBase? label, LocID defaultText, string fieldName)
+    void ApplyText(LocStruct? requestedText, UILocLabelBase? label, LocID defaultTextId, string fieldName)
     {
         if (requestedText is not { locId.locId: not 0 } text)
-            label?.Set(defaultText);
+            label?.Set(defaultTextId);
         else if (label is null)
             throw new InvalidOperationException($"Field '{fieldName}' has not been assigned on popup '{Object.Name}'");
         else

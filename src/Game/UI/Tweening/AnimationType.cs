@@ -1,8 +1,7 @@
 namespace Korvu.Game.UI.Tweening;
 
 /// <summary>
-/// The property that a <see cref="TweenData"/> animates. Types that end with "To" start at the current value. Types
-/// that end with "From" end at the current value.
+/// Types that end with "To" start at the current value. Types that end with "From" end at the current value.
 /// </summary>
 public enum AnimationType
 {

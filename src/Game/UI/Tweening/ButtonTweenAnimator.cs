@@ -1,9 +1,6 @@
 namespace Korvu.Game.UI.Tweening;
 
-/// <summary>
-/// Animates a button while it rests, when it is selected, and when another button of its group is selected. Currently
-/// unused.
-/// </summary>
+/// <summary>Currently unused.</summary>
 public sealed class ButtonTweenAnimator : Component, ITweenAnimator
 {
     bool isSelected;
@@ -16,7 +13,6 @@ public sealed class ButtonTweenAnimator : Component, ITweenAnimator
 
     public bool ContinueIdleAfterClicked { get; set; } = true;
 
-    /// <summary>Only one button of each group can be selected.</summary>
     public string ButtonGroup { get; set; } = "";
 
     public bool IsAnimating => OnClick.Tween.IsAnimating || Idle.Tween.IsAnimating;

@@ -1,6 +1,5 @@
 namespace Korvu.Game.UI.Tweening;
 
-/// <summary>Plays one animation when its object is shown and another one when it is hidden.</summary>
 public sealed class ShowHideTweenAnimator : Component
 {
     public TweenEntry OnShow { get; set; } = new();
@@ -30,8 +29,8 @@ public sealed class ShowHideTweenAnimator : Component
     {
         if (!IsShown)
             return;
-        OnHide.Tween.OnComplete -= DeactivateAfterHiding;
-        OnHide.Tween.OnComplete += DeactivateAfterHiding;
+        OnHide.Tween.OnComplete -= FinishHiding;
+        OnHide.Tween.OnComplete += FinishHiding;
         Play(OnHide.Tween);
     }
 
@@ -41,18 +40,15 @@ public sealed class ShowHideTweenAnimator : Component
             Play(OnShow.Tween);
     }
 
-    /// <summary>
-    /// Plays one animation and stops the other. Otherwise the end of <see cref="OnHide"/> could deactivate an object
-    /// that is shown again.
-    /// </summary>
     void Play(TweenData tween)
     {
         OnShow.Tween.Stop();
+        // Otherwise the end of the hide animation could deactivate an object that is shown again.
         OnHide.Tween.Stop();
         tween.Play(Object);
     }
 
-    void DeactivateAfterHiding()
+    void FinishHiding()
     {
         if (DisableGameobjectAfterOnHideTween)
             Object.SetActive(false);

@@ -1,6 +1,5 @@
 namespace Korvu.Game.UI.Tweening;
 
-/// <summary>Plays one animation, optionally as soon as its object appears.</summary>
 public sealed class TweenAnimator : Component, ITweenAnimator
 {
     public TweenEntry Tween { get; set; } = new();

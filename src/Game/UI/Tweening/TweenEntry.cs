@@ -3,9 +3,7 @@ namespace Korvu.Game.UI.Tweening;
 /// <summary>The animation of one component: either its own or a shared preset with some changes.</summary>
 public sealed class TweenEntry
 {
-    /// <summary>
-    /// Use this as <see cref="OverrideTarget"/> to animate the component's own object, whatever the preset says.
-    /// </summary>
+    /// <summary>As <see cref="OverrideTarget"/>, this stands for the object that plays the animation.</summary>
     public const string OverrideTargetThis = "__THIS";
 
     TweenData ownTween;
@@ -19,15 +17,15 @@ public sealed class TweenEntry
 
     public string OverrideName { get; init; } = "";
 
-    /// <summary>Replaces the path of the target. Empty to keep it.</summary>
+    /// <summary>If not empty, this replaces <see cref="TweenData.TargetPath"/>.</summary>
     public string OverrideTarget { get; init; } = "";
 
-    /// <summary>Replaces the duration of the preset, in seconds. Negative to keep it.</summary>
+    /// <summary>If not negative, this replaces <see cref="TweenData.Seconds"/>.</summary>
     public float OverrideDuration { get; init; } = -1;
 
     public float OverrideDelay { get; init; } = -1;
 
-    /// <summary>The group from <see cref="TweenData.Groups"/> that this entry belongs to.</summary>
+    /// <summary>The name of one of the <see cref="TweenData.Groups"/>.</summary>
     public string Group { get; init; } = "";
 
     [MemberNotNullWhen(true, nameof(Preset))]
@@ -35,7 +33,6 @@ public sealed class TweenEntry
 
     public string TweenName => HasPreset && OverrideName.Length > 0 ? OverrideName : Tween.TweenName;
 
-    /// <summary>The copy of the animation that this entry plays.</summary>
     public TweenData Tween
     {
         get
@@ -55,7 +52,7 @@ public sealed class TweenEntry
         }
     }
 
-    /// <summary>Copies the preset into the entry's own animation, which plays after the preset is removed.</summary>
+    /// <summary>Lets the entry keep the preset's animation when <see cref="Preset"/> is set to null.</summary>
     public void CopyPresetSettings()
     {
         ownTween = Preset?.Tween.Clone() ?? new TweenData();
@@ -75,6 +72,5 @@ public sealed class TweenEntry
         Group = Group,
     };
 
-    /// <summary>Lets <see cref="Tween"/> create a new copy of the animation.</summary>
     public void ResetCurrentTween() => currentTween = null;
 }

@@ -3,14 +3,10 @@ using Korvu.Game.UI.Tweening;
 
 namespace Korvu.Game.UI.Widgets;
 
-/// <summary>
-/// Animates a button: it grows and gets brighter under the pointer, sinks when it is pressed, changes its colour while
-/// it is selected, and is grey while it is disabled. A disabled button shakes when it is pressed.
-/// </summary>
 sealed class ButtonAnimation : Component
 {
-    readonly TweenData shake = CommonTweens.Shake;
-    Selectable button = null!;
+    readonly TweenData shakeTween = CommonTweens.Shake;
+    Selectable selectable = null!;
     (Tone? Tone, bool IsHovered) shownLook;
     Tween? pressTween, hoverTween;
 
@@ -26,17 +22,17 @@ sealed class ButtonAnimation : Component
 
     public float Depth { get; set; }
 
-    // While a panel opens, its buttons do not react, but IsInteractable stays true. So they do not turn grey.
-    Tone CurrentTone => !button.IsInteractable ? Tone.Stone : button.IsSelected ? SelectedTone : Tone;
+    // Does not use AcceptsInput, because buttons must not turn grey while their panel opens.
+    Tone CurrentTone => !selectable.IsInteractable ? Tone.Stone : selectable.IsSelected ? SelectedTone : Tone;
 
-    (Tone, bool) CurrentLook => (CurrentTone, button.State == SelectableState.Hovered);
+    (Tone, bool) CurrentLook => (CurrentTone, selectable.State == SelectableState.Hovered);
 
     protected override void OnCreate()
     {
-        button = Get<Selectable>()!;
-        button.StateChanged += OnStateChanged;
-        if (button is Button clickable)
-            clickable.OnDisabledClick += Shake;
+        selectable = Get<Selectable>()!;
+        selectable.StateChanged += OnStateChanged;
+        if (selectable is Button button)
+            button.OnDisabledClick += Shake;
     }
 
     protected override void OnEnable() => LateUpdate();
@@ -54,8 +50,8 @@ sealed class ButtonAnimation : Component
 
     void Shake()
     {
-        shake.Stop();
-        shake.Play(Face.Object);
+        shakeTween.Stop();
+        shakeTween.Play(Face.Object);
     }
 
     void OnStateChanged(SelectableState state)
@@ -63,7 +59,7 @@ sealed class ButtonAnimation : Component
         if (!Enabled)
             return;
         var isPressed = state == SelectableState.Pressed;
-        // Stops only these two tweens, because the screen may animate the button too.
+        // Stops only these two tweens, because a screen can animate the button too.
         pressTween?.Kill();
         hoverTween?.Kill();
         pressTween = Face.RectTransform

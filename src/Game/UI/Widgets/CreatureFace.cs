@@ -34,7 +34,7 @@ public sealed class CreatureFace : Component, IAsyncPicture
     async Task Paint(Korvu_LocalData look)
     {
         isPainting = true;
-        var picture = await PortraitCache.Get(look, Pose.Face);
+        var picture = await PortraitCache.Get(look, Pose.CloseUp);
         // The component may show another creature by now.
         if (!this.IsAlive() || shownLook != look)
             return;

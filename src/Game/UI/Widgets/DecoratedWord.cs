@@ -1,12 +1,12 @@
 namespace Korvu.Game.UI.Widgets;
 
-/// <summary>A translated text in large decorated letters. It is updated when the language changes.</summary>
+/// <summary>A text in the player's language, in large decorated letters.</summary>
 public sealed class DecoratedWord : Component
 {
-    LocID text = 0;
+    LocID textId = 0;
     LocLanguages shownLanguage;
 
-    internal Func<string, ArchedWord> CreateArtwork { get; set; } = static word => new ArchedWord(word);
+    internal Func<string, ArchedWord> CreateArtwork { get; set; } = static text => new ArchedWord(text);
 
     internal void Set(LocID _text, Func<string, ArchedWord> createArtwork)
     {
@@ -16,22 +16,22 @@ public sealed class DecoratedWord : Component
 
     public void Set(LocID _text)
     {
-        text = _text;
+        textId = _text;
         Show();
     }
 
-    // The language may have changed while the object was hidden.
+    // The first visible frame must already show the current language.
     protected override void OnEnable() => Update();
 
     protected override void Update()
     {
-        if (text != 0 && shownLanguage != LocManager.CurrentLanguage)
+        if (textId != 0 && shownLanguage != LocManager.CurrentLanguage)
             Show();
     }
 
     void Show()
     {
         shownLanguage = LocManager.CurrentLanguage;
-        Get<Painting>()!.Artwork = CreateArtwork(KorvuStringGenerator.GetLocID(text));
+        Get<Painting>()!.Artwork = CreateArtwork(KorvuStringGenerator.GetLocID(textId));
     }
 }

@@ -3,20 +3,17 @@ using SkiaSharp;
 
 namespace Korvu.Game.UI.Widgets;
 
-/// <summary>Buttons that open the main screens. The button of the open screen has an orange tile.</summary>
 public sealed class NavigationBar : OptionRow
 {
-    const float DestinationDistance = 300, TileWidth = 280;
+    const float ButtonDistance = 300, ButtonWidth = 280;
 
     readonly List<Destination> destinations = [];
 
     /// <summary>
-    /// Raised with the index of the button that the player clicks. The button is only selected when
-    /// <see cref="OptionRow.SelectedIndex"/> is set.
+    /// Passes the button's index. The handler must set <see cref="OptionRow.SelectedIndex"/> to select the button.
     /// </summary>
     public event Action<int>? OnPressed;
 
-    /// <summary>The button of a destination, to disable it or to give it a badge.</summary>
     public Button this[int index] => destinations[index].Button;
 
     protected override int Count => destinations.Count;
@@ -32,26 +29,26 @@ public sealed class NavigationBar : OptionRow
     internal void AddDestination(string icon, LocID name)
     {
         var index = destinations.Count;
-        var item = Object.AddArea("Place");
+        var buttonArea = Object.AddArea("Place");
         var tile =
-            item.Object.AddPainting(new WoodBoard(Palette.Orange)
+            buttonArea.Object.AddPainting(new WoodBoard(Palette.Orange)
             {
                 CornerRadius = 30, Thickness = 0, ShadowSize = 10,
             }, "Tile");
         tile.IsRaycastTarget = false;
-        tile.Area.Fill(0, -40, 0, -28);
-        var touchArea = item.Object.Add<Image>(image => image.Color = Color.Clear);
-        var iconImage = item.Object.AddIcon(icon);
-        var label = item.Object.AddLabel(name, TextStyle.Caption);
-        var button = touchArea.Object.Add<Button>();
+        tile.Area.Fill(bottom: -40, top: -28);
+        var clickReceiver = buttonArea.Object.Add<Image>(image => image.Color = Color.Clear);
+        var iconImage = buttonArea.Object.AddIcon(icon);
+        var label = buttonArea.Object.AddLabel(name, TextStyle.Caption);
+        var button = clickReceiver.Object.Add<Button>();
         button.OnClick += () => OnPressed?.Invoke(index);
         var destination = new Destination(button, tile, iconImage, label);
         button.StateChanged += state => destination.OnStateChanged(state);
         destinations.Add(destination);
         for (var i = 0; i < destinations.Count; i++)
             destinations[i].Button.Area.Place(new(0.5f, 0),
-                new((i - (destinations.Count - 1) / 2f) * DestinationDistance, 10),
-                new(TileWidth, 98), new(0.5f, 0));
+                new((i - (destinations.Count - 1) / 2f) * ButtonDistance, 10),
+                new(ButtonWidth, 98), pivot: new(0.5f, 0));
         destination.SetSelected(false);
     }
 
@@ -63,11 +60,12 @@ public sealed class NavigationBar : OptionRow
         {
             Button.IsSelected = isSelected;
             Tile.Object.SetActive(isSelected);
-            var size = isSelected ? 72 : 58;
-            Icon.Area.Place(new(0.5f, 1), new(0, isSelected ? 26 : -4), new(size, size), new(0.5f, 1));
+            var iconSize = isSelected ? 72 : 58;
+            Icon.Area.Place(new(0.5f, 1), new(0, isSelected ? 26 : -4), new(iconSize, iconSize),
+                pivot: new(0.5f, 1));
             Icon.Color = isSelected ? Color.White : Color.Parse("#FFE6C4");
-            // Some Hindi characters extend below the line, so the text needs some room above the edge of the screen.
-            Label.Area.FillPart(Vector2.Zero, new(1, 0), 6, 7, 6, isSelected ? -50 : -45);
+            // Hindi letters extend far down, so the label must not touch the bottom of the screen.
+            Label.Area.FillPart(Vector2.Zero, new(1, 0), left: 6, bottom: 7, right: 6, top: isSelected ? -50 : -45);
             if (isSelected)
                 Button.Object.ScaleTo(1, 0.25f).WithEase(Ease.OutBack);
         }

@@ -1,14 +1,13 @@
 namespace Korvu.Game.UI.Widgets;
 
-/// <summary>A row of options, one of which is selected.</summary>
 public abstract class OptionRow : Component
 {
     int selectedIndex = -1;
 
-    /// <summary>Raised when another option is selected.</summary>
+    /// <summary>Raised with the new <see cref="SelectedIndex"/>.</summary>
     public event Action<int>? OnSelected;
 
-    /// <summary>The index of the selected option from the left, or -1 at the beginning.</summary>
+    /// <summary>-1 until an option is selected.</summary>
     public int SelectedIndex
     {
         get => selectedIndex;

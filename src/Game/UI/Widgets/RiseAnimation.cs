@@ -2,13 +2,10 @@ using Korvu.Engine.Tweens;
 
 namespace Korvu.Game.UI.Widgets;
 
-/// <summary>
-/// Lets a character rise from behind the widget in front of it. The character also stretches and shrinks slightly, as
-/// if it were breathing.
-/// </summary>
+/// <summary>Lets a character rise from behind a widget, and breathe.</summary>
 sealed class RiseAnimation : Component
 {
-    const float Delay = 0.16f, Seconds = 0.4f, BreathSize = 0.008f, BreathsPerSecond = 0.35f;
+    const float DelaySeconds = 0.16f, RiseSeconds = 0.4f, BreathSize = 0.008f, BreathsPerSecond = 0.35f;
 
     float distanceBelow;
 
@@ -17,8 +14,8 @@ sealed class RiseAnimation : Component
     protected override void OnEnable()
     {
         SetDistanceBelow(Distance);
-        Tween.Start(Object, Seconds, progress => SetDistanceBelow(Distance * (1 - progress)))
-            .WithEase(Ease.OutBack).WithDelay(Delay);
+        Tween.Start(Object, RiseSeconds, progress => SetDistanceBelow(Distance * (1 - progress)))
+            .WithEase(Ease.OutBack).WithDelay(DelaySeconds);
     }
 
     protected override void Update() =>
@@ -30,9 +27,9 @@ sealed class RiseAnimation : Component
         SetDistanceBelow(0);
     }
 
-    /// <summary>Adds to the position instead of setting it, because a layout may also move the object.</summary>
     void SetDistanceBelow(float newDistance)
     {
+        // Adds to the position, because a layout may also move the object.
         Object.LocalPosition += new Vector3(0, distanceBelow - newDistance, 0);
         distanceBelow = newDistance;
     }

@@ -1,18 +1,18 @@
 namespace Korvu.Game.UI.Widgets;
 
-/// <summary>Moves an object up and down like somebody who is running.</summary>
+/// <summary>Bounces and tilts an object like a runner.</summary>
 sealed class RunningAnimation : Component
 {
-    const float StepsPerSecond = 3.2f, Height = 9;
+    const float StepsPerSecond = 3.2f, MaxHeight = 9, MaxTiltRadians = 0.04f;
 
     float currentHeight;
 
     protected override void Update()
     {
         var phase = (float)(Time.RealNow * StepsPerSecond % 1) * MathF.PI;
-        var height = MathF.Sin(phase) * Height;
+        var height = MathF.Sin(phase) * MaxHeight;
         Object.LocalPosition += new Vector3(0, height - currentHeight, 0);
         currentHeight = height;
-        Object.LocalRotation = Quaternion.CreateFromAxisAngle(Vector3.UnitZ, MathF.Cos(phase) * 0.04f);
+        Object.LocalRotation = Quaternion.CreateFromAxisAngle(Vector3.UnitZ, MathF.Cos(phase) * MaxTiltRadians);
     }
 }

@@ -2,15 +2,11 @@ using Korvu.Engine.Inputs;
 
 namespace Korvu.Game.UI.Widgets;
 
-/// <summary>
-/// Shows which part of a list is visible. The player can drag the bar to scroll. It is hidden if the whole list fits.
-/// </summary>
 sealed class ScrollBar : Component, IPointerTarget, IDragTarget
 {
-    /// <summary>The width that the content must leave free for the bar.</summary>
     public const float Width = 34;
 
-    const float MinThumbRatio = 0.12f;
+    const float MinThumbLength = 0.12f;
 
     (float From, float To) thumbRange;
     float grabOffset;
@@ -23,9 +19,8 @@ sealed class ScrollBar : Component, IPointerTarget, IDragTarget
     {
         if (GetPositionOnBar(pointer) is not { } position)
             return;
-        // A press beside the thumb moves the centre of the thumb to the pointer.
-        grabOffset = position >= thumbRange.From && position <= thumbRange.To ? position - thumbRange.From
-            : (thumbRange.To - thumbRange.From) / 2;
+        var isOnThumb = position >= thumbRange.From && position <= thumbRange.To;
+        grabOffset = isOnThumb ? position - thumbRange.From : (thumbRange.To - thumbRange.From) / 2;
         ScrollTo(pointer);
     }
 
@@ -39,24 +34,25 @@ sealed class ScrollBar : Component, IPointerTarget, IDragTarget
     {
         var contentHeight = View.Content!.Size.Y;
         var visibleRatio = contentHeight > 0 ? RectTransform.Of(View.Content.Object.Parent!).Size.Y / contentHeight : 1;
-        Get<Image>()!.Color = Color.White.WithAlpha(visibleRatio < 0.999f ? 1 : 0);
-        Thumb.Object.SetActive(visibleRatio < 0.999f);
-        var length = Math.Clamp(visibleRatio, MinThumbRatio, 1);
-        var from = (1 - length) * (1 - Math.Clamp(View.NormalizedPosition.Y, 0, 1));
-        if (thumbRange == (from, from + length))
+        var canScroll = visibleRatio < 0.999f;
+        Get<Image>()!.Color = Color.White.WithAlpha(canScroll ? 1 : 0);
+        Thumb.Object.SetActive(canScroll);
+        var thumbLength = Math.Clamp(visibleRatio, MinThumbLength, 1);
+        var thumbStart = (1 - thumbLength) * (1 - Math.Clamp(View.NormalizedPosition.Y, 0, 1));
+        if (thumbRange == (thumbStart, thumbStart + thumbLength))
             return;
-        thumbRange = (from, from + length);
-        Thumb.FillPart(new(0, from), new(1, from + length), 5, 5, 5, 5);
+        thumbRange = (thumbStart, thumbStart + thumbLength);
+        Thumb.FillPart(new(0, thumbRange.From), new(1, thumbRange.To), left: 5, bottom: 5, right: 5, top: 5);
     }
 
     void ScrollTo(in PointerEvent pointer)
     {
-        var freeLength = 1 - (thumbRange.To - thumbRange.From);
-        if (freeLength > 0 && GetPositionOnBar(pointer) is { } position)
-            View.NormalizedPosition = new(0, 1 - Math.Clamp((position - grabOffset) / freeLength, 0, 1));
+        var thumbLength = thumbRange.To - thumbRange.From;
+        if (thumbLength < 1 && GetPositionOnBar(pointer) is { } position)
+            View.NormalizedPosition = new(0, 1 - Math.Clamp((position - grabOffset) / (1 - thumbLength), 0, 1));
     }
 
-    /// <summary>The position of the pointer on the bar, from 0 at the bottom to 1 at the top.</summary>
+    /// <summary>From 0 at the bottom to 1 at the top.</summary>
     float? GetPositionOnBar(in PointerEvent pointer) =>
         this.Area.ScreenToLocal(pointer.Position) is { } point
         ? (point.Y - this.Area.Rect.Min.Y) / this.Area.Rect.Height : null;

@@ -2,12 +2,10 @@ using Korvu.Engine.Text;
 
 namespace Korvu.Game.UI.Widgets;
 
-/// <summary>Cloth tabs that hang from a rod. One of them is selected.</summary>
 public sealed class Tabs : OptionRow
 {
-    readonly List<(Button Button, Painting Cloth, Color Color)> tabs = [];
+    readonly List<(Button Button, Painting Cloth, Color NormalColor)> tabs = [];
 
-    /// <summary>The button of a tab, to disable it or to give it a badge.</summary>
     public Button this[int index] => tabs[index].Button;
 
     protected override int Count => tabs.Count;
@@ -19,10 +17,10 @@ public sealed class Tabs : OptionRow
         var button = cloth.Object.Add<Button>();
         button.OnClick += () => SelectedIndex = index;
         if (icon is not null)
-            cloth.Object.AddIcon(icon).Area.FillPart(default, new(0, 1), 20, 18, -64, 18);
+            cloth.Object.AddIcon(icon).Area.FillPart(default, new(0, 1), left: 20, bottom: 18, right: -64, top: 18);
         var label = cloth.Object.AddLabel(name, TextStyle.Caption with { Size = 40 });
-        label.Area.Fill(icon is null ? 18 : 72, 8, 18, 4);
-        // The selected tab is taller. With word wrap, its text would use that room for a second line.
+        label.Area.Fill(left: icon is null ? 18 : 72, bottom: 8, right: 18, top: 4);
+        // The selected tab is taller, so word wrap would break its name into two lines.
         label.TextMesh.WordWrap = false;
         (Object.Get<TextSizeGroup>() ?? Object.Add<TextSizeGroup>()).Add(label.TextMesh);
         button.StateChanged += _ => UpdateOption(index);
@@ -38,7 +36,8 @@ public sealed class Tabs : OptionRow
         if (!isSelected && button.State == SelectableState.Hovered)
             color = Color.Lerp(color, Color.White, 0.2f);
         cloth.Artwork = new ClothSheet(button.IsInteractable ? color : Tone.Stone.Middle);
-        var (from, to) = (index / (float)tabs.Count, (index + 1) / (float)tabs.Count);
-        cloth.Area.FillPart(new(from, 0), new(to, 1), 6, isSelected ? -18 : 2, 6, 10);
+        var (leftAnchor, rightAnchor) = (index / (float)tabs.Count, (index + 1) / (float)tabs.Count);
+        cloth.Area.FillPart(new(leftAnchor, 0), new(rightAnchor, 1),
+            left: 6, bottom: isSelected ? -18 : 2, right: 6, top: 10);
     }
 }

@@ -11,15 +11,14 @@ public static class Theme
 
     public const float ButtonRadius = 38;
 
-    /// <summary>The height of a normal button or text field.</summary>
+    /// <summary>The height of a normal button.</summary>
     public const float RowHeight = 104;
 
-    /// <summary>The height of the front side below a button's face. A pressed button sinks by as much.</summary>
+    /// <summary>The height of the front side below a button's face.</summary>
     public const float ButtonDepth = 13;
 
-    /// <summary>The distance between neighbours, and between the edge of a frame and its content.</summary>
     public const float Gap = 24, Margin = 48;
 
-    /// <summary>The smallest text that everybody can read: 18 pixels high on a screen of 1280 x 720.</summary>
+    /// <summary>Smaller texts would be hard to read on a screen of 1280 x 720.</summary>
     public const float SmallestTextSize = 27;
 }

@@ -2,35 +2,34 @@ using Korvu.Engine.Tweens;
 
 namespace Korvu.Game.UI.Widgets;
 
-/// <summary>Shows a short text in a bubble while the pointer rests on an object.</summary>
 class Tooltip : Component
 {
-    const float Delay = 0.45f, Margin = 14;
+    const float DelaySeconds = 0.45f, Margin = 14;
 
     float hoverSeconds;
-    Vector2 ignoredPosition;
-    RectTransform? target;
+    Vector2 ignoredPointerPosition;
+    RectTransform? lastHovered;
     SceneObject? bubble;
 
     public LocID Text { get; set; } = 0;
 
-    /// <summary>Creates a text from several parts. If this is set, <see cref="Text"/> is ignored.</summary>
+    /// <summary>If this is set, the text id is ignored.</summary>
     public Func<string>? ComposeText { get; set; }
 
     protected override void Update()
     {
         var input = World.Input;
-        // After a press the bubble stays away until the pointer moves, because the player wants to act, not to read.
+        // After a press, the bubble stays hidden until the pointer moves.
         if (input.TouchCount > 0)
-            ignoredPosition = input.PointerPosition;
-        var hovered = input.PointerPosition != ignoredPosition ? FindTarget() : null;
-        if (hovered != target)
+            ignoredPointerPosition = input.PointerPosition;
+        var hovered = input.PointerPosition != ignoredPointerPosition ? FindTarget() : null;
+        if (hovered != lastHovered)
             Close();
-        target = hovered;
+        lastHovered = hovered;
         if (hovered is null)
             return;
         hoverSeconds += Time.RealDelta;
-        if (hoverSeconds >= Delay && !bubble.IsAlive())
+        if (hoverSeconds >= DelaySeconds && !bubble.IsAlive())
             Open(hovered);
     }
 
@@ -41,15 +40,14 @@ class Tooltip : Component
 
     internal static string FormatInMutedColor(string text) => text.Length > 0 ? $"<color=#7A5C48>{text}</color>" : "";
 
-    /// <summary>Leaves out empty lines.</summary>
     internal static string JoinLines(params string[] lines) =>
         string.Join('\n', lines.Where(static line => line.Length > 0));
 
-    internal void HideUntilPointerMoves() => ignoredPosition = World.Input.PointerPosition;
+    internal void HideUntilPointerMoves() => ignoredPointerPosition = World.Input.PointerPosition;
 
     protected override void OnDisable() => Close();
 
-    /// <summary>The object that the tooltip describes, if the pointer is over it.</summary>
+    /// <summary>Returns null if the pointer is not over an object that the tooltip describes.</summary>
     protected virtual RectTransform? FindTarget() =>
         World.Pointer.ObjectUnderPointer?.IsWithin(Object) == true ? this.Area : null;
 
@@ -61,13 +59,10 @@ class Tooltip : Component
             label.Set(Text);
     }
 
-    /// <summary>Whether the bubble is shown below the object even if there is room above it.</summary>
     protected virtual bool IsShownBelow(RectTransform hovered) => false;
 
-    /// <summary>Whether the bubble is shown beside the object, on the side with more room.</summary>
     protected virtual bool IsShownBeside(RectTransform hovered) => false;
 
-    /// <summary>The distance between the bubble and the object.</summary>
     protected virtual float GetGap(RectTransform hovered) => Margin;
 
     protected virtual float GetMaxWidth(RectTransform hovered) => 620;
@@ -78,26 +73,28 @@ class Tooltip : Component
         var paper = canvas.Object.AddPaper();
         bubble = paper.Object;
         bubble.Add<CanvasGroup>().BlocksRaycasts = false;
-        var label = bubble.AddLabel(0, TextStyle.Body);
+        var label = bubble.AddLabel(text: 0, TextStyle.Body);
         SetText(label, hovered);
-        // Without a text there is no bubble.
         bubble.SetActive(label.TextMesh.Text.Length > 0);
-        label.Area.Fill(22, 8, 22, 8);
-        var size = label.TextMesh.GetPreferredSize(GetMaxWidth(hovered)) + new Vector2(46, 20);
-        // The bubble is above the object if there is room, and otherwise below it.
-        var (canvasArea, targetArea, gap) = (canvas.RectTransform.Rect, hovered.Rect, GetGap(hovered));
-        var (top, bottom) = (ToCanvas(new(targetArea.Center.X, targetArea.Max.Y)),
-            ToCanvas(new(targetArea.Center.X, targetArea.Min.Y)));
-        var y = top.Y + gap + size.Y < canvasArea.Max.Y && !IsShownBelow(hovered) ? top.Y + gap + size.Y / 2
-            : bottom.Y - gap - size.Y / 2;
-        var x = Math.Clamp(top.X, canvasArea.Min.X + size.X / 2 + Margin, canvasArea.Max.X - size.X / 2 - Margin);
+        label.Area.Fill(left: 22, bottom: 8, right: 22, top: 8);
+        var bubbleSize = label.TextMesh.GetPreferredSize(GetMaxWidth(hovered)) + new Vector2(46, 20);
+        var (canvasArea, hoveredArea, gap) = (canvas.RectTransform.Rect, hovered.Rect, GetGap(hovered));
+        var (topCenter, bottomCenter) = (ToCanvas(new(hoveredArea.Center.X, hoveredArea.Max.Y)),
+            ToCanvas(new(hoveredArea.Center.X, hoveredArea.Min.Y)));
+        var hasRoomAbove = topCenter.Y + gap + bubbleSize.Y < canvasArea.Max.Y;
+        var y = hasRoomAbove && !IsShownBelow(hovered)
+            ? topCenter.Y + gap + bubbleSize.Y / 2
+            : bottomCenter.Y - gap - bubbleSize.Y / 2;
+        var x = Math.Clamp(topCenter.X,
+            canvasArea.Min.X + bubbleSize.X / 2 + Margin, canvasArea.Max.X - bubbleSize.X / 2 - Margin);
         if (IsShownBeside(hovered))
         {
-            var corner =
-                ToCanvas(new(top.X > canvasArea.Center.X ? targetArea.Min.X : targetArea.Max.X, targetArea.Max.Y));
-            (x, y) = (corner.X + MathF.Sign(corner.X - top.X) * (gap + size.X / 2), corner.Y - size.Y / 2);
+            var hasMoreRoomLeft = topCenter.X > canvasArea.Center.X;
+            var corner = ToCanvas(new(hasMoreRoomLeft ? hoveredArea.Min.X : hoveredArea.Max.X, hoveredArea.Max.Y));
+            (x, y) = (corner.X + MathF.Sign(corner.X - topCenter.X) * (gap + bubbleSize.X / 2),
+                corner.Y - bubbleSize.Y / 2);
         }
-        paper.Area.Place(new(0.5f), new(x, y), size);
+        paper.Area.Place(new(0.5f), new(x, y), bubbleSize);
         bubble.LocalScale = new(0.7f);
         bubble.ScaleTo(1, 0.16f).WithEase(Ease.OutBack);
 
@@ -108,6 +105,6 @@ class Tooltip : Component
     void Close()
     {
         bubble?.Destroy();
-        (bubble, target, hoverSeconds) = (null, null, 0);
+        (bubble, lastHovered, hoverSeconds) = (null, null, 0);
     }
 }

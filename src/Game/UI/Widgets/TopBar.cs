@@ -1,6 +1,5 @@
 namespace Korvu.Game.UI.Widgets;
 
-/// <summary>Shows the player's two currencies, Zozove and essence, and buttons for friends and settings.</summary>
 public sealed class TopBar : Component
 {
     public UILocLabelTextMesh Zozove { get; private set; } = null!;
@@ -23,11 +22,12 @@ public sealed class TopBar : Component
         FriendRequestCount = Friends.Object.AddBadge("0");
         Settings = Object.AddIconButton("big-gear", Tone.Plum);
         var x = 0f;
-        foreach (var part in (ReadOnlySpan<Component>)[Settings, Friends, Essence, Zozove])
+        foreach (var widget in (ReadOnlySpan<Component>)[Settings, Friends, Essence, Zozove])
         {
-            var area = RectTransform.Of(part is UILocLabelTextMesh ? part.Object.Parent! : part.Object);
+            var isBalance = widget is UILocLabelTextMesh;
+            var area = RectTransform.Of(isBalance ? widget.Object.Parent! : widget.Object);
             area.Place(new(1, 0.5f), new(x, 0), area.SizeDelta);
-            x -= area.SizeDelta.X + (part is UILocLabelTextMesh ? 62 : 22);
+            x -= area.SizeDelta.X + (isBalance ? 62 : 22);
         }
     }
 }

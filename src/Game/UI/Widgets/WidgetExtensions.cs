@@ -3,8 +3,7 @@ using Korvu.Engine.Text;
 namespace Korvu.Game.UI.Widgets;
 
 /// <summary>
-/// Adds the widgets of all screens. Methods such as <c>AddLabel</c> return the new widget, and its <c>Area</c> sets the
-/// position and size.
+/// Methods that add widgets to a screen. The <c>Area</c> of a widget sets the position and size of the widget.
 /// </summary>
 public static partial class WidgetExtensions
 {
@@ -15,53 +14,43 @@ public static partial class WidgetExtensions
 
     extension(UILocLabelBase label)
     {
-        /// <summary>The parent of a text, for example its band, badge or plate.</summary>
+        /// <summary>The area of the label's parent, for example of a title band or a badge.</summary>
         public RectTransform Background => RectTransform.Of(label.Object.Parent!);
     }
 
     extension(RectTransform area)
     {
-        /// <summary>
-        /// Places the rectangle by its upper left corner, measured from the upper left corner of the parent.
-        /// </summary>
         public RectTransform PlaceTopLeft(float x, float y, float width, float height) =>
             area.Place(new(0, 1), new(x, -y), new(width, height));
     }
 
     extension(SceneObject parent)
     {
-        /// <summary>An empty rectangle that groups other widgets.</summary>
-        public RectTransform AddArea(string name = "Area") => RectTransform.Of(parent.AddPart(name));
+        public RectTransform AddArea(string name = "Area") => RectTransform.Of(parent.AddChild(name));
 
-        public Image AddImage(Sprite sprite, string name = "Image") => parent.AddPart(name).Add<Image>(image =>
+        public Image AddImage(Sprite sprite, string name = "Image") => parent.AddChild(name).Add<Image>(image =>
             (image.Sprite, image.IsRaycastTarget) = (sprite, false));
 
-        /// <summary>An icon such as "padlock" or "cancel".</summary>
-        public Image AddIcon(string icon) => parent.AddPart(icon).Add<Image>(image =>
+        public Image AddIcon(string icon) => parent.AddChild(icon).Add<Image>(image =>
             (image.Sprite, image.PreserveAspect, image.IsRaycastTarget) = (WidgetSprites.Icon(icon), true, false));
 
-        /// <summary>
-        /// A text in the player's language. It fills its parent unless its <c>Area</c> is changed. If the text is too
-        /// long, its letters get smaller, but stay readable.
-        /// </summary>
         public UILocLabelTextMesh AddLabel(LocID text, TextStyle style, TextAlignment alignment = TextAlignment.Center)
         {
-            var item = parent.AddPart("Label");
-            var mesh = item.Add<TextMesh>(mesh =>
+            var labelObject = parent.AddChild("Label");
+            var mesh = labelObject.Add<TextMesh>(mesh =>
             {
                 (mesh.Size, mesh.SmallestSize, mesh.Color, mesh.Alignment) =
                     (style.Size, Theme.SmallestTextSize, style.Color, alignment);
                 mesh.Overflow = TextOverflow.Ellipsis;
             });
             mesh.RectTransform.Fill();
-            return item.Add<UILocLabelTextMesh>(label =>
+            return labelObject.Add<UILocLabelTextMesh>(label =>
             {
                 (label.AssignedFontStyle, label.TranslatedFontStyle) = (style.Font, style.FontStyle);
                 label.AssignedLocID = text;
             });
         }
 
-        /// <summary>A text in the player's language. Its height follows from the number of lines.</summary>
         public UILocLabelTextMesh AddParagraph(LocID text, TextStyle style,
             TextAlignment alignment = TextAlignment.TopLeft)
         {
@@ -75,14 +64,13 @@ public static partial class WidgetExtensions
         /// <summary>A text that needs no translation, such as a name or a number.</summary>
         public UILocLabelTextMesh AddText(string text, TextStyle style, TextAlignment alignment = TextAlignment.Center)
         {
-            var label = parent.AddLabel(0, style, alignment);
+            var label = parent.AddLabel(text: 0, style, alignment);
             label.SetTextDirectly(text);
             return label;
         }
 
-        /// <summary>Makes the whole rectangle react to the pointer, not only its painted parts.</summary>
         Image AddTouchArea() => parent.Add<Image>(image => image.Color = Color.Clear);
 
-        SceneObject AddPart(string name) => new(name, parent) { Layer = Layers.UI };
+        SceneObject AddChild(string name) => new(name, parent) { Layer = Layers.UI };
     }
 }

@@ -3,72 +3,73 @@ using SkiaSharp;
 
 namespace Korvu.Game.UI.Widgets;
 
-/// <summary>Paints the parts of the widgets, each only once. Most of them stretch to any size.</summary>
 static class WidgetSprites
 {
     const float OutlineWidth = Theme.BorderWidth, PillRadius = (Theme.RowHeight - Theme.ButtonDepth) / 2;
 
-    static readonly ConcurrentDictionary<(string, object?), Sprite> Sprites = [];
+    static readonly ConcurrentDictionary<(string Name, object? Variant), Sprite> SpriteCache = [];
 
     public static Sprite ButtonFace(Tone tone) =>
-        GetOrPaint(nameof(ButtonFace), tone, () => CreateRoundedSprite(PillRadius, (canvas, body) =>
+        GetOrCreate(nameof(ButtonFace), tone, () => CreateStretchableSprite(PillRadius, (canvas, shape) =>
         {
-            Fill(canvas, body, Theme.Ink);
-            var inner = Inset(body, OutlineWidth);
-            Fill(canvas, inner, CreateGradient(inner, tone.Light, tone.Middle, 0.35f, 0.75f));
-            PaintTopHighlight(canvas, inner, 0.5f);
+            Fill(canvas, shape, Theme.Ink);
+            var innerShape = Inset(shape, OutlineWidth);
+            Fill(canvas, innerShape, CreateGradient(innerShape, tone.Light, tone.Middle, start: 0.35f, end: 0.75f));
+            PaintTopHighlight(canvas, innerShape, opacity: 0.5f);
         }));
 
-    /// <summary>A flat background for a name or a number.</summary>
+    /// <summary>A background for a name or a number.</summary>
     public static Sprite Plate(Tone tone) =>
-        GetOrPaint(nameof(Plate), tone, () => CreateRoundedSprite(PillRadius, (canvas, body) =>
+        GetOrCreate(nameof(Plate), tone, () => CreateStretchableSprite(PillRadius, (canvas, shape) =>
         {
-            Fill(canvas, body, Theme.Ink);
-            var inner = Inset(body, OutlineWidth);
-            Fill(canvas, inner, tone.Dark);
-            Fill(canvas, Inset(inner, 0, 0, 0, 5), CreateGradient(inner, tone.Light, tone.Middle, 0, 0.6f));
+            Fill(canvas, shape, Theme.Ink);
+            var innerShape = Inset(shape, OutlineWidth);
+            Fill(canvas, innerShape, tone.Dark);
+            Fill(canvas, Inset(innerShape, 0, 0, 0, bottom: 5),
+                CreateGradient(innerShape, tone.Light, tone.Middle, start: 0, end: 0.6f));
         }));
 
-    /// <summary>A round background for one large number. It does not stretch.</summary>
-    public static Sprite Disc(Tone tone) => GetOrPaint(nameof(Disc), tone, () => new Sprite(120, 120, canvas =>
+    public static Sprite Disc(Tone tone) => GetOrCreate(nameof(Disc), tone, () => new Sprite(120, 120, canvas =>
     {
-        var body = new SKRoundRect(new SKRect(0, 0, 120, 120), 60);
-        Fill(canvas, body, Theme.Ink);
-        var inner = Inset(body, OutlineWidth + 1);
-        Fill(canvas, inner, tone.Dark);
-        Fill(canvas, Inset(inner, 0, 0, 0, 7), CreateGradient(inner, tone.Light, tone.Middle, 0, 0.6f));
-        PaintTopHighlight(canvas, inner, 0.35f);
+        var shape = new SKRoundRect(new SKRect(0, 0, 120, 120), 60);
+        Fill(canvas, shape, Theme.Ink);
+        var innerShape = Inset(shape, OutlineWidth + 1);
+        Fill(canvas, innerShape, tone.Dark);
+        Fill(canvas, Inset(innerShape, 0, 0, 0, bottom: 7),
+            CreateGradient(innerShape, tone.Light, tone.Middle, start: 0, end: 0.6f));
+        PaintTopHighlight(canvas, innerShape, opacity: 0.35f);
     }));
 
-    /// <summary>A darker area that groups widgets.</summary>
+    /// <summary>A background that groups widgets.</summary>
     public static Sprite Tray =>
-        GetOrPaint(nameof(Tray), null, () => CreateRoundedSprite(28, (canvas, body) =>
+        GetOrCreate(nameof(Tray), variant: null, () => CreateStretchableSprite(cornerRadius: 28, (canvas, shape) =>
         {
-            Fill(canvas, body, Color.Parse("#DDBB88"));
-            Fill(canvas, Inset(body, 0, 5, 0, 0), Color.Parse("#EFD5A8"));
+            Fill(canvas, shape, Color.Parse("#DDBB88"));
+            Fill(canvas, Inset(shape, 0, top: 5, 0, 0), Color.Parse("#EFD5A8"));
         }));
 
     public static Sprite FieldBackground =>
-        GetOrPaint(nameof(FieldBackground), null,
-            () => CreateFieldSprite(Theme.Ink, Color.Parse("#E6CFA4"), Color.Parse("#FFFBF0")));
+        GetOrCreate(nameof(FieldBackground), variant: null,
+            () => CreateSunkenSprite(Theme.Ink, Color.Parse("#E6CFA4"), Color.Parse("#FFFBF0")));
 
     public static Sprite FocusedFieldBackground =>
-        GetOrPaint(nameof(FocusedFieldBackground), null,
-            () => CreateFieldSprite(Tone.Blue.Middle, Color.Parse("#CBDDF0"), Color.White));
+        GetOrCreate(nameof(FocusedFieldBackground), variant: null,
+            () => CreateSunkenSprite(Tone.Blue.Middle, Color.Parse("#CBDDF0"), Color.White));
 
     public static Sprite BarBackground =>
-        GetOrPaint(nameof(BarBackground), null,
-            () => CreateFieldSprite(Theme.Ink, Color.Parse("#382346"), Color.Parse("#513A60")));
+        GetOrCreate(nameof(BarBackground), variant: null,
+            () => CreateSunkenSprite(Theme.Ink, Color.Parse("#382346"), Color.Parse("#513A60")));
 
     public static Sprite BarFilling(Tone tone) =>
-        GetOrPaint(nameof(BarFilling), tone, () => CreateRoundedSprite(PillRadius, (canvas, body) =>
+        GetOrCreate(nameof(BarFilling), tone, () => CreateStretchableSprite(PillRadius, (canvas, shape) =>
         {
-            Fill(canvas, body, tone.Dark);
-            Fill(canvas, Inset(body, 0, 0, 0, 5), CreateGradient(body, tone.Light, tone.Middle, 0.1f, 0.7f));
+            Fill(canvas, shape, tone.Dark);
+            Fill(canvas, Inset(shape, 0, 0, 0, bottom: 5),
+                CreateGradient(shape, tone.Light, tone.Middle, start: 0.1f, end: 0.7f));
         }));
 
-    /// <summary>Darkens the screen behind a popup, most of all in the corners.</summary>
-    public static Sprite Scrim => GetOrPaint(nameof(Scrim), null, () => new Sprite(128, 96, canvas =>
+    /// <summary>Darkens the screen behind a popup.</summary>
+    public static Sprite Scrim => GetOrCreate(nameof(Scrim), variant: null, () => new Sprite(128, 96, canvas =>
     {
         using var shader = SKShader.CreateRadialGradient(new(64, 44), 62,
             [new SKColor(82, 30, 70, 96), new SKColor(66, 22, 70, 138), new SKColor(44, 12, 58, 206)],
@@ -77,8 +78,7 @@ static class WidgetSprites
         canvas.DrawPaint(paint);
     }));
 
-    /// <summary>A white icon with a dark outline.</summary>
-    public static Sprite Icon(string name) => GetOrPaint(nameof(Icon), name, () => new Sprite(96, 96, canvas =>
+    public static Sprite Icon(string name) => GetOrCreate(nameof(Icon), name, () => new Sprite(96, 96, canvas =>
     {
         canvas.Scale(84f / Icons.Size);
         canvas.Translate(Icons.Size / 14f, Icons.Size / 14f);
@@ -89,63 +89,63 @@ static class WidgetSprites
         canvas.DrawPath(Icons.Get(name), paint);
     }));
 
-    static Sprite GetOrPaint(string method, object? argument, Func<Sprite> paint) =>
-        Sprites.GetOrAdd((method, argument), _ => paint());
+    static Sprite GetOrCreate(string name, object? variant, Func<Sprite> create) =>
+        SpriteCache.GetOrAdd((name, variant), _ => create());
 
-    /// <summary>A shape with round corners that stretches to any size.</summary>
-    static Sprite CreateRoundedSprite(float radius, Action<SKCanvas, SKRoundRect> paint)
+    static Sprite CreateStretchableSprite(float cornerRadius, Action<SKCanvas, SKRoundRect> paint)
     {
-        var size = radius * 2 + 4;
-        return new Sprite(size, size, canvas => paint(canvas, new SKRoundRect(new SKRect(0, 0, size, size), radius)))
+        var size = cornerRadius * 2 + 4;
+        return new Sprite(size, size,
+            canvas => paint(canvas, new SKRoundRect(new SKRect(0, 0, size, size), cornerRadius)))
         {
-            Border = new Vector4(radius + 1),
+            Border = new Vector4(cornerRadius + 1),
         };
     }
 
-    static Sprite CreateFieldSprite(Color outlineColor, Color shadowColor, Color backgroundColor) =>
-        CreateRoundedSprite(PillRadius, (canvas, body) =>
+    static Sprite CreateSunkenSprite(Color outlineColor, Color shadowColor, Color backgroundColor) =>
+        CreateStretchableSprite(PillRadius, (canvas, shape) =>
         {
-            Fill(canvas, body, outlineColor);
-            var inner = Inset(body, OutlineWidth);
-            Fill(canvas, inner, shadowColor);
-            Fill(canvas, Inset(inner, 0, 7, 0, 0), backgroundColor);
+            Fill(canvas, shape, outlineColor);
+            var innerShape = Inset(shape, OutlineWidth);
+            Fill(canvas, innerShape, shadowColor);
+            Fill(canvas, Inset(innerShape, 0, top: 7, 0, 0), backgroundColor);
         });
 
-    static void PaintTopHighlight(SKCanvas canvas, SKRoundRect body, float strength)
+    static void PaintTopHighlight(SKCanvas canvas, SKRoundRect shape, float opacity)
     {
-        using var paint = new SKPaint { IsAntialias = true, Color = ToSkia(Color.White.WithAlpha(strength)) };
+        using var paint = new SKPaint { IsAntialias = true, Color = ToSkia(Color.White.WithAlpha(opacity)) };
         (paint.Style, paint.StrokeWidth) = (SKPaintStyle.Stroke, 5);
         canvas.Save();
-        canvas.ClipRect(new SKRect(0, 0, 1000, body.Rect.Top + body.Rect.Height * 0.42f));
-        canvas.DrawRoundRect(Inset(body, 4), paint);
+        canvas.ClipRect(new SKRect(0, 0, 1000, shape.Rect.Top + shape.Rect.Height * 0.42f));
+        canvas.DrawRoundRect(Inset(shape, 4), paint);
         canvas.Restore();
     }
 
-    static void Fill(SKCanvas canvas, SKRoundRect body, Color color)
+    static void Fill(SKCanvas canvas, SKRoundRect shape, Color color)
     {
         using var paint = new SKPaint { IsAntialias = true, Color = ToSkia(color) };
-        canvas.DrawRoundRect(body, paint);
+        canvas.DrawRoundRect(shape, paint);
     }
 
-    static void Fill(SKCanvas canvas, SKRoundRect body, SKShader shader)
+    static void Fill(SKCanvas canvas, SKRoundRect shape, SKShader shader)
     {
         using var paint = new SKPaint { IsAntialias = true, Shader = shader };
-        canvas.DrawRoundRect(body, paint);
+        canvas.DrawRoundRect(shape, paint);
         shader.Dispose();
     }
 
-    static SKShader CreateGradient(SKRoundRect body, Color topColor, Color bottomColor, float start, float end) =>
+    static SKShader CreateGradient(SKRoundRect shape, Color topColor, Color bottomColor, float start, float end) =>
         SKShader.CreateLinearGradient(
-            new SKPoint(0, body.Rect.Top), new SKPoint(0, body.Rect.Bottom), [ToSkia(topColor), ToSkia(bottomColor)],
+            new SKPoint(0, shape.Rect.Top), new SKPoint(0, shape.Rect.Bottom), [ToSkia(topColor), ToSkia(bottomColor)],
             [start, end], SKShaderTileMode.Clamp);
 
-    static SKRoundRect Inset(SKRoundRect body, float margin) => Inset(body, margin, margin, margin, margin);
+    static SKRoundRect Inset(SKRoundRect shape, float margin) => Inset(shape, margin, margin, margin, margin);
 
-    static SKRoundRect Inset(SKRoundRect body, float left, float top, float right, float bottom)
+    static SKRoundRect Inset(SKRoundRect shape, float left, float top, float right, float bottom)
     {
-        var rect = new SKRect(body.Rect.Left + left, body.Rect.Top + top, body.Rect.Right - right,
-            body.Rect.Bottom - bottom);
-        return new SKRoundRect(rect, MathF.Max(2, body.Radii[0].X - MathF.Max(left, (top + bottom) / 2)));
+        var rect = new SKRect(shape.Rect.Left + left, shape.Rect.Top + top, shape.Rect.Right - right,
+            shape.Rect.Bottom - bottom);
+        return new SKRoundRect(rect, MathF.Max(2, shape.Radii[0].X - MathF.Max(left, (top + bottom) / 2)));
     }
 
     static SKColor ToSkia(Color color)

@@ -4,62 +4,56 @@ using static Korvu.Records.GameEnums.AbilityKeywords;
 
 namespace Korvu.Records.Content.Checks;
 
-/// <summary>
-/// Checks that an ability works: something triggers it, it has targets, and its effect uses every given value.
-/// </summary>
+/// <summary>Finds abilities that cannot work, for example because nothing triggers them.</summary>
 public static class AbilityCheck
 {
     enum TargetKind { Heroes, Cards, Both }
 
-    // What an effect does to its targets.
-    const int Harm = -1, Depends = 0, Help = 1;
+    const int Harmful = -1, HelpfulOrHarmful = 0, Helpful = 1;
 
-    record Effect(TargetKind Targets, int Benefit, AbilityKeywords[] RequiredValues, AbilityKeywords[] OptionalValues);
+    record EffectDefinition(
+        TargetKind Targets, int Benefit, AbilityKeywords[] RequiredValues, AbilityKeywords[] OptionalValues);
 
-    static readonly Dictionary<AbilityEffect, Effect> effects = new()
+    static readonly Dictionary<AbilityEffect, EffectDefinition> definitions = new()
     {
-        [AbilityEffect.ChangeStats] = new(TargetKind.Both, Depends, [],
+        [AbilityEffect.ChangeStats] = new(TargetKind.Both, HelpfulOrHarmful, [],
             [Attack, Life, Durability, Mana, Armor, Duration, Delay]),
-        [AbilityEffect.DrawCards] = new(TargetKind.Heroes, Help, [Amount], [Delay]),
-        [AbilityEffect.SummonCard] = new(TargetKind.Heroes, Help, [CardID], [Amount, Attack, Life, Duration]),
-        [AbilityEffect.Equip] = new(TargetKind.Heroes, Help, [CardID], [Amount, Attack, Life, Duration]),
-        [AbilityEffect.ChangePassive] = new(TargetKind.Cards, Help, [AbilityKeywords.Passive], [Duration, Delay]),
-        [AbilityEffect.Stun] = new(TargetKind.Cards, Harm, [], [Duration]),
-        [AbilityEffect.PermaStun] = new(TargetKind.Cards, Harm, [], []),
-        [AbilityEffect.Purify] = new(TargetKind.Cards, Harm, [], []),
-        [AbilityEffect.AddCardToHand] = new(TargetKind.Both, Help, [], [CardID, Amount, Delay]),
-        [AbilityEffect.Disarm] = new(TargetKind.Heroes, Harm, [], []),
-        [AbilityEffect.SwitchStats] = new(TargetKind.Cards, Depends, [], []),
-        [AbilityEffect.Overload] = new(TargetKind.Heroes, Depends, [Mana], [Duration, Delay]),
-        [AbilityEffect.DestroyTarget] = new(TargetKind.Cards, Harm, [], [Delay]),
-        [AbilityEffect.DestroyTargetAbsorbLife] = new(TargetKind.Cards, Harm, [], []),
-        [AbilityEffect.DiscardCard] = new(TargetKind.Heroes, Harm, [], [Amount]),
-        [AbilityEffect.DiscardAllCards] = new(TargetKind.Heroes, Harm, [], []),
-        [AbilityEffect.Copy] = new(TargetKind.Cards, Help, [], [Attack, Life, AbilityKeywords.Passive]),
-        [AbilityEffect.StealWeapon] = new(TargetKind.Heroes, Harm, [], []),
+        [AbilityEffect.DrawCards] = new(TargetKind.Heroes, Helpful, [Amount], [Delay]),
+        [AbilityEffect.SummonCard] = new(TargetKind.Heroes, Helpful, [CardID], [Amount, Attack, Life, Duration]),
+        [AbilityEffect.Equip] = new(TargetKind.Heroes, Helpful, [CardID], [Amount, Attack, Life, Duration]),
+        [AbilityEffect.ChangePassive] = new(TargetKind.Cards, Helpful, [AbilityKeywords.Passive], [Duration, Delay]),
+        [AbilityEffect.Stun] = new(TargetKind.Cards, Harmful, [], [Duration]),
+        [AbilityEffect.PermaStun] = new(TargetKind.Cards, Harmful, [], []),
+        [AbilityEffect.Purify] = new(TargetKind.Cards, Harmful, [], []),
+        [AbilityEffect.AddCardToHand] = new(TargetKind.Both, Helpful, [], [CardID, Amount, Delay]),
+        [AbilityEffect.Disarm] = new(TargetKind.Heroes, Harmful, [], []),
+        [AbilityEffect.SwitchStats] = new(TargetKind.Cards, HelpfulOrHarmful, [], []),
+        [AbilityEffect.Overload] = new(TargetKind.Heroes, HelpfulOrHarmful, [Mana], [Duration, Delay]),
+        [AbilityEffect.DestroyTarget] = new(TargetKind.Cards, Harmful, [], [Delay]),
+        [AbilityEffect.DestroyTargetAbsorbLife] = new(TargetKind.Cards, Harmful, [], []),
+        [AbilityEffect.DiscardCard] = new(TargetKind.Heroes, Harmful, [], [Amount]),
+        [AbilityEffect.DiscardAllCards] = new(TargetKind.Heroes, Harmful, [], []),
+        [AbilityEffect.Copy] = new(TargetKind.Cards, Helpful, [], [Attack, Life, AbilityKeywords.Passive]),
+        [AbilityEffect.StealWeapon] = new(TargetKind.Heroes, Harmful, [], []),
     };
 
-    /// <summary>
-    /// Triggers that provide a target, such as the attacker, so that the player does not have to choose one.
-    /// </summary>
-    static readonly HashSet<TriggerTypes> targetingTriggers =
+    static readonly HashSet<TriggerTypes> triggersWithTarget =
     [
         TriggerTypes.OnAttack, TriggerTypes.OnDamaged, TriggerTypes.Deathblow,
         TriggerTypes.OnDraw, TriggerTypes.OnRecruit,
         TriggerTypes.Enrage, TriggerTypes.CardAttackIncrease, TriggerTypes.CardLifeIncrease,
     ];
 
-    public static IEnumerable<AbilityEffect> SupportedEffects => effects.Keys;
+    public static IEnumerable<AbilityEffect> SupportedEffects => definitions.Keys;
 
-    /// <summary>Whether the effect harms its targets, whatever the ability's values are.</summary>
-    public static bool AlwaysHarms(AbilityEffect effect) => effects.GetValueOrDefault(effect)?.Benefit == Harm;
+    public static bool AlwaysHarms(AbilityEffect effect) => definitions.GetValueOrDefault(effect)?.Benefit == Harmful;
 
     /// <summary>Returns 1 if the ability helps its targets, -1 if it harms them, and 0 if it can do both.</summary>
     public static int GetBenefit(AbilityRow ability) =>
         ability.effect is AbilityEffect.ChangeStats or AbilityEffect.Overload
         ? Math.Sign(ability.values.Where(entry => entry.Key is not (Duration or Delay))
             .Select(entry => Math.Sign(entry.Value)).Distinct().Sum())
-        : effects.GetValueOrDefault(ability.effect)?.Benefit ?? Depends;
+        : definitions.GetValueOrDefault(ability.effect)?.Benefit ?? HelpfulOrHarmful;
 
     public static bool IsSupported(TriggerTypes trigger) =>
         Enum.IsDefined(trigger) && trigger is < TriggerTypes.InDeckStartOfTurn or > TriggerTypes.OnEnemySpell;
@@ -68,7 +62,7 @@ public static class AbilityCheck
         AbilityRow ability, IReadOnlyCollection<AbilityRow> siblingAbilities, Dictionary<int, CardRow> cards,
         bool isPowerAbility)
     {
-        if (!effects.TryGetValue(ability.effect, out var effect))
+        if (!definitions.TryGetValue(ability.effect, out var definition))
         {
             yield return $"No rule carries out the effect {ability.effect}.";
             yield break;
@@ -89,23 +83,23 @@ public static class AbilityCheck
             yield return $"A power is no card, so {ability.target} reaches nobody.";
 
         if (!isPowerAbility && ability.target.IsChosen() && ability.trigger != TriggerTypes.OnPlay
-            && !targetingTriggers.Contains(ability.trigger)
+            && !triggersWithTarget.Contains(ability.trigger)
             && !(ability.trigger == TriggerTypes.Combo
                 && siblingAbilities.Any(other => other.trigger == TriggerTypes.OnPlay && other.target.IsChosen())))
             yield return $"Nobody chooses {ability.target} when {ability.trigger} fires, so it reaches nobody.";
 
-        if (effect.Targets != TargetKind.Both && GetTargetKind(ability.target) != TargetKind.Both
-            && GetTargetKind(ability.target) != effect.Targets)
-            yield return $"{ability.effect} works on {effect.Targets.ToString().ToLowerInvariant()}, "
+        if (definition.Targets != TargetKind.Both && GetTargetKind(ability.target) != TargetKind.Both
+            && GetTargetKind(ability.target) != definition.Targets)
+            yield return $"{ability.effect} works on {definition.Targets.ToString().ToLowerInvariant()}, "
                 + $"and {ability.target} reaches none.";
 
-        foreach (var requiredValue in effect.RequiredValues.Where(value => !ability.values.ContainsKey(value)))
+        foreach (var requiredValue in definition.RequiredValues.Where(key => !ability.values.ContainsKey(key)))
             yield return $"{ability.effect} needs a value for {requiredValue}.";
-        foreach (var unusedValue in ability.values.Keys.Where(value => !effect.RequiredValues.Contains(value)
-            && !effect.OptionalValues.Contains(value)))
+        foreach (var unusedValue in ability.values.Keys.Where(key => !definition.RequiredValues.Contains(key)
+            && !definition.OptionalValues.Contains(key)))
             yield return $"{ability.effect} doesn't read {unusedValue}.";
         if (ability.effect == AbilityEffect.ChangeStats
-            && !ability.values.Keys.Any(value => value is Attack or Life or Durability or Mana or Armor))
+            && !ability.values.Keys.Any(key => key is Attack or Life or Durability or Mana or Armor))
             yield return "ChangeStats changes no stat.";
         if (ability.effect == AbilityEffect.AddCardToHand && GetTargetKind(ability.target) != TargetKind.Cards
             && !ability.values.ContainsKey(CardID))

@@ -4,12 +4,9 @@ using static Korvu.Records.GameEnums;
 
 namespace Korvu.Records.Content.Checks;
 
-/// <summary>
-/// Checks that every card can be shown and played, and that the cards use all effects, triggers and targets.
-/// </summary>
 static class CardsCheck
 {
-    const string Table = "tables/Cards.json";
+    const string CardsFile = "tables/Cards.json";
 
     const int DefaultWeaponId = 548;
 
@@ -21,7 +18,7 @@ static class CardsCheck
     public static void Run(CheckedContent content)
     {
         var cards = content.Files.Cards;
-        content.CheckKeys(Table, cards, card => card.id,
+        content.CheckKeys(CardsFile, cards, card => card.id,
             content.FindNumberedTexts("CardNameID_").Select(text => text.Number), "card name");
         content.CheckUniqueKeys([.. cards.Where(row => row.Value.icon.Length > 0)], card => card.icon, "icon");
         foreach (var (line, set) in content.Files.CardSets)
@@ -39,25 +36,25 @@ static class CardsCheck
                 content.ReportFault(line, problem);
         }
 
-        content.Check(new(Table),
+        content.Check(new(CardsFile),
             content.CardById.GetValueOrDefault(DefaultWeaponId) is { type: CardTypesEnum.Weapon, attack: 0 },
             $"Card {DefaultWeaponId}, which an unarmed hero gets when its attack is raised, "
             + "is no weapon with attack 0.");
-        content.Check(new(Table),
+        content.Check(new(CardsFile),
             cards.Any(row => row.Value.name == CardWithSpecialAura && row.Value.abilities.Any(IsAuraOnCards)),
             $"No \"{CardWithSpecialAura}\" changes the stats of cards while it is active; "
             + "the board draws that card in its own way.");
         foreach (var rarity in SmallTablesCheck.Rarities.Where(rarity =>
             cards.TrueForAll(row => row.Value.rarity != rarity)))
-            content.ReportFault(new(Table), $"No card is {rarity}.");
-        foreach (var (line, id) in cards.SelectMany(row => GetTextIds(row.Value).Select(id => (row.FileLine, id)))
+            content.ReportFault(new(CardsFile), $"No card is {rarity}.");
+        foreach (var (line, id) in cards
+            .SelectMany(row => GetKeywordAndAbilityTextIds(row.Value).Select(id => (row.FileLine, id)))
             .DistinctBy(text => text.id))
             content.CheckTextExists(line, id);
-        CheckUsage(content);
+        ReportRareAbilityKinds(content);
     }
 
-    /// <summary>Returns the ids of all texts that explain the card's keywords and abilities.</summary>
-    static IEnumerable<string> GetTextIds(CardRow card) =>
+    static IEnumerable<string> GetKeywordAndAbilityTextIds(CardRow card) =>
     [
         .. card.keywords.SelectMany(keyword =>
             new[] { $"PassiveNameID_{(int)keyword}", $"PassiveDescID_{(int)keyword}" }),
@@ -124,24 +121,22 @@ static class CardsCheck
         ability is { trigger: TriggerTypes.WhileActive, effect: AbilityEffect.ChangeStats }
         && ability.target.ToString().StartsWith("Card_");
 
-    /// <summary>
-    /// Checks that each effect, trigger and target occurs in at least two abilities, so that players can learn it.
-    /// </summary>
-    static void CheckUsage(CheckedContent content)
+    /// <summary>Players can learn an effect, trigger or target only if several cards use it.</summary>
+    static void ReportRareAbilityKinds(CheckedContent content)
     {
         var abilities = content.Files.Cards.SelectMany(row => row.Value.abilities).ToList();
-        ReportRarelyUsed(AbilityCheck.SupportedEffects, ability => ability.effect, "effect");
-        ReportRarelyUsed(Enum.GetValues<TriggerTypes>().Where(AbilityCheck.IsSupported),
+        ReportRareKinds(AbilityCheck.SupportedEffects, ability => ability.effect, "effect");
+        ReportRareKinds(Enum.GetValues<TriggerTypes>().Where(AbilityCheck.IsSupported),
             ability => ability.trigger, "trigger");
-        ReportRarelyUsed(Enum.GetValues<EffectTarget>(), ability => ability.target, "target");
+        ReportRareKinds(Enum.GetValues<EffectTarget>(), ability => ability.target, "target");
 
-        void ReportRarelyUsed<T>(IEnumerable<T> kinds, Func<AbilityRow, T> getKind, string kindName) where T : notnull
+        void ReportRareKinds<T>(IEnumerable<T> kinds, Func<AbilityRow, T> getKind, string kindName) where T : notnull
         {
-            var uses = abilities.CountBy(getKind).ToDictionary();
-            var rarelyUsed = kinds.Where(kind => uses.GetValueOrDefault(kind) < 2).ToList();
-            if (rarelyUsed.Count > 0)
-                content.ReportFault(new(Table),
-                    $"Fewer than two cards use the {kindName} {string.Join(", ", rarelyUsed)}.");
+            var useCounts = abilities.CountBy(getKind).ToDictionary();
+            var rareKinds = kinds.Where(kind => useCounts.GetValueOrDefault(kind) < 2).ToList();
+            if (rareKinds.Count > 0)
+                content.ReportFault(new(CardsFile),
+                    $"Fewer than two cards use the {kindName} {string.Join(", ", rareKinds)}.");
         }
     }
 }

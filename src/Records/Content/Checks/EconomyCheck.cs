@@ -4,10 +4,10 @@ using static Korvu.Records.Backend.PlayfabDataClasses;
 
 namespace Korvu.Records.Content.Checks;
 
-/// <summary>Checks that the game can show the chests, packs, levels and offers from the server's tables.</summary>
+/// <summary>Checks the server's tables for chests, packs, levels and the shop.</summary>
 static class EconomyCheck
 {
-    const int TotalChance = 1000;
+    const int ChanceSum = 1000;
 
     public static void Run(CheckedContent content)
     {
@@ -24,20 +24,20 @@ static class EconomyCheck
             Enum.GetValues<GameEnums.ChestRarityEnum>(), "chest");
         foreach (var (line, chest) in chests)
         {
-            var amounts = chest.zozoveRewardChances.ConvertAll(chance => chance.amount);
-            content.Check(line, amounts.Count > 0 && amounts.SequenceEqual(amounts.Order()),
+            var zozoveAmounts = chest.zozoveRewardChances.ConvertAll(reward => reward.amount);
+            content.Check(line, zozoveAmounts.Count > 0 && zozoveAmounts.SequenceEqual(zozoveAmounts.Order()),
                 "The amounts of Zozove rise, since the first and the last are shown as the range.");
-            var standardChances = chest.allCardPools.SelectMany(pool => pool.CardPoolChance)
-                .Where(chance => !chance.goldCard);
-            content.Check(line, standardChances.Sum(chance => chance.chance) == TotalChance,
-                $"The odds of standard cards add up to {TotalChance} over all pools, "
+            var standardCardOdds = chest.allCardPools.SelectMany(pool => pool.CardPoolChance)
+                .Where(odds => !odds.goldCard);
+            content.Check(line, standardCardOdds.Sum(odds => odds.chance) == ChanceSum,
+                $"The odds of standard cards add up to {ChanceSum} over all pools, "
                 + "since that is how they are shown.");
         }
 
-        var tables = content.ReadServerTable<ChestTablesData>("ChestTables");
-        content.CheckKeys("server/ChestTables.json", tables, table => table.Index,
+        var chestTables = content.ReadServerTable<ChestTablesData>("ChestTables");
+        content.CheckKeys("server/ChestTables.json", chestTables, table => table.Index,
             Enumerable.Range(0, ServerConstants.NUM_CHEST_TABLES), "chest table");
-        foreach (var (line, table) in tables)
+        foreach (var (line, table) in chestTables)
         {
             var ranks = table.chestRankLookup.ConvertAll(row => row.rank);
             content.Check(line, ranks.FirstOrDefault(-1) == 0 && ranks.SequenceEqual(ranks.Order()),
@@ -53,8 +53,8 @@ static class EconomyCheck
             content.Check(line, pack.allCardPools.Count == 2,
                 "A pack has two pools; the odds on the screen are made of two.");
             content.Check(line,
-                pack.allCardPools.TrueForAll(pool => pool.CardPoolChance.Sum(chance => chance.chance) == TotalChance),
-                $"The odds of each pool add up to {TotalChance}.");
+                pack.allCardPools.TrueForAll(pool => pool.CardPoolChance.Sum(odds => odds.chance) == ChanceSum),
+                $"The odds of each pool add up to {ChanceSum}.");
         }
     }
 
@@ -105,15 +105,15 @@ static class EconomyCheck
                 "It has no cardBackIDKey that names a card back.");
         }
 
-        // The purchase page finds the offers for a pack by appending 1, 2, 3 and so on to its id.
+        // The purchase page finds the offers for a pack by appending 1, 2, 3 and so on to the pack's id.
         foreach (var packId in items.Where(row => row.Value.ItemClass == catalogItemClass_bundleItem_Pack)
             .Select(row => row.Value.ItemId))
         {
-            var packCounts = new List<int>();
-            while (items.Find(row => row.Value.ItemId == $"{packId}{packCounts.Count + 1}").Value is { } offer)
-                packCounts.Add(offer.BundledItems?.Count(id => id == packId) ?? 0);
+            var packsPerOffer = new List<int>();
+            while (items.Find(row => row.Value.ItemId == $"{packId}{packsPerOffer.Count + 1}").Value is { } offer)
+                packsPerOffer.Add(offer.BundledItems?.Count(id => id == packId) ?? 0);
             content.Check(new("server/Shop.json"),
-                packCounts.Count > 0 && packCounts.SequenceEqual(packCounts.Distinct().Order()),
+                packsPerOffer.Count > 0 && packsPerOffer.SequenceEqual(packsPerOffer.Distinct().Order()),
                 $"{packId} is sold as {packId}1, {packId}2 and so on, each with more packs than the one before.");
         }
     }

@@ -3,7 +3,6 @@ using static Korvu.Records.GameEnums;
 
 namespace Korvu.Records.Content.Checks;
 
-/// <summary>Checks card sets, creatures and powers, so that every creature can take part in a match.</summary>
 static class KorvuCheck
 {
     const int CardSetCount = 94;
@@ -53,7 +52,7 @@ static class KorvuCheck
     {
         var powers = content.Files.Powers;
         content.CheckKeys("tables/Powers.json", powers, power => power.id, Enum.GetValues<KorvPower>(), "power");
-        var powersByTrait = new Dictionary<string, KorvPower>();
+        var powerByTrait = new Dictionary<string, KorvPower>();
         foreach (var (line, power) in powers)
         {
             content.CheckIconExists(line, power.icon);
@@ -69,8 +68,8 @@ static class KorvuCheck
                 content.Check(line, content.SetByName.TryGetValue(trait, out var set)
                     && set.kind == CardSetSimpleEnum.Trait,
                     $"There is no trait \"{trait}\".");
-                content.Check(line, powersByTrait.TryAdd(trait, power.id),
-                    $"\"{trait}\" grants {powersByTrait[trait]} already.");
+                content.Check(line, powerByTrait.TryAdd(trait, power.id),
+                    $"\"{trait}\" grants {powerByTrait[trait]} already.");
             }
         }
     }
@@ -81,7 +80,7 @@ static class KorvuCheck
         content.CheckKeys("tables/KorvuLooks.tsv", looks, look => look.id, Enumerable.Range(1, LookCount), "creature");
         content.CheckUniqueKeys(looks, look => string.Join(", ", look.GetTraitNames()), "look");
 
-        // Each creature needs a power other than number 0, which stored records use for "no power".
+        // Power 0 is not enough, because 0 means "no power" in stored records.
         var traitsWithPower = content.Files.Powers.Where(row => row.Value.id != 0)
             .SelectMany(row => row.Value.grantedBy).ToHashSet();
         foreach (var (line, look) in looks)
@@ -92,32 +91,29 @@ static class KorvuCheck
         }
     }
 
-    /// <summary>
-    /// Checks that each creature has enough cards for a deck with any discipline. The starting cards alone must be
-    /// enough, because a new player has no others.
-    /// </summary>
+    /// <summary>The starting cards alone must be enough, because a new player has no others.</summary>
     static void CheckDecksCanBeFilled(CheckedContent content)
     {
-        var allCopies = CountCopies(card => true);
-        var starterCopies = CountCopies(card => card.starter);
+        var copyCountBySet = CountCopies(card => true);
+        var starterCopyCountBySet = CountCopies(card => card.starter);
         foreach (var (line, set) in content.Files.CardSets.Where(row => row.Value.kind == CardSetSimpleEnum.Discipline))
         {
-            CheckDecks(allCopies, "cards");
-            CheckDecks(starterCopies, "starting cards");
+            ReportIncompleteDecks(copyCountBySet, "cards");
+            ReportIncompleteDecks(starterCopyCountBySet, "starting cards");
 
-            void CheckDecks(Dictionary<string, int> copiesBySet, string cardKind)
+            void ReportIncompleteDecks(Dictionary<string, int> countBySet, string cardKind)
             {
                 var incompleteDecks = content.Files.KorvuLooks
-                    .Select(row => (row.FileLine, Copies: row.Value.GetTraitNames().Append(set.name).Distinct()
-                        .Sum(copiesBySet.GetValueOrDefault)))
-                    .Where(look => look.Copies < content.DeckSize)
+                    .Select(row => (row.FileLine, CopyCount: row.Value.GetTraitNames().Append(set.name).Distinct()
+                        .Sum(countBySet.GetValueOrDefault)))
+                    .Where(deck => deck.CopyCount < content.DeckSize)
                     .ToList();
                 if (incompleteDecks.Count == 0)
                     return;
-                var smallestDeck = incompleteDecks.MinBy(look => look.Copies);
+                var smallestDeck = incompleteDecks.MinBy(deck => deck.CopyCount);
                 content.ReportFault(line,
                     $"{incompleteDecks.Count} creatures can't fill a deck with {set.name} {cardKind}; "
-                    + $"{smallestDeck.FileLine} gets {smallestDeck.Copies} of {content.DeckSize}.");
+                    + $"{smallestDeck.FileLine} gets {smallestDeck.CopyCount} of {content.DeckSize}.");
             }
         }
 

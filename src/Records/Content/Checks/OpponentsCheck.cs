@@ -3,17 +3,14 @@ using static Korvu.Records.GameEnums;
 
 namespace Korvu.Records.Content.Checks;
 
-/// <summary>
-/// Checks that each opponent has an appearance and a power, and each master a name and a deck that a player could
-/// build.
-/// </summary>
 static class OpponentsCheck
 {
     public static void Run(CheckedContent content)
     {
         var masters = content.Files.Masters;
         content.CheckUniqueKeys(masters, master => master.id, "id");
-        content.CheckKeys("tables/Masters.json", [.. masters.SkipLast(1)], master => master.discipline,
+        List<Row<MasterRow>> disciplineMasters = [.. masters.SkipLast(1)];
+        content.CheckKeys("tables/Masters.json", disciplineMasters, master => master.discipline,
             Enum.GetValues<DisciplineEnum>(), "discipline");
         foreach (var (line, master) in masters)
         {
@@ -21,8 +18,8 @@ static class OpponentsCheck
             content.Check(line, master.level >= LocalAIMasterData.DojoMasterLevel == isDojoMaster,
                 "The last master is the dojo master, and the only one of level "
                 + $"{LocalAIMasterData.DojoMasterLevel} or more.");
-            CheckCreature(content, line, master);
-            CheckName(content, line, master, isDojoMaster);
+            CheckKorvu(content, line, master);
+            CheckNameTextExists(content, line, master, isDojoMaster);
             CheckDeck(content, line, master);
             content.Check(line, content.Files.CardBacks.Exists(row => row.Value.id == master.cardBack),
                 $"There is no card back {master.cardBack}.");
@@ -30,18 +27,17 @@ static class OpponentsCheck
 
         content.Check(new("tables/Opponents.json"), content.Files.Opponents.Count > 0, "There is no random opponent.");
         foreach (var (line, opponent) in content.Files.Opponents)
-            CheckCreature(content, line, opponent);
+            CheckKorvu(content, line, opponent);
     }
 
-    static void CheckCreature(CheckedContent content, FileLine line, OpponentRow opponent)
+    static void CheckKorvu(CheckedContent content, FileLine line, OpponentRow opponent)
     {
         content.CheckTraitsExist(line, GetLook(opponent));
         content.Check(line, Enum.IsDefined(opponent.discipline), "It has no discipline.");
         content.Check(line, opponent.power != 0 && Enum.IsDefined(opponent.power), "It has no power.");
     }
 
-    /// <summary>Checks that there is a text with the master's name.</summary>
-    static void CheckName(CheckedContent content, FileLine line, MasterRow master, bool isDojoMaster)
+    static void CheckNameTextExists(CheckedContent content, FileLine line, MasterRow master, bool isDojoMaster)
     {
         var textIdSuffix = "";
         if (isDojoMaster)
@@ -56,22 +52,22 @@ static class OpponentsCheck
     {
         content.Check(line, master.deck.Length == content.DeckSize,
             $"The deck has {master.deck.Length} cards in place of {content.DeckSize}.");
-        var sets = GetLook(master).GetTraitNames().ToHashSet();
-        foreach (var (id, copies) in master.deck.CountBy(id => id))
+        var traitNames = GetLook(master).GetTraitNames().ToHashSet();
+        foreach (var (cardId, copyCount) in master.deck.CountBy(cardId => cardId))
         {
-            if (!content.CardById.TryGetValue(id, out var card))
+            if (!content.CardById.TryGetValue(cardId, out var card))
             {
-                content.ReportFault(line, $"There is no card {id}.");
+                content.ReportFault(line, $"There is no card {cardId}.");
                 continue;
             }
-            content.Check(line, copies <= card.maxCopies,
-                $"The deck holds {copies} copies of card {id}, \"{card.name}\".");
-            content.Check(line, sets.Contains(card.set)
+            content.Check(line, copyCount <= card.maxCopies,
+                $"The deck holds {copyCount} copies of card {cardId}, \"{card.name}\".");
+            content.Check(line, traitNames.Contains(card.set)
                 || content.SetByName.GetValueOrDefault(card.set)?.id == (int)master.discipline,
-                $"Card {id}, \"{card.name}\", belongs to {card.set}, "
+                $"Card {cardId}, \"{card.name}\", belongs to {card.set}, "
                 + "which is neither a trait of this master nor the discipline.");
         }
     }
 
-    static Korvu_LocalData GetLook(OpponentRow opponent) => new(opponent.ToOpponent(_ => ""));
+    static Korvu_LocalData GetLook(OpponentRow opponent) => new(opponent.ToOpponent(getCardSetName: _ => ""));
 }

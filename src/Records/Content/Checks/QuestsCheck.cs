@@ -3,7 +3,6 @@ using static Korvu.Records.GameEnums;
 
 namespace Korvu.Records.Content.Checks;
 
-/// <summary>Checks that each quest can be completed, has a text and gives a reward.</summary>
 static class QuestsCheck
 {
     static readonly HashSet<QuestTrackedStat> uncountedStats =

@@ -3,7 +3,6 @@ using static Korvu.Records.GameEnums;
 
 namespace Korvu.Records.Content.Checks;
 
-/// <summary>Checks the tables with few rows, such as stats, zones and card backs.</summary>
 static class SmallTablesCheck
 {
     public static void Run(CheckedContent content)
@@ -36,7 +35,7 @@ static class SmallTablesCheck
                 "Raderidaz is open from level 1, since every screen begins with it.");
 
         content.CheckKeys("tables/CardBacks.json", files.CardBacks, back => back.id,
-            Enumerable.Range(0, 17), "card back");
+            Enumerable.Range(0, count: 17), "card back");
         foreach (var (line, back) in files.CardBacks)
             content.CheckTextExists(line, back.loc_Name);
     }
@@ -83,14 +82,15 @@ static class SmallTablesCheck
             Enum.GetValues<PlayerStatsEnum>().Select(stat => ((int)stat, stat)), "stat");
         foreach (var (line, stat) in content.Files.PlayerStats)
         {
-            var limit = stat.playerStatType switch
+            var maxValueLimit = stat.playerStatType switch
             {
                 PlayerStatsEnum.Life => 50,
                 PlayerStatsEnum.Mana => 15,
                 PlayerStatsEnum.Armor => 30,
                 _ => int.MaxValue,
             };
-            content.Check(line, stat.maxValue <= limit, $"Above {limit} an honest player is reported for cheating.");
+            content.Check(line, stat.maxValue <= maxValueLimit,
+                $"Above {maxValueLimit} an honest player is reported for cheating.");
             content.Check(line, stat.minValue <= 0, "It can't fall to 0.");
             content.Check(line, stat.baseValue == stat.originalValue && stat.baseValue >= stat.minValue
                 && stat.baseValue <= stat.maxValue,
@@ -100,19 +100,22 @@ static class SmallTablesCheck
 
     static void CheckCardTypes(CheckedContent content)
     {
-        content.CheckKeys("tables/CardTypes.json", content.Files.CardTypes, type => type.type,
+        content.CheckKeys("tables/CardTypes.json", content.Files.CardTypes, cardType => cardType.type,
             Enum.GetValues<CardTypesEnum>().Where(type => type != CardTypesEnum.None), "card type");
-        foreach (var (line, type) in content.Files.CardTypes)
+        foreach (var (line, cardType) in content.Files.CardTypes)
         {
-            var brokenRule = type.type switch
+            var brokenRule = cardType.type switch
             {
-                CardTypesEnum.Fighter when type.stats.Count != 2 || type.movesTo is not null
-                    || !type.destroyConditions.Any(IsLifeGone) =>
+                CardTypesEnum.Fighter when cardType.stats.Count != 2 || cardType.movesTo is not null
+                    || !cardType.destroyConditions.Any(IsZeroLifeCondition) =>
                     "A fighter has both stats, stays on the board and leaves it when its life is gone.",
                 CardTypesEnum.Weapon
-                    when type is not { stats.Count: 2, movesTo: GameZonesEnum.Weapon, destroyConditions.Count: 0 } =>
+                    when cardType is not
+                    {
+                        stats.Count: 2, movesTo: GameZonesEnum.Weapon, destroyConditions.Count: 0
+                    } =>
                     "A weapon has both stats and moves to the weapon zone, where the rules break it.",
-                CardTypesEnum.Spell when type.movesTo is null or GameZonesEnum.Board =>
+                CardTypesEnum.Spell when cardType.movesTo is null or GameZonesEnum.Board =>
                     "A spell leaves the board once it has worked.",
                 _ => null,
             };
@@ -120,7 +123,7 @@ static class SmallTablesCheck
                 content.ReportFault(line, brokenRule);
         }
 
-        static bool IsLifeGone(StatDestroyCardCondition condition) =>
+        static bool IsZeroLifeCondition(StatDestroyCardCondition condition) =>
             condition is { statId: (int)CardStatsEnum.Life, op: ConditionOperator.LessThanOrEqualTo, value: 0 };
     }
 

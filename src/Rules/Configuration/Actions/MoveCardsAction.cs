@@ -1,9 +1,6 @@
 namespace Varnkit;
 
-/// <summary>
-/// Draws cards at the start of a turn, or deals a starting hand. A starting hand is dealt before the match has an
-/// <see cref="EffectSolver"/>, so its cards only change their zone and trigger no abilities.
-/// </summary>
+/// <summary>Draws cards at the start of a turn, or deals a starting hand.</summary>
 public class MoveCardsAction : GameAction
 {
     public int originZoneId;
@@ -25,13 +22,15 @@ public class MoveCardsAction : GameAction
     {
         if (state.effectSolver != null)
         {
-            state.effectSolver.DrawCards(player.photonID, numCards, null);
+            state.effectSolver.DrawCards(player.photonID, numCards, targetInfo: null);
             return;
         }
 
+        // A starting hand is dealt before the match has an effect solver.
         var origin = player.zones[originZoneId];
         var destination = player.zones[destinationZoneId];
-        var movedCards = origin.cards.Take(Math.Min(numCards, destination.maxCards - destination.cards.Count)).ToList();
+        var movedCards = origin.cards
+            .Take(Math.Min(numCards, destination.maxCards - destination.cards.Count)).ToList();
         if (movedCards.Count == 0) return;
         foreach (var movedCard in movedCards) destination.AddCard(movedCard);
         origin.RemoveCards(movedCards.Count);

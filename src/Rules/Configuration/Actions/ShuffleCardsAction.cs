@@ -1,6 +1,5 @@
 namespace Varnkit;
 
-/// <summary>Shuffles a zone. The players' copies of the match never do this, so no player knows the order.</summary>
 public class ShuffleCardsAction : GameAction
 {
     public int zoneId;

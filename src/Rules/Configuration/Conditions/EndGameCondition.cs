@@ -1,8 +1,6 @@
 namespace Varnkit;
 
-/// <summary>
-/// Ends the match when it becomes true for a player. <see cref="type"/> says whether this player wins or loses.
-/// </summary>
+/// <summary>The match ends when the condition is true for a player, who then wins or loses.</summary>
 public class EndGameCondition
 {
     public EndGameType type;

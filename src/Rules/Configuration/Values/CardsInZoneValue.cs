@@ -1,6 +1,6 @@
 namespace Varnkit;
 
-/// <summary>The number of cards in a zone of the player. Currently unused.</summary>
+/// <summary>Currently unused.</summary>
 public class CardsInZoneValue : Value
 {
     public int zoneId;

@@ -1,6 +1,6 @@
 namespace Varnkit;
 
-/// <summary>A random number from <see cref="min"/> to <see cref="max"/>. Currently unused.</summary>
+/// <summary>Currently unused.</summary>
 public class RandomValue : Value
 {
     public int min;
@@ -8,5 +8,5 @@ public class RandomValue : Value
 
     public override int GetValue(
         GameState state, PlayerInfo player, RuntimeCard? EffectedCard, RuntimeCard? initialCard, int abilityID) =>
-        state.effectSolver!.GetRandomNumber(min, max + 1, false);
+        state.effectSolver!.GetRandomNumber(min, max + 1, nonRandom: false);
 }

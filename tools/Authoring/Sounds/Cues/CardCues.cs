@@ -3,82 +3,186 @@ using static Korvu.Authoring.Sounds.Cues.Pitch;
 
 namespace Korvu.Authoring.Sounds.Cues;
 
-/// <summary>
-/// The sounds of cards. Each card has the sounds of a material, such as wood or fire: one for its attacks, and one for
-/// playing it.
-/// </summary>
+/// <summary>The sounds of cards, which depend on the material of each card, such as wood or fire.</summary>
 static class CardCues
 {
     public static readonly Cue[] All =
     [
         .. CreateMaterialCues("Paw",
-            f => f.Slap(1400, 0.02, 0, 9).Slap(600, 0.03, 0.002, 7).Rustle(0.08, 1600, 0, 0, 3000),
-            (f, take) => f.Speak(Speakers.Terrier, take == 0 ? "Wuff!" : "Ruff!").Slap(900, 0.02, 0, 0)),
-        .. CreateMaterialCues("Claw", f => f.Whoosh(0.1, 1800, 5200, 0, 7, 0.4).Whoosh(0.1, 2000, 5600, 0.035, 6, 0.4)
-            .Whoosh(0.1, 2200, 6000, 0.07, 5, 0.4).Slap(2600, 0.014, 0.02, 8),
-            (f, take) => f.Speak(Speakers.Hound, take == 0 ? "Grrr!" : "Rrow!").Slap(1900, 0.015, 0.05, 2)),
-        .. CreateMaterialCues("Wood", f => f.Hit(Bamboo, 587, 0, 2, 0.9, 1.4).Hit(Wood, 392, 0.004, 1, 0.8, 1.3)
-            .Slap(1800, 0.012, 0, 4),
-            (f, _) => f.Hit(Wood, G4, 0, 0, 0.6, 1.3).Hit(Bamboo, G5, 0.09, -2, 0.6, 1.2)
-                .Hit(Bamboo, D6, 0.17, -4, 0.5)),
-        .. CreateMaterialCues("Blade", f => f.Whoosh(0.09, 1400, 7000, 0, 5, 0.7).Hit(Metal, B6, 0.05, -4, 0.9, 1)
-            .Hit(Metal, 1480, 0.052, -7, 0.8, 0.7).Slap(2800, 0.01, 0.05, 6),
-            (f, _) => f.Whoosh(0.22, 1200, 6000, 0, 0, 0.8).Hit(Metal, D6, 0.18, -5, 0.6, 2)),
-        .. CreateMaterialCues("Metal", f => f.Hit(Metal, 740, 0, -3, 0.8, 0.7).Hit(Metal, 1109, 0.006, -6, 0.8, 0.5)
-            .Hit(Wood, 330, 0, 1, 0.7).Slap(1500, 0.015, 0, 5),
-            (f, _) => f.Hit(Metal, G5, 0, -4, 0.6, 1.4).Hit(Wood, 294, 0.004, -2, 0.5)
-                .Hit(Metal, D6, 0.12, -8, 0.5, 1)),
+            attack: foley => foley
+                .Slap(hertz: 1400, fadeSeconds: 0.02, decibels: 9)
+                .Slap(hertz: 600, fadeSeconds: 0.03, at: 0.002, decibels: 7)
+                .Rustle(seconds: 0.08, hertz: 1600, density: 3000),
+            play: (foley, takeIndex) => foley
+                .Speak(Speakers.Terrier, takeIndex == 0 ? "Wuff!" : "Ruff!")
+                .Slap(hertz: 900, fadeSeconds: 0.02)),
+        .. CreateMaterialCues("Claw",
+            attack: foley => foley
+                .Whoosh(seconds: 0.1, fromHertz: 1800, toHertz: 5200, decibels: 7, peak: 0.4)
+                .Whoosh(seconds: 0.1, fromHertz: 2000, toHertz: 5600, at: 0.035, decibels: 6, peak: 0.4)
+                .Whoosh(seconds: 0.1, fromHertz: 2200, toHertz: 6000, at: 0.07, decibels: 5, peak: 0.4)
+                .Slap(hertz: 2600, fadeSeconds: 0.014, at: 0.02, decibels: 8),
+            play: (foley, takeIndex) => foley
+                .Speak(Speakers.Hound, takeIndex == 0 ? "Grrr!" : "Rrow!")
+                .Slap(hertz: 1900, fadeSeconds: 0.015, at: 0.05, decibels: 2)),
+        .. CreateMaterialCues("Wood",
+            attack: foley => foley
+                .Hit(Bamboo, hertz: 587, decibels: 2, hardness: 0.9, ring: 1.4)
+                .Hit(Wood, hertz: 392, at: 0.004, decibels: 1, hardness: 0.8, ring: 1.3)
+                .Slap(hertz: 1800, fadeSeconds: 0.012, decibels: 4),
+            play: (foley, _) => foley
+                .Hit(Wood, hertz: G4, hardness: 0.6, ring: 1.3)
+                .Hit(Bamboo, hertz: G5, at: 0.09, decibels: -2, hardness: 0.6, ring: 1.2)
+                .Hit(Bamboo, hertz: D6, at: 0.17, decibels: -4)),
+        .. CreateMaterialCues("Blade",
+            attack: foley => foley
+                .Whoosh(seconds: 0.09, fromHertz: 1400, toHertz: 7000, decibels: 5, peak: 0.7)
+                .Hit(Metal, hertz: B6, at: 0.05, decibels: -4, hardness: 0.9)
+                .Hit(Metal, hertz: 1480, at: 0.052, decibels: -7, hardness: 0.8, ring: 0.7)
+                .Slap(hertz: 2800, fadeSeconds: 0.01, at: 0.05, decibels: 6),
+            play: (foley, _) => foley
+                .Whoosh(seconds: 0.22, fromHertz: 1200, toHertz: 6000, peak: 0.8)
+                .Hit(Metal, hertz: D6, at: 0.18, decibels: -5, hardness: 0.6, ring: 2)),
+        .. CreateMaterialCues("Metal",
+            attack: foley => foley
+                .Hit(Metal, hertz: 740, decibels: -3, hardness: 0.8, ring: 0.7)
+                .Hit(Metal, hertz: 1109, at: 0.006, decibels: -6, hardness: 0.8, ring: 0.5)
+                .Hit(Wood, hertz: 330, decibels: 1, hardness: 0.7)
+                .Slap(hertz: 1500, fadeSeconds: 0.015, decibels: 5),
+            play: (foley, _) => foley
+                .Hit(Metal, hertz: G5, decibels: -4, hardness: 0.6, ring: 1.4)
+                .Hit(Wood, hertz: 294, at: 0.004, decibels: -2)
+                .Hit(Metal, hertz: D6, at: 0.12, decibels: -8)),
         .. CreateMaterialCues("Fire",
-            f => f.Whoosh(0.28, 500, 2400, 0, 6, 0.2).Crackle(0.4, 2400, 70, 0, 5).Slap(800, 0.03, 0, 8),
-            (f, _) => f.Whoosh(0.5, 300, 1800, 0, 2, 0.6).Crackle(0.7, 2400, 50, 0.05, 3)),
+            attack: foley => foley
+                .Whoosh(seconds: 0.28, fromHertz: 500, toHertz: 2400, decibels: 6, peak: 0.2)
+                .Crackle(seconds: 0.4, hertz: 2400, cracklesPerSecond: 70, decibels: 5)
+                .Slap(hertz: 800, fadeSeconds: 0.03, decibels: 8),
+            play: (foley, _) => foley
+                .Whoosh(seconds: 0.5, fromHertz: 300, toHertz: 1800, decibels: 2)
+                .Crackle(seconds: 0.7, hertz: 2400, cracklesPerSecond: 50, at: 0.05, decibels: 3)),
         .. CreateMaterialCues("Ice",
-            f => f.Hit(Ice, G6, 0, -2, 0.7).Hit(Ice, 1865, 0.012, -4, 0.7).Crackle(0.25, 6500, 80, 0, 4)
-                .Slap(2800, 0.012, 0, 5),
-            (f, _) => f.Crackle(0.4, 6500, 40, 0, 0).Hit(Ice, D6, 0.05, -3, 0.4, 2).Hit(Ice, G6, 0.16, -4, 0.4, 2)
-                .Hit(Ice, B6, 0.27, -5, 0.4, 2)),
+            attack: foley => foley
+                .Hit(Ice, hertz: G6, decibels: -2, hardness: 0.7)
+                .Hit(Ice, hertz: 1865, at: 0.012, decibels: -4, hardness: 0.7)
+                .Crackle(seconds: 0.25, hertz: 6500, cracklesPerSecond: 80, decibels: 4)
+                .Slap(hertz: 2800, fadeSeconds: 0.012, decibels: 5),
+            play: (foley, _) => foley
+                .Crackle(seconds: 0.4, hertz: 6500, cracklesPerSecond: 40)
+                .Hit(Ice, hertz: D6, at: 0.05, decibels: -3, hardness: 0.4, ring: 2)
+                .Hit(Ice, hertz: G6, at: 0.16, decibels: -4, hardness: 0.4, ring: 2)
+                .Hit(Ice, hertz: B6, at: 0.27, decibels: -5, hardness: 0.4, ring: 2)),
         .. CreateMaterialCues("Water",
-            f => f.Slap(1500, 0.05, 0, 9).Whoosh(0.25, 2600, 700, 0, 5, 0.1).Glide(500, 1100, 0.07, 0.06, -4)
-                .Glide(700, 1500, 0.05, 0.13, -7),
-            (f, _) => f.Glide(420, 980, 0.08, 0, -1).Glide(560, 1250, 0.07, 0.12, -3)
-                .Whoosh(0.5, 700, 1900, 0.05, 0, 0.5)),
-        .. CreateMaterialCues("Stone", f => f.Hit(Stone, 220, 0, 4, 0.9, 1.6).Hit(Stone, 330, 0.014, 2, 0.8, 1.3)
-            .Slap(900, 0.02, 0, 8).Rustle(0.25, 1300, 0.03, 1, 1300),
-            (f, _) => f.Hit(Stone, 196, 0, 3, 0.7, 1.6).Rustle(0.4, 1100, 0.02, 2, 1700).Hit(Floor, 98, 0.01, 0, 0.6)),
-        .. CreateMaterialCues("Spark", f => f.Crackle(0.22, 4600, 160, 0, 8).Glide(1700, 240, 0.12, 0, -2, 1.2)
-            .Slap(3200, 0.012, 0, 7),
-            (f, _) => f.Glide(220, 1400, 0.3, 0, -4, 1.1).Crackle(0.5, 4800, 70, 0.05, 3)),
-        .. CreateMaterialCues("Magic", f => f.Glide(900, 2600, 0.16, 0, -3, 0.2, 0.04).Hit(Ice, B6, 0.05, -5, 0.5, 1.4)
-            .Slap(1800, 0.016, 0, 5).Whoosh(0.2, 900, 3800, 0, 1, 0.4),
-            (f, take) => f.Whoosh(0.35, 600, 3600, 0, -4, 0.7)
-                .Tune("celesta", "G5", 0.06, take == 0 ? "G D' B' G'' -" : "D G' A' D'' -", 0.08, 1)),
+            attack: foley => foley
+                .Slap(hertz: 1500, fadeSeconds: 0.05, decibels: 9)
+                .Whoosh(seconds: 0.25, fromHertz: 2600, toHertz: 700, decibels: 5, peak: 0.1)
+                .Glide(fromHertz: 500, toHertz: 1100, seconds: 0.07, at: 0.06, decibels: -4)
+                .Glide(fromHertz: 700, toHertz: 1500, seconds: 0.05, at: 0.13, decibels: -7),
+            play: (foley, _) => foley
+                .Glide(fromHertz: 420, toHertz: 980, seconds: 0.08, decibels: -1)
+                .Glide(fromHertz: 560, toHertz: 1250, seconds: 0.07, at: 0.12, decibels: -3)
+                .Whoosh(seconds: 0.5, fromHertz: 700, toHertz: 1900, at: 0.05, peak: 0.5)),
+        .. CreateMaterialCues("Stone",
+            attack: foley => foley
+                .Hit(Stone, hertz: 220, decibels: 4, hardness: 0.9, ring: 1.6)
+                .Hit(Stone, hertz: 330, at: 0.014, decibels: 2, hardness: 0.8, ring: 1.3)
+                .Slap(hertz: 900, fadeSeconds: 0.02, decibels: 8)
+                .Rustle(seconds: 0.25, hertz: 1300, at: 0.03, decibels: 1, density: 1300),
+            play: (foley, _) => foley
+                .Hit(Stone, hertz: 196, decibels: 3, hardness: 0.7, ring: 1.6)
+                .Rustle(seconds: 0.4, hertz: 1100, at: 0.02, decibels: 2, density: 1700)
+                .Hit(Floor, hertz: 98, at: 0.01, hardness: 0.6)),
+        .. CreateMaterialCues("Spark",
+            attack: foley => foley
+                .Crackle(seconds: 0.22, hertz: 4600, cracklesPerSecond: 160, decibels: 8)
+                .Glide(fromHertz: 1700, toHertz: 240, seconds: 0.12, decibels: -2, overtoneStrength: 1.2)
+                .Slap(hertz: 3200, fadeSeconds: 0.012, decibels: 7),
+            play: (foley, _) => foley
+                .Glide(fromHertz: 220, toHertz: 1400, seconds: 0.3, decibels: -4, overtoneStrength: 1.1)
+                .Crackle(seconds: 0.5, hertz: 4800, cracklesPerSecond: 70, at: 0.05, decibels: 3)),
+        .. CreateMaterialCues("Magic",
+            attack: foley => foley
+                .Glide(fromHertz: 900, toHertz: 2600, seconds: 0.16, decibels: -3, overtoneStrength: 0.2,
+                    vibratoStrength: 0.04)
+                .Hit(Ice, hertz: B6, at: 0.05, decibels: -5, ring: 1.4)
+                .Slap(hertz: 1800, fadeSeconds: 0.016, decibels: 5)
+                .Whoosh(seconds: 0.2, fromHertz: 900, toHertz: 3800, decibels: 1, peak: 0.4),
+            play: (foley, takeIndex) => foley
+                .Whoosh(seconds: 0.35, fromHertz: 600, toHertz: 3600, decibels: -4, peak: 0.7)
+                .Tune("celesta", lowestNote: "G5", stepSeconds: 0.06,
+                    steps: takeIndex == 0 ? "G D' B' G'' -" : "D G' A' D'' -", at: 0.08, decibels: 1)),
         .. CreateMaterialCues("Leaf",
-            f => f.Rustle(0.2, 3000, 0, 6, 4200).Slap(2000, 0.016, 0, 7).Whoosh(0.12, 900, 2600, 0, 2, 0.5),
-            (f, take) => f.Rustle(0.35, 3200, 0, 2, 3200)
-                .Tune("kalimba", "G4", 0.08, take == 0 ? "D' G' -" : "B D' -", 0.08, 0)),
+            attack: foley => foley
+                .Rustle(seconds: 0.2, hertz: 3000, decibels: 6, density: 4200)
+                .Slap(hertz: 2000, fadeSeconds: 0.016, decibels: 7)
+                .Whoosh(seconds: 0.12, fromHertz: 900, toHertz: 2600, decibels: 2, peak: 0.5),
+            play: (foley, takeIndex) => foley
+                .Rustle(seconds: 0.35, hertz: 3200, decibels: 2, density: 3200)
+                .Tune("kalimba", lowestNote: "G4", stepSeconds: 0.08, steps: takeIndex == 0 ? "D' G' -" : "B D' -",
+                    at: 0.08)),
         .. CreateMaterialCues("Sweet",
-            f => f.Glide(300, 900, 0.08, 0, 0).Slap(1100, 0.018, 0, 7).Glide(900, 380, 0.12, 0.08, -4),
-            (f, _) => f.Glide(300, 760, 0.08, 0, 0).Glide(420, 1020, 0.08, 0.1, -1).Slap(1500, 0.012, 0.18, 4)),
-        .. CreateMaterialCues("Wind", f => f.Whoosh(0.3, 700, 3000, 0, 8, 0.35).Slap(1600, 0.018, 0.03, 6),
-            (f, _) => f.Whoosh(0.6, 400, 2100, 0, 2, 0.5, -0.3).Whoosh(0.5, 600, 2600, 0.15, 0, 0.5, 0.3)),
+            attack: foley => foley
+                .Glide(fromHertz: 300, toHertz: 900, seconds: 0.08)
+                .Slap(hertz: 1100, fadeSeconds: 0.018, decibels: 7)
+                .Glide(fromHertz: 900, toHertz: 380, seconds: 0.12, at: 0.08, decibels: -4),
+            play: (foley, _) => foley
+                .Glide(fromHertz: 300, toHertz: 760, seconds: 0.08)
+                .Glide(fromHertz: 420, toHertz: 1020, seconds: 0.08, at: 0.1, decibels: -1)
+                .Slap(hertz: 1500, fadeSeconds: 0.012, at: 0.18, decibels: 4)),
+        .. CreateMaterialCues("Wind",
+            attack: foley => foley
+                .Whoosh(seconds: 0.3, fromHertz: 700, toHertz: 3000, decibels: 8, peak: 0.35)
+                .Slap(hertz: 1600, fadeSeconds: 0.018, at: 0.03, decibels: 6),
+            play: (foley, _) => foley
+                .Whoosh(seconds: 0.6, fromHertz: 400, toHertz: 2100, decibels: 2, peak: 0.5, pan: -0.3)
+                .Whoosh(seconds: 0.5, fromHertz: 600, toHertz: 2600, at: 0.15, peak: 0.5, pan: 0.3)),
         .. CreateMaterialCues("Cloth",
-            f => f.Slap(1100, 0.024, 0, 9).Rustle(0.14, 2100, 0, 5, 4200).Whoosh(0.1, 900, 2200, 0, 3, 0.6),
-            (f, _) => f.Rustle(0.25, 2000, 0, 4, 3800).Slap(1200, 0.02, 0.18, 5).Hit(Wood, G4, 0.18, -8, 0.4)),
-        .. CreateMaterialCues("Shadow", f => f.Whoosh(0.2, 2600, 500, 0, 6, 0.5).Slap(1300, 0.02, 0.08, 7)
-            .Glide(620, 190, 0.3, 0.04, -7, 0.4, 0.03),
-            (f, _) => f.Whoosh(0.5, 1900, 400, 0, 2, 0.6).Glide(330, 247, 0.6, 0, -7, 0.3, 0.02)
-                .Hit(Ice, E5, 0.25, -10, 0.3, 2)),
-        .. CreateMaterialCues("Coin", f => f.Hit(Metal, B6, 0, -4, 0.8, 0.4).Hit(Metal, 2349, 0.03, -6, 0.8, 0.4)
-            .Slap(1700, 0.016, 0, 7).Hit(Wood, 392, 0, -2, 0.6),
-            (f, _) => f.Hit(Metal, B6, 0, -3, 0.6, 0.8).Hit(Metal, E7, 0.08, -4, 0.6, 0.9)),
-        .. CreateMaterialCues("Music", f => f.Hit(Drum, 247, 0, 0, 0.8, 0.7).Hit(Metal, 3100, 0, -8, 0.8, 0.12)
-            .Hit(Metal, 3300, 0.05, -10, 0.8, 0.12).Slap(1600, 0.014, 0, 6),
-            (f, take) => f.Hit(Drum, 196, 0, -4, 0.6)
-                .Tune("shamisen", "G4", 0.08, take == 0 ? "G B D' -" : "D' B G' -", 0.02, 1)),
+            attack: foley => foley
+                .Slap(hertz: 1100, fadeSeconds: 0.024, decibels: 9)
+                .Rustle(seconds: 0.14, hertz: 2100, decibels: 5, density: 4200)
+                .Whoosh(seconds: 0.1, fromHertz: 900, toHertz: 2200, decibels: 3),
+            play: (foley, _) => foley
+                .Rustle(seconds: 0.25, hertz: 2000, decibels: 4, density: 3800)
+                .Slap(hertz: 1200, fadeSeconds: 0.02, at: 0.18, decibels: 5)
+                .Hit(Wood, hertz: G4, at: 0.18, decibels: -8, hardness: 0.4)),
+        .. CreateMaterialCues("Shadow",
+            attack: foley => foley
+                .Whoosh(seconds: 0.2, fromHertz: 2600, toHertz: 500, decibels: 6, peak: 0.5)
+                .Slap(hertz: 1300, fadeSeconds: 0.02, at: 0.08, decibels: 7)
+                .Glide(fromHertz: 620, toHertz: 190, seconds: 0.3, at: 0.04, decibels: -7, overtoneStrength: 0.4,
+                    vibratoStrength: 0.03),
+            play: (foley, _) => foley
+                .Whoosh(seconds: 0.5, fromHertz: 1900, toHertz: 400, decibels: 2)
+                .Glide(fromHertz: 330, toHertz: 247, seconds: 0.6, decibels: -7, overtoneStrength: 0.3,
+                    vibratoStrength: 0.02)
+                .Hit(Ice, hertz: E5, at: 0.25, decibels: -10, hardness: 0.3, ring: 2)),
+        .. CreateMaterialCues("Coin",
+            attack: foley => foley
+                .Hit(Metal, hertz: B6, decibels: -4, hardness: 0.8, ring: 0.4)
+                .Hit(Metal, hertz: 2349, at: 0.03, decibels: -6, hardness: 0.8, ring: 0.4)
+                .Slap(hertz: 1700, fadeSeconds: 0.016, decibels: 7)
+                .Hit(Wood, hertz: 392, decibels: -2, hardness: 0.6),
+            play: (foley, _) => foley
+                .Hit(Metal, hertz: B6, decibels: -3, hardness: 0.6, ring: 0.8)
+                .Hit(Metal, hertz: E7, at: 0.08, decibels: -4, hardness: 0.6, ring: 0.9)),
+        .. CreateMaterialCues("Music",
+            attack: foley => foley
+                .Hit(Drum, hertz: 247, hardness: 0.8, ring: 0.7)
+                .Hit(Metal, hertz: 3100, decibels: -8, hardness: 0.8, ring: 0.12)
+                .Hit(Metal, hertz: 3300, at: 0.05, decibels: -10, hardness: 0.8, ring: 0.12)
+                .Slap(hertz: 1600, fadeSeconds: 0.014, decibels: 6),
+            play: (foley, takeIndex) => foley
+                .Hit(Drum, hertz: 196, decibels: -4, hardness: 0.6)
+                .Tune("shamisen", lowestNote: "G4", stepSeconds: 0.08,
+                    steps: takeIndex == 0 ? "G B D' -" : "D' B G' -", at: 0.02, decibels: 1)),
     ];
 
-    static IEnumerable<Cue> CreateMaterialCues(string name, Func<Foley, Foley> attack, Func<Foley, int, Foley> play) =>
+    static IEnumerable<Cue> CreateMaterialCues(
+        string materialName, Func<Foley, Foley> attack, Func<Foley, int, Foley> play) =>
     [
-        new("Cards", "Attack" + name, 3, -20, (f, _) => attack(f).Finish(9)),
-        new("Cards", "Play" + name, 2, -23, (f, take) => play(f, take).Finish(14)),
+        new("Cards", "Attack" + materialName, TakeCount: 3, Loudness: -20,
+            (foley, _) => attack(foley).Finish(room: 9)),
+        new("Cards", "Play" + materialName, TakeCount: 2, Loudness: -23,
+            (foley, takeIndex) => play(foley, takeIndex).Finish(room: 14)),
     ];
 }

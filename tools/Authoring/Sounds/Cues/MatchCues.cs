@@ -3,140 +3,261 @@ using static Korvu.Authoring.Sounds.Cues.Pitch;
 
 namespace Korvu.Authoring.Sounds.Cues;
 
-/// <summary>Sounds of a match. They are soft, so that no attack sounds painful.</summary>
 static class MatchCues
 {
     public static readonly Cue[] All =
     [
-        // The start of a match: both players are introduced, and a coin decides who begins.
-        new("Sfx", "ShowPlayerGroupSequence", 2, -20, (f, take) => f.Hit(Drum, 98, 0, 2, 0.7, 1.4)
-            .Whoosh(0.3, 300, 1500, 0, -1, 0.7, -0.4).Tune("horns", "G3", 0.14, "G D' G' -", 0.12, 0)
-            .Speak(take == 0 ? Speakers.Terrier : Speakers.Hound, "Wuff!", 0.45, -8, -0.3).Finish(20)),
-        new("Sfx", "ShowPlayerTextSequence", 2, -25, (f, _) => f.Slap(1300, 0.02, 0, 4)
-            .Hit(Wood, G4, 0.002, -2, 0.5, 1.2).Finish(12)),
-        new("Sfx", "ShowOppositionGroupSequence", 2, -20, (f, take) => f.Hit(Drum, 82, 0, 2, 0.7, 1.5)
-            .Whoosh(0.3, 300, 1300, 0, -1, 0.7, 0.4).Tune("celli", "E2", 0.14, "E B E' -", 0.12, 0, "Em7")
-            .Speak(take == 0 ? Speakers.Mastiff : Speakers.Hound, "Rroff!", 0.45, -6, 0.3).Finish(20)),
-        new("Sfx", "ShowOppositionTextSequence", 2, -25, (f, _) => f.Slap(1100, 0.022, 0, 4)
-            .Hit(Wood, 330, 0.002, -2, 0.5, 1.2).Finish(12)),
-        new("Sfx", "ShowEventClash", 2, -17, (f, _) => f.Whoosh(0.35, 250, 2400, 0, 1, 0.92).Slap(900, 0.05, 0.33, 12)
-            .Hit(Bamboo, 698, 0.33, 1, 0.95, 1.6).Hit(Drum, 65, 0.33, 4, 0.95, 2.2).Hit(Metal, G4, 0.335, -8, 0.5, 4)
-            .Finish(26)),
-        new("Sfx", "HideEventClash", 2, -23, (f, _) => f.Whoosh(0.45, 2000, 300, 0, 2, 0.25)
-            .Rustle(0.2, 2000, 0.02, 0, 3600).Finish(14)),
-        new("Sfx", "CoinFlipStart", 3, -23,
-            (f, _) => AddSpinningCoin(f.Hit(Metal, 1865, 0, -6, 0.75, 0.6).Hit(Wood, D5, 0, -10, 0.4)).Finish(12)),
-        new("Sfx", "CoinFlipResults", 3, -22, (f, _) => f.Hit(Wood, 330, 0, -3, 0.6).Hit(Metal, B6, 0, -6, 0.8, 0.5)
-            .Hit(Metal, B6, 0.11, -10, 0.6, 0.3).Hit(Metal, B6, 0.18, -14, 0.5, 0.3)
-            .Tune("koto", "G4", 0.09, "D' G' -", 0.2, -2).Finish(14)),
-        new("Sfx", "GameStart", 2, -17, (f, _) => f.Hit(Drum, 73, 0, 3, 0.9, 2).Hit(Drum, 73, 0.2, 0, 0.75, 1.4)
-            .Hit(Drum, 73, 0.3, 1, 0.8, 1.6).Hit(Metal, 196, 0.3, -4, 0.45, 7).Hit(Metal, G4, 0.305, -9, 0.4, 5)
-            .Speak(Speakers.Hound, "Hajimo!", 0.42, -4).Finish(24)),
+        new("Sfx", "ShowPlayerGroupSequence", TakeCount: 2, Loudness: -20, (foley, takeIndex) => foley
+            .Hit(Drum, hertz: 98, decibels: 2, hardness: 0.7, ring: 1.4)
+            .Whoosh(seconds: 0.3, fromHertz: 300, toHertz: 1500, decibels: -1, peak: 0.7, pan: -0.4)
+            .Tune("horns", lowestNote: "G3", stepSeconds: 0.14, steps: "G D' G' -", at: 0.12)
+            .Speak(takeIndex == 0 ? Speakers.Terrier : Speakers.Hound, "Wuff!", at: 0.45, decibels: -8, pan: -0.3)
+            .Finish(room: 20)),
+        new("Sfx", "ShowPlayerTextSequence", TakeCount: 2, Loudness: -25, (foley, _) => foley
+            .Slap(hertz: 1300, fadeSeconds: 0.02, decibels: 4)
+            .Hit(Wood, hertz: G4, at: 0.002, decibels: -2, ring: 1.2)
+            .Finish(room: 12)),
+        new("Sfx", "ShowOppositionGroupSequence", TakeCount: 2, Loudness: -20, (foley, takeIndex) => foley
+            .Hit(Drum, hertz: 82, decibels: 2, hardness: 0.7, ring: 1.5)
+            .Whoosh(seconds: 0.3, fromHertz: 300, toHertz: 1300, decibels: -1, peak: 0.7, pan: 0.4)
+            .Tune("celli", lowestNote: "E2", stepSeconds: 0.14, steps: "E B E' -", at: 0.12, chord: "Em7")
+            .Speak(takeIndex == 0 ? Speakers.Mastiff : Speakers.Hound, "Rroff!", at: 0.45, decibels: -6, pan: 0.3)
+            .Finish(room: 20)),
+        new("Sfx", "ShowOppositionTextSequence", TakeCount: 2, Loudness: -25, (foley, _) => foley
+            .Slap(hertz: 1100, fadeSeconds: 0.022, decibels: 4)
+            .Hit(Wood, hertz: 330, at: 0.002, decibels: -2, ring: 1.2)
+            .Finish(room: 12)),
+        new("Sfx", "ShowEventClash", TakeCount: 2, Loudness: -17, (foley, _) => foley
+            .Whoosh(seconds: 0.35, fromHertz: 250, toHertz: 2400, decibels: 1, peak: 0.92)
+            .Slap(hertz: 900, fadeSeconds: 0.05, at: 0.33, decibels: 12)
+            .Hit(Bamboo, hertz: 698, at: 0.33, decibels: 1, hardness: 0.95, ring: 1.6)
+            .Hit(Drum, hertz: 65, at: 0.33, decibels: 4, hardness: 0.95, ring: 2.2)
+            .Hit(Metal, hertz: G4, at: 0.335, decibels: -8, ring: 4)
+            .Finish(room: 26)),
+        new("Sfx", "HideEventClash", TakeCount: 2, Loudness: -23, (foley, _) => foley
+            .Whoosh(seconds: 0.45, fromHertz: 2000, toHertz: 300, decibels: 2, peak: 0.25)
+            .Rustle(seconds: 0.2, hertz: 2000, at: 0.02, density: 3600)
+            .Finish(room: 14)),
+        new("Sfx", "CoinFlipStart", TakeCount: 3, Loudness: -23,
+            (foley, _) => AddSpinningCoin(foley
+                    .Hit(Metal, hertz: 1865, decibels: -6, hardness: 0.75, ring: 0.6)
+                    .Hit(Wood, hertz: D5, decibels: -10, hardness: 0.4))
+                .Finish(room: 12)),
+        new("Sfx", "CoinFlipResults", TakeCount: 3, Loudness: -22, (foley, _) => foley
+            .Hit(Wood, hertz: 330, decibels: -3, hardness: 0.6)
+            .Hit(Metal, hertz: B6, decibels: -6, hardness: 0.8, ring: 0.5)
+            .Hit(Metal, hertz: B6, at: 0.11, decibels: -10, hardness: 0.6, ring: 0.3)
+            .Hit(Metal, hertz: B6, at: 0.18, decibels: -14, ring: 0.3)
+            .Tune("koto", lowestNote: "G4", stepSeconds: 0.09, steps: "D' G' -", at: 0.2, decibels: -2)
+            .Finish(room: 14)),
+        new("Sfx", "GameStart", TakeCount: 2, Loudness: -17, (foley, _) => foley
+            .Hit(Drum, hertz: 73, decibels: 3, hardness: 0.9, ring: 2)
+            .Hit(Drum, hertz: 73, at: 0.2, hardness: 0.75, ring: 1.4)
+            .Hit(Drum, hertz: 73, at: 0.3, decibels: 1, hardness: 0.8, ring: 1.6)
+            .Hit(Metal, hertz: 196, at: 0.3, decibels: -4, hardness: 0.45, ring: 7)
+            .Hit(Metal, hertz: G4, at: 0.305, decibels: -9, hardness: 0.4, ring: 5)
+            .Speak(Speakers.Hound, "Hajimo!", at: 0.42, decibels: -4)
+            .Finish(room: 24)),
 
-        // Drawing, moving and playing cards.
-        new("Sfx", "PlayerDrawCards", 4, -26, (f, _) => f.Rustle(f.Vary(0.12, 15), 3000, 0, 3, 5200)
-            .Whoosh(0.13, 700, 2200, 0, -4, 0.7).Slap(1500, 0.012, 0.105, -4).Hit(Bamboo, 587, 0.106, -9, 0.6, 0.6)
-            .Finish(6)),
-        new("Sfx", "OpponentDrawCards", 4, -30, (f, _) => f.Rustle(f.Vary(0.12, 15), 2100, 0, 3, 4600)
-            .Whoosh(0.13, 600, 1500, 0, -4, 0.7).Finish(16)),
-        new("Sfx", "AddCardToOpponentHand", 3, -31, (f, _) => f.Rustle(0.09, 2300, 0, 3, 5000)
-            .Slap(1000, 0.014, 0.07, 0).Finish(14)),
-        new("Sfx", "OnCardSelected", 4, -28, (f, _) => f.Rustle(0.07, 3600, 0, 2, 7000).Whoosh(0.1, 900, 2400, 0, -5, 0.6)
-            .Hit(Bamboo, G5, 0.02, -11, 0.4, 0.6).Finish(5)),
-        new("Sfx", "OnCardDeselected", 4, -29, (f, _) => f.Whoosh(0.09, 2100, 900, 0, -5, 0.4).Slap(1400, 0.012, 0.05, 1)
-            .Finish(5)),
-        new("Sfx", "StartCardDrag", 4, -29, (f, _) => f.Rustle(0.08, 3300, 0, 3, 6500)
-            .Whoosh(0.14, 600, 1700, 0.02, -4, 0.7).Finish(6)),
-        new("Sfx", "StopCardDrag", 4, -27, (f, _) => f.Slap(1300, 0.015, 0, 2).Hit(Floor, 220, 0.002, -6, 0.35, 0.6)
-            .Finish(7)),
-        new("Sfx", "CardToGraveyard", 3, -24, (f, _) => f.Rustle(0.3, 2000, 0, 2, 3600)
-            .Whoosh(0.4, 1600, 250, 0.02, -2, 0.3).Tune("koto", "G3", 0.12, "D' B G -", 0.1, -7, "Em7").Finish(16)),
-        new("Sfx", "PreviewSelectedCard", 3, -28, (f, _) => f.Whoosh(0.12, 700, 2000, 0, -2, 0.6)
-            .Hit(Bamboo, B5, 0.06, -9, 0.35).Finish(6)),
-        new("Sfx", "HidePreviewedCard", 3, -30, (f, _) => f.Whoosh(0.12, 1900, 700, 0, -2, 0.4).Finish(6)),
-        new("Sfx", "AddSpellToBoard", 3, -23, (f, take) => f.Whoosh(0.1, 700, 2600, 0, 0, 0.5).Slap(1300, 0.016, 0.05, -1)
-            .Hit(Floor, 220, 0.05, -4, 0.4, 0.7).Play(CreateSparkleScore(take), 0.055, -4).Finish(16)),
-        new("Sfx", "AddCreatureToBoard", 3, -19, (f, _) => f.Whoosh(0.09, 1500, 300, 0, 4, 0.6)
-            .Slap(1100, 0.022, 0.055, 10).Slap(360, 0.04, 0.055, 6).Hit(Floor, 98, 0.055, 0, 0.75, 1.5)
-            .Hit(Drum, 147, 0.056, -3, 0.5, 0.7).Hit(Wood, 392, 0.056, -7, 0.6).Rustle(0.3, 1500, 0.09, 0, 1500)
-            .Finish(14)),
-        new("Sfx", "AddWeaponToBoard", 3, -20, (f, _) => f.Whoosh(0.12, 500, 2800, 0, 2, 0.7)
-            .Hit(Metal, D6, 0.09, -7, 0.75, 0.8).Hit(Wood, 330, 0.092, -1, 0.7, 1.3).Slap(1200, 0.02, 0.09, 6)
-            .Hit(Floor, 130, 0.1, -3, 0.5).Finish(14)),
-        new("Spells", "SpellActivate", 3, -21, (f, take) => f.Whoosh(0.4, 400, 3400, 0, -3, 0.8)
-            .Play(CreateSparkleScore(take), 0.22, 0).Hit(Drum, 98, 0.32, -2, 0.5).Finish(20)),
+        new("Sfx", "PlayerDrawCards", TakeCount: 4, Loudness: -26, (foley, _) => foley
+            .Rustle(seconds: foley.Vary(0.12, 15), hertz: 3000, decibels: 3, density: 5200)
+            .Whoosh(seconds: 0.13, fromHertz: 700, toHertz: 2200, decibels: -4, peak: 0.7)
+            .Slap(hertz: 1500, fadeSeconds: 0.012, at: 0.105, decibels: -4)
+            .Hit(Bamboo, hertz: 587, at: 0.106, decibels: -9, hardness: 0.6, ring: 0.6)
+            .Finish(room: 6)),
+        new("Sfx", "OpponentDrawCards", TakeCount: 4, Loudness: -30, (foley, _) => foley
+            .Rustle(seconds: foley.Vary(0.12, 15), hertz: 2100, decibels: 3, density: 4600)
+            .Whoosh(seconds: 0.13, fromHertz: 600, toHertz: 1500, decibels: -4, peak: 0.7)
+            .Finish(room: 16)),
+        new("Sfx", "AddCardToOpponentHand", TakeCount: 3, Loudness: -31, (foley, _) => foley
+            .Rustle(seconds: 0.09, hertz: 2300, decibels: 3, density: 5000)
+            .Slap(hertz: 1000, fadeSeconds: 0.014, at: 0.07)
+            .Finish(room: 14)),
+        new("Sfx", "OnCardSelected", TakeCount: 4, Loudness: -28, (foley, _) => foley
+            .Rustle(seconds: 0.07, hertz: 3600, decibels: 2, density: 7000)
+            .Whoosh(seconds: 0.1, fromHertz: 900, toHertz: 2400, decibels: -5)
+            .Hit(Bamboo, hertz: G5, at: 0.02, decibels: -11, hardness: 0.4, ring: 0.6)
+            .Finish(room: 5)),
+        new("Sfx", "OnCardDeselected", TakeCount: 4, Loudness: -29, (foley, _) => foley
+            .Whoosh(seconds: 0.09, fromHertz: 2100, toHertz: 900, decibels: -5, peak: 0.4)
+            .Slap(hertz: 1400, fadeSeconds: 0.012, at: 0.05, decibels: 1)
+            .Finish(room: 5)),
+        new("Sfx", "StartCardDrag", TakeCount: 4, Loudness: -29, (foley, _) => foley
+            .Rustle(seconds: 0.08, hertz: 3300, decibels: 3, density: 6500)
+            .Whoosh(seconds: 0.14, fromHertz: 600, toHertz: 1700, at: 0.02, decibels: -4, peak: 0.7)
+            .Finish(room: 6)),
+        new("Sfx", "StopCardDrag", TakeCount: 4, Loudness: -27, (foley, _) => foley
+            .Slap(hertz: 1300, fadeSeconds: 0.015, decibels: 2)
+            .Hit(Floor, hertz: 220, at: 0.002, decibels: -6, hardness: 0.35, ring: 0.6)
+            .Finish(room: 7)),
+        new("Sfx", "CardToGraveyard", TakeCount: 3, Loudness: -24, (foley, _) => foley
+            .Rustle(seconds: 0.3, hertz: 2000, decibels: 2, density: 3600)
+            .Whoosh(seconds: 0.4, fromHertz: 1600, toHertz: 250, at: 0.02, decibels: -2, peak: 0.3)
+            .Tune("koto", lowestNote: "G3", stepSeconds: 0.12, steps: "D' B G -", at: 0.1, decibels: -7, chord: "Em7")
+            .Finish(room: 16)),
+        new("Sfx", "PreviewSelectedCard", TakeCount: 3, Loudness: -28, (foley, _) => foley
+            .Whoosh(seconds: 0.12, fromHertz: 700, toHertz: 2000, decibels: -2)
+            .Hit(Bamboo, hertz: B5, at: 0.06, decibels: -9, hardness: 0.35)
+            .Finish(room: 6)),
+        new("Sfx", "HidePreviewedCard", TakeCount: 3, Loudness: -30, (foley, _) => foley
+            .Whoosh(seconds: 0.12, fromHertz: 1900, toHertz: 700, decibels: -2, peak: 0.4)
+            .Finish(room: 6)),
+        new("Sfx", "AddSpellToBoard", TakeCount: 3, Loudness: -23, (foley, takeIndex) => foley
+            .Whoosh(seconds: 0.1, fromHertz: 700, toHertz: 2600, peak: 0.5)
+            .Slap(hertz: 1300, fadeSeconds: 0.016, at: 0.05, decibels: -1)
+            .Hit(Floor, hertz: 220, at: 0.05, decibels: -4, hardness: 0.4, ring: 0.7)
+            .Play(CreateSparkleScore(takeIndex), at: 0.055, decibels: -4)
+            .Finish(room: 16)),
+        new("Sfx", "AddCreatureToBoard", TakeCount: 3, Loudness: -19, (foley, _) => foley
+            .Whoosh(seconds: 0.09, fromHertz: 1500, toHertz: 300, decibels: 4)
+            .Slap(hertz: 1100, fadeSeconds: 0.022, at: 0.055, decibels: 10)
+            .Slap(hertz: 360, fadeSeconds: 0.04, at: 0.055, decibels: 6)
+            .Hit(Floor, hertz: 98, at: 0.055, hardness: 0.75, ring: 1.5)
+            .Hit(Drum, hertz: 147, at: 0.056, decibels: -3, ring: 0.7)
+            .Hit(Wood, hertz: 392, at: 0.056, decibels: -7, hardness: 0.6)
+            .Rustle(seconds: 0.3, hertz: 1500, at: 0.09, density: 1500)
+            .Finish(room: 14)),
+        new("Sfx", "AddWeaponToBoard", TakeCount: 3, Loudness: -20, (foley, _) => foley
+            .Whoosh(seconds: 0.12, fromHertz: 500, toHertz: 2800, decibels: 2, peak: 0.7)
+            .Hit(Metal, hertz: D6, at: 0.09, decibels: -7, hardness: 0.75, ring: 0.8)
+            .Hit(Wood, hertz: 330, at: 0.092, decibels: -1, hardness: 0.7, ring: 1.3)
+            .Slap(hertz: 1200, fadeSeconds: 0.02, at: 0.09, decibels: 6)
+            .Hit(Floor, hertz: 130, at: 0.1, decibels: -3)
+            .Finish(room: 14)),
+        new("Spells", "SpellActivate", TakeCount: 3, Loudness: -21, (foley, takeIndex) => foley
+            .Whoosh(seconds: 0.4, fromHertz: 400, toHertz: 3400, decibels: -3, peak: 0.8)
+            .Play(CreateSparkleScore(takeIndex), at: 0.22)
+            .Hit(Drum, hertz: 98, at: 0.32, decibels: -2)
+            .Finish(room: 20)),
 
-        // Choosing a target. These sounds are quiet, because they are played very often.
-        new("UI", "TargetingArrowSelected", 3, -29, (f, _) => f.Hit(Bamboo, D6, 0, -5, 0.5, 0.7)
-            .Hit(Drum, 196, 0, -9, 0.3, 0.3).Finish(5)),
-        new("UI", "TargetingArrowDeselected", 3, -33, (f, _) => f.Hit(Bamboo, G5, 0, -5, 0.3, 0.5).Finish(5)),
-        new("UI", "GenericHighlight", 3, -35, (f, _) => f.Hit(Ice, G6, 0, -8, 0.2, 0.5).Finish(12)),
-        new("UI", "ProvokeHighlighting", 3, -32, (f, _) => f.Hit(Wood, G4, 0, -5, 0.35)
-            .Hit(Ice, D6, 0.01, -10, 0.2, 0.5).Finish(10)),
+        new("UI", "TargetingArrowSelected", TakeCount: 3, Loudness: -29, (foley, _) => foley
+            .Hit(Bamboo, hertz: D6, decibels: -5, ring: 0.7)
+            .Hit(Drum, hertz: 196, decibels: -9, hardness: 0.3, ring: 0.3)
+            .Finish(room: 5)),
+        new("UI", "TargetingArrowDeselected", TakeCount: 3, Loudness: -33, (foley, _) => foley
+            .Hit(Bamboo, hertz: G5, decibels: -5, hardness: 0.3, ring: 0.5)
+            .Finish(room: 5)),
+        new("UI", "GenericHighlight", TakeCount: 3, Loudness: -35, (foley, _) => foley
+            .Hit(Ice, hertz: G6, decibels: -8, hardness: 0.2, ring: 0.5)
+            .Finish(room: 12)),
+        new("UI", "ProvokeHighlighting", TakeCount: 3, Loudness: -32, (foley, _) => foley
+            .Hit(Wood, hertz: G4, decibels: -5, hardness: 0.35)
+            .Hit(Ice, hertz: D6, at: 0.01, decibels: -10, hardness: 0.2, ring: 0.5)
+            .Finish(room: 10)),
 
-        // The start and the end of a turn.
-        new("Sfx", "ShowTurnPopup", 2, -20, (f, take) => f.Hit(Drum, 98, 0, 0, 0.65, 1.2)
-            .Tune("koto", "G4", 0.085, take == 0 ? "G B D' G' -" : "D G A D' -", 0.02, 1).Hit(Bamboo, G5, 0, -6, 0.5)
-            .Speak(Speakers.Terrier, "Wuff!", 0.36, -9).Finish(16)),
-        new("Sfx", "HideTurnPopup", 2, -29, (f, _) => f.Rustle(0.14, 2300, 0, 2, 4200).Whoosh(0.16, 1700, 600, 0, -4, 0.35)
-            .Finish(7)),
-        new("Sfx", "EndTurn", 3, -23, (f, _) => f.Hit(Wood, D5, 0, -1, 0.5, 1.3).Hit(Wood, G4, 0.09, -1, 0.5, 1.4)
-            .Hit(Floor, 110, 0.092, -3, 0.5).Finish(12)),
-        new("UI", "MouseOverEndTurn", 3, -34, (f, _) => f.Hit(Bamboo, A5, 0, -6, 0.3, 0.6).Finish(4)),
+        new("Sfx", "ShowTurnPopup", TakeCount: 2, Loudness: -20, (foley, takeIndex) => foley
+            .Hit(Drum, hertz: 98, hardness: 0.65, ring: 1.2)
+            .Tune("koto", lowestNote: "G4", stepSeconds: 0.085,
+                steps: takeIndex == 0 ? "G B D' G' -" : "D G A D' -", at: 0.02, decibels: 1)
+            .Hit(Bamboo, hertz: G5, decibels: -6)
+            .Speak(Speakers.Terrier, "Wuff!", at: 0.36, decibels: -9)
+            .Finish(room: 16)),
+        new("Sfx", "HideTurnPopup", TakeCount: 2, Loudness: -29, (foley, _) => foley
+            .Rustle(seconds: 0.14, hertz: 2300, decibels: 2, density: 4200)
+            .Whoosh(seconds: 0.16, fromHertz: 1700, toHertz: 600, decibels: -4, peak: 0.35)
+            .Finish(room: 7)),
+        new("Sfx", "EndTurn", TakeCount: 3, Loudness: -23, (foley, _) => foley
+            .Hit(Wood, hertz: D5, decibels: -1, ring: 1.3)
+            .Hit(Wood, hertz: G4, at: 0.09, decibels: -1, ring: 1.4)
+            .Hit(Floor, hertz: 110, at: 0.092, decibels: -3)
+            .Finish(room: 12)),
+        new("UI", "MouseOverEndTurn", TakeCount: 3, Loudness: -34, (foley, _) => foley
+            .Hit(Bamboo, hertz: A5, decibels: -6, hardness: 0.3, ring: 0.6)
+            .Finish(room: 4)),
 
-        // Attacks on a fighter. The game also plays the attack sound of the card.
-        new("Sfx", "AttackUnderlayer_Small", 4, -21, (f, _) => f.Slap(1900, 0.014, 0, 11).Slap(560, 0.025, 0, 10)
-            .Hit(Drum, 196, 0, -3, 0.55, 0.45).Hit(Floor, 147, 0.004, -6, 0.4, 0.6).Finish(9)),
-        new("Sfx", "AttackUnderlayer_Medium", 4, -18.5, (f, _) => f.Slap(2000, 0.016, 0, 14).Slap(800, 0.03, 0, 13)
-            .Slap(420, 0.045, 0, 9).Hit(Drum, 123, 0, -1, 0.7, 1).Hit(Floor, 123, 0.008, -3, 0.6, 1)
-            .Hit(Bamboo, 587, 0, -10, 0.6).Finish(12)),
-        new("Sfx", "AttackUnderlayer_Heavy", 4, -16, (f, _) => AddHeavyHit(f).Finish(16)),
-        // Attacks on a player.
-        new("Sfx", "Player_AttackUnderlayer_Small", 4, -20, (f, take) => f.Slap(1700, 0.016, 0, 11)
-            .Slap(500, 0.03, 0, 11).Hit(Drum, 165, 0, -2, 0.6, 0.6).Hit(Floor, 123, 0.004, -5, 0.45, 0.7)
-            .Speak(Speakers.Terrier, take % 2 == 0 ? "Uff" : "Ow", 0.04, -14).Finish(11)),
-        new("Sfx", "Player_AttackUnderlayer_Medium", 4, -17.5, (f, take) => f.Slap(1900, 0.017, 0, 14)
-            .Slap(700, 0.034, 0, 13).Slap(380, 0.05, 0, 9).Hit(Drum, 110, 0, 0, 0.75, 1.1)
-            .Hit(Floor, 110, 0.008, -2, 0.65, 1.1).Speak(Speakers.Hound, take % 2 == 0 ? "Uff!" : "Oro!", 0.05, -12)
-            .Finish(14)),
-        new("Sfx", "Player_AttackUnderlayer_Heavy", 4, -15.5, (f, take) => AddHeavyHit(f)
-            .Hit(Metal, 196, 0.01, -11, 0.4, 3)
-            .Speak(Speakers.Hound, take % 2 == 0 ? "Awoo!" : "Arra!", 0.09, -8).Finish(20)),
+        // Each underlayer is played together with the attack sound of a card.
+        new("Sfx", "AttackUnderlayer_Small", TakeCount: 4, Loudness: -21, (foley, _) => foley
+            .Slap(hertz: 1900, fadeSeconds: 0.014, decibels: 11)
+            .Slap(hertz: 560, fadeSeconds: 0.025, decibels: 10)
+            .Hit(Drum, hertz: 196, decibels: -3, hardness: 0.55, ring: 0.45)
+            .Hit(Floor, hertz: 147, at: 0.004, decibels: -6, hardness: 0.4, ring: 0.6)
+            .Finish(room: 9)),
+        new("Sfx", "AttackUnderlayer_Medium", TakeCount: 4, Loudness: -18.5, (foley, _) => foley
+            .Slap(hertz: 2000, fadeSeconds: 0.016, decibels: 14)
+            .Slap(hertz: 800, fadeSeconds: 0.03, decibels: 13)
+            .Slap(hertz: 420, fadeSeconds: 0.045, decibels: 9)
+            .Hit(Drum, hertz: 123, decibels: -1, hardness: 0.7)
+            .Hit(Floor, hertz: 123, at: 0.008, decibels: -3, hardness: 0.6)
+            .Hit(Bamboo, hertz: 587, decibels: -10, hardness: 0.6)
+            .Finish(room: 12)),
+        new("Sfx", "AttackUnderlayer_Heavy", TakeCount: 4, Loudness: -16,
+            (foley, _) => AddHeavyHit(foley).Finish(room: 16)),
+        new("Sfx", "Player_AttackUnderlayer_Small", TakeCount: 4, Loudness: -20, (foley, takeIndex) => foley
+            .Slap(hertz: 1700, fadeSeconds: 0.016, decibels: 11)
+            .Slap(hertz: 500, fadeSeconds: 0.03, decibels: 11)
+            .Hit(Drum, hertz: 165, decibels: -2, hardness: 0.6, ring: 0.6)
+            .Hit(Floor, hertz: 123, at: 0.004, decibels: -5, hardness: 0.45, ring: 0.7)
+            .Speak(Speakers.Terrier, takeIndex % 2 == 0 ? "Uff" : "Ow", at: 0.04, decibels: -14)
+            .Finish(room: 11)),
+        new("Sfx", "Player_AttackUnderlayer_Medium", TakeCount: 4, Loudness: -17.5, (foley, takeIndex) => foley
+            .Slap(hertz: 1900, fadeSeconds: 0.017, decibels: 14)
+            .Slap(hertz: 700, fadeSeconds: 0.034, decibels: 13)
+            .Slap(hertz: 380, fadeSeconds: 0.05, decibels: 9)
+            .Hit(Drum, hertz: 110, hardness: 0.75, ring: 1.1)
+            .Hit(Floor, hertz: 110, at: 0.008, decibels: -2, hardness: 0.65, ring: 1.1)
+            .Speak(Speakers.Hound, takeIndex % 2 == 0 ? "Uff!" : "Oro!", at: 0.05, decibels: -12)
+            .Finish(room: 14)),
+        new("Sfx", "Player_AttackUnderlayer_Heavy", TakeCount: 4, Loudness: -15.5,
+            (foley, takeIndex) => AddHeavyHit(foley)
+                .Hit(Metal, hertz: 196, at: 0.01, decibels: -11, hardness: 0.4, ring: 3)
+                .Speak(Speakers.Hound, takeIndex % 2 == 0 ? "Awoo!" : "Arra!", at: 0.09, decibels: -8)
+                .Finish(room: 20)),
 
-        // The end of a match, and the question for a rematch.
-        new("Sfx", "PlayerResigned", 2, -22, (f, _) => f.Rustle(0.3, 1500, 0, 1, 2600)
-            .Tune("bassoon", "G2", 0.22, "D' B G -", 0.1, 0, "Em7")
-            .Speak(Speakers.Terrier, "Mmh...", 0.7, -7).Finish(16)),
-        new("UI", "ResignPopupClosed", 2, -29, (f, _) => f.Hit(Wood, D5, 0, -4, 0.25).Rustle(0.12, 2300, 0, 1, 4200)
-            .Finish(6)),
-        new("Sfx", "YesRematch", 2, -21, (f, _) => f.Hit(Drum, 147, 0, -1, 0.6).Hit(Drum, 147, 0.1, 0, 0.65)
-            .Tune("koto", "G4", 0.08, "D G D' -", 0.1, 0).Speak(Speakers.Terrier, "Wuff!", 0.28, -6).Finish(14)),
-        new("Sfx", "NoRematch", 2, -24, (f, _) => f.Hit(Wood, D5, 0, -3, 0.3).Hit(Wood, G4, 0.12, -3, 0.3)
-            .Speak(Speakers.Hound, "Hm.", 0.24, -8).Finish(10)),
-        new("Sfx", "WaitingForRematch", 2, -28, (f, _) => f.Hit(Wood, G4, 0, -4, 0.3).Hit(Wood, G4, 0.25, -6, 0.25)
-            .Hit(Wood, B4, 0.5, -6, 0.25).Finish(12)),
+        new("Sfx", "PlayerResigned", TakeCount: 2, Loudness: -22, (foley, _) => foley
+            .Rustle(seconds: 0.3, hertz: 1500, decibels: 1, density: 2600)
+            .Tune("bassoon", lowestNote: "G2", stepSeconds: 0.22, steps: "D' B G -", at: 0.1, chord: "Em7")
+            .Speak(Speakers.Terrier, "Mmh...", at: 0.7, decibels: -7)
+            .Finish(room: 16)),
+        new("UI", "ResignPopupClosed", TakeCount: 2, Loudness: -29, (foley, _) => foley
+            .Hit(Wood, hertz: D5, decibels: -4, hardness: 0.25)
+            .Rustle(seconds: 0.12, hertz: 2300, decibels: 1, density: 4200)
+            .Finish(room: 6)),
+        new("Sfx", "YesRematch", TakeCount: 2, Loudness: -21, (foley, _) => foley
+            .Hit(Drum, hertz: 147, decibels: -1, hardness: 0.6)
+            .Hit(Drum, hertz: 147, at: 0.1, hardness: 0.65)
+            .Tune("koto", lowestNote: "G4", stepSeconds: 0.08, steps: "D G D' -", at: 0.1)
+            .Speak(Speakers.Terrier, "Wuff!", at: 0.28, decibels: -6)
+            .Finish(room: 14)),
+        new("Sfx", "NoRematch", TakeCount: 2, Loudness: -24, (foley, _) => foley
+            .Hit(Wood, hertz: D5, decibels: -3, hardness: 0.3)
+            .Hit(Wood, hertz: G4, at: 0.12, decibels: -3, hardness: 0.3)
+            .Speak(Speakers.Hound, "Hm.", at: 0.24, decibels: -8)
+            .Finish(room: 10)),
+        new("Sfx", "WaitingForRematch", TakeCount: 2, Loudness: -28, (foley, _) => foley
+            .Hit(Wood, hertz: G4, decibels: -4, hardness: 0.3)
+            .Hit(Wood, hertz: G4, at: 0.25, decibels: -6, hardness: 0.25)
+            .Hit(Wood, hertz: B4, at: 0.5, decibels: -6, hardness: 0.25)
+            .Finish(room: 12)),
     ];
 
-    static Foley AddHeavyHit(Foley f) => f.Slap(2100, 0.02, 0, 15).Slap(1200, 0.045, 0, 14).Slap(700, 0.06, 0, 15)
-        .Slap(280, 0.08, 0, 10).Hit(Drum, 73, 0, 0, 0.9, 2)
-        .Hit(Drum, 147, 0.002, -1, 0.7, 1.1).Hit(Drum, 294, 0, -1, 0.6, 0.7).Hit(Floor, 98, 0.012, -3, 0.8, 1.5)
-        .Hit(Bamboo, 587, 0.001, -3, 0.8).Whoosh(0.4, 900, 200, 0.03, -2, 0.12);
+    static Foley AddHeavyHit(Foley foley) => foley
+        .Slap(hertz: 2100, fadeSeconds: 0.02, decibels: 15)
+        .Slap(hertz: 1200, fadeSeconds: 0.045, decibels: 14)
+        .Slap(hertz: 700, fadeSeconds: 0.06, decibels: 15)
+        .Slap(hertz: 280, fadeSeconds: 0.08, decibels: 10)
+        .Hit(Drum, hertz: 73, hardness: 0.9, ring: 2)
+        .Hit(Drum, hertz: 147, at: 0.002, decibels: -1, hardness: 0.7, ring: 1.1)
+        .Hit(Drum, hertz: 294, decibels: -1, hardness: 0.6, ring: 0.7)
+        .Hit(Floor, hertz: 98, at: 0.012, decibels: -3, hardness: 0.8, ring: 1.5)
+        .Hit(Bamboo, hertz: 587, at: 0.001, decibels: -3, hardness: 0.8)
+        .Whoosh(seconds: 0.4, fromHertz: 900, toHertz: 200, at: 0.03, decibels: -2, peak: 0.12);
 
-    static Foley AddSpinningCoin(Foley f)
+    static Foley AddSpinningCoin(Foley foley)
     {
-        for (var turn = 0; turn < 9; turn++)
-            f.Hit(Metal, B6, 0.09 + turn * 0.07, -15 - Math.Abs(turn - 4), 0.4, 0.15);
-        return f;
+        for (var rotation = 0; rotation < 9; rotation++)
+            foley.Hit(Metal, hertz: B6, at: 0.09 + rotation * 0.07, decibels: -15 - Math.Abs(rotation - 4),
+                hardness: 0.4, ring: 0.15);
+        return foley;
     }
 
-    static string CreateSparkleScore(int take) => $"""
+    static string CreateSparkleScore(int takeIndex) => $"""
         tempo 240
         order X
         part celesta celesta from G5 level -6 room 40
         part harp harp from G4 level -8 room 30
         section X 1
         chords | G6 |
-        celesta | {new[] { "D [G' .] . .", "E [A' .] . .", "B [D .] . ." }[take]} |
+        celesta | {new[] { "D [G' .] . .", "E [A' .] . .", "B [D .] . ." }[takeIndex]} |
         harp | G+D' - . . |
         """;
 }

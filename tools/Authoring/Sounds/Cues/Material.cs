@@ -1,10 +1,9 @@
 namespace Korvu.Authoring.Sounds.Cues;
 
 /// <summary>The sound of a material when it is hit.</summary>
-/// <param name="Overtones">The frequencies of the tones in relation to the lowest one.</param>
+/// <param name="ToneRatios">The frequency of each tone, divided by that of the lowest tone.</param>
 /// <param name="FadeSeconds">How long the lowest tone takes to fade.</param>
 /// <param name="Damping">How much faster the higher tones fade.</param>
-/// <param name="ContactHertz">The frequency of the noise at the moment of contact.</param>
 sealed record Material(double[] Overtones, double FadeSeconds, double Damping, double ContactHertz)
 {
     public static readonly Material Wood = new([1, 2.57, 4.95, 7.9], 0.05, 1.1, 3500);

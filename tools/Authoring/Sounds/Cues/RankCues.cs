@@ -3,44 +3,76 @@ using static Korvu.Authoring.Sounds.Cues.Pitch;
 
 namespace Korvu.Authoring.Sounds.Cues;
 
-/// <summary>
-/// Sounds for a change of the player's rank. A rank consists of a belt, a degree and stars. In the names, EOR ("end of
-/// round") stands for the results after a match.
-/// </summary>
+/// <summary>Sounds for a change of the player's rank, which consists of a belt, a degree and stars.</summary>
 static class RankCues
 {
     public static readonly Cue[] All =
     [
-        new("Sfx", "ANM_RankNew_On", 2, -23, (f, _) => f.Rustle(0.3, 1700, 0, 2, 3400).Hit(Wood, G4, 0.2, -3, 0.4, 1.2)
-            .Tune("koto", "G4", 0.1, "D G -", 0.22, -4).Finish(14)),
-        new("Sfx", "UpgradeDegree", 2, -19, (f, _) => AddFanfare(f, "G B D' G' - -").Finish(20)),
-        new("Sfx", "UpgradeDegreeTwoStars", 2, -18, (f, _) => AddFanfare(f, "G B D' G' B' D'' - -")
-            .Hit(Metal, E7, 0.75, -8, 0.7, 1).Finish(22)),
-        new("Sfx", "UpgradeBelt", 2, -17, (f, _) => AddBelt(f).Tune("horns", "G3", 0.16, "G D' G' - - -", 0.55, 1)
-            .Tune("celesta", "G5", 0.07, "G B D' G' B' -", 0.9, -4).Finish(24)),
-        new("Sfx", "UpgradeBeltTwoStars", 2, -16, (f, _) => AddBelt(f)
-            .Tune("horns", "G3", 0.14, "G B D' G' - - -", 0.55, 1)
-            .Tune("celesta", "G5", 0.06, "G B D' G' B' D'' -", 0.95, -3).Hit(Metal, G4, 0.97, -8, 0.5, 5).Finish(26)),
-        new("Sfx", "EOR_BeltChange", 2, -21, (f, _) => f.Rustle(0.35, 1300, 0, 4, 3400).Slap(900, 0.03, 0.3, 7)
-            .Hit(Drum, 147, 0.3, -4, 0.5).Finish(12)),
-        new("Sfx", "EOR_Star_1", 2, -22, (f, _) => f.Hit(Metal, G6, 0, -4, 0.6, 1.2).Hit(Ice, B6, 0.01, -8, 0.4, 1.5)
-            .Finish(16)),
-        new("Sfx", "EOR_Star_2", 2, -22, (f, _) => f.Hit(Metal, B6, 0, -4, 0.6, 1.2).Hit(Ice, E7, 0.01, -8, 0.4, 1.5)
-            .Finish(16)),
-        new("Sfx", "EOR_Add", 3, -25, (f, _) => f.Glide(400, 900, 0.09, 0, -3).Hit(Wood, G5, 0.05, -5, 0.4).Finish(9)),
-        new("Sfx", "EOR_Remove", 3, -26,
-            (f, _) => f.Glide(700, 320, 0.12, 0, -3).Hit(Wood, G4, 0.07, -5, 0.3).Finish(9)),
-        new("Sfx", "EOR_GainStar", 3, -21, (f, _) => f.Whoosh(0.2, 800, 4200, 0, -7, 0.8).Hit(Metal, D6, 0.17, -4, 0.65, 1)
-            .Hit(Metal, G6, 0.23, -3, 0.65, 1.5).Hit(Wood, 330, 0.17, -6, 0.5).Finish(18)),
-        new("Sfx", "EOR_LoseStar", 3, -23, (f, _) => f.Hit(Metal, G5, 0, -5, 0.5, 0.5)
-            .Hit(Metal, 1480, 0.09, -10, 0.5, 0.25).Glide(600, 220, 0.3, 0.1, -8).Hit(Floor, 140, 0.4, -5, 0.4)
-            .Finish(12)),
+        new("Sfx", "ANM_RankNew_On", TakeCount: 2, Loudness: -23, (foley, _) => foley
+            .Rustle(seconds: 0.3, hertz: 1700, decibels: 2, density: 3400)
+            .Hit(Wood, hertz: G4, at: 0.2, decibels: -3, hardness: 0.4, ring: 1.2)
+            .Tune("koto", lowestNote: "G4", stepSeconds: 0.1, steps: "D G -", at: 0.22, decibels: -4)
+            .Finish(room: 14)),
+        new("Sfx", "UpgradeDegree", TakeCount: 2, Loudness: -19,
+            (foley, _) => AddFanfare(foley, steps: "G B D' G' - -").Finish(room: 20)),
+        new("Sfx", "UpgradeDegreeTwoStars", TakeCount: 2, Loudness: -18,
+            (foley, _) => AddFanfare(foley, steps: "G B D' G' B' D'' - -")
+                .Hit(Metal, hertz: E7, at: 0.75, decibels: -8, hardness: 0.7)
+                .Finish(room: 22)),
+        new("Sfx", "UpgradeBelt", TakeCount: 2, Loudness: -17, (foley, _) => AddBeltTying(foley)
+            .Tune("horns", lowestNote: "G3", stepSeconds: 0.16, steps: "G D' G' - - -", at: 0.55, decibels: 1)
+            .Tune("celesta", lowestNote: "G5", stepSeconds: 0.07, steps: "G B D' G' B' -", at: 0.9, decibels: -4)
+            .Finish(room: 24)),
+        new("Sfx", "UpgradeBeltTwoStars", TakeCount: 2, Loudness: -16, (foley, _) => AddBeltTying(foley)
+            .Tune("horns", lowestNote: "G3", stepSeconds: 0.14, steps: "G B D' G' - - -", at: 0.55, decibels: 1)
+            .Tune("celesta", lowestNote: "G5", stepSeconds: 0.06, steps: "G B D' G' B' D'' -", at: 0.95, decibels: -3)
+            .Hit(Metal, hertz: G4, at: 0.97, decibels: -8, ring: 5)
+            .Finish(room: 26)),
+
+        // EOR ("end of round") stands for the results after a match.
+        new("Sfx", "EOR_BeltChange", TakeCount: 2, Loudness: -21, (foley, _) => foley
+            .Rustle(seconds: 0.35, hertz: 1300, decibels: 4, density: 3400)
+            .Slap(hertz: 900, fadeSeconds: 0.03, at: 0.3, decibels: 7)
+            .Hit(Drum, hertz: 147, at: 0.3, decibels: -4)
+            .Finish(room: 12)),
+        new("Sfx", "EOR_Star_1", TakeCount: 2, Loudness: -22, (foley, _) => foley
+            .Hit(Metal, hertz: G6, decibels: -4, hardness: 0.6, ring: 1.2)
+            .Hit(Ice, hertz: B6, at: 0.01, decibels: -8, hardness: 0.4, ring: 1.5)
+            .Finish(room: 16)),
+        new("Sfx", "EOR_Star_2", TakeCount: 2, Loudness: -22, (foley, _) => foley
+            .Hit(Metal, hertz: B6, decibels: -4, hardness: 0.6, ring: 1.2)
+            .Hit(Ice, hertz: E7, at: 0.01, decibels: -8, hardness: 0.4, ring: 1.5)
+            .Finish(room: 16)),
+        new("Sfx", "EOR_Add", TakeCount: 3, Loudness: -25, (foley, _) => foley
+            .Glide(fromHertz: 400, toHertz: 900, seconds: 0.09, decibels: -3)
+            .Hit(Wood, hertz: G5, at: 0.05, decibels: -5, hardness: 0.4)
+            .Finish(room: 9)),
+        new("Sfx", "EOR_Remove", TakeCount: 3, Loudness: -26, (foley, _) => foley
+            .Glide(fromHertz: 700, toHertz: 320, seconds: 0.12, decibels: -3)
+            .Hit(Wood, hertz: G4, at: 0.07, decibels: -5, hardness: 0.3)
+            .Finish(room: 9)),
+        new("Sfx", "EOR_GainStar", TakeCount: 3, Loudness: -21, (foley, _) => foley
+            .Whoosh(seconds: 0.2, fromHertz: 800, toHertz: 4200, decibels: -7, peak: 0.8)
+            .Hit(Metal, hertz: D6, at: 0.17, decibels: -4, hardness: 0.65)
+            .Hit(Metal, hertz: G6, at: 0.23, decibels: -3, hardness: 0.65, ring: 1.5)
+            .Hit(Wood, hertz: 330, at: 0.17, decibels: -6)
+            .Finish(room: 18)),
+        new("Sfx", "EOR_LoseStar", TakeCount: 3, Loudness: -23, (foley, _) => foley
+            .Hit(Metal, hertz: G5, decibels: -5, ring: 0.5)
+            .Hit(Metal, hertz: 1480, at: 0.09, decibels: -10, ring: 0.25)
+            .Glide(fromHertz: 600, toHertz: 220, seconds: 0.3, at: 0.1, decibels: -8)
+            .Hit(Floor, hertz: 140, at: 0.4, decibels: -5, hardness: 0.4)
+            .Finish(room: 12)),
     ];
 
-    static Foley AddFanfare(Foley f, string steps) => f.Hit(Drum, 98, 0, 1, 0.7, 1.4)
-        .Tune("koto", "G4", 0.09, steps, 0.02, 0).Tune("flute", "G5", 0.09, steps, 0.02, -6);
+    static Foley AddFanfare(Foley foley, string steps) => foley
+        .Hit(Drum, hertz: 98, decibels: 1, hardness: 0.7, ring: 1.4)
+        .Tune("koto", lowestNote: "G4", stepSeconds: 0.09, steps: steps, at: 0.02)
+        .Tune("flute", lowestNote: "G5", stepSeconds: 0.09, steps: steps, at: 0.02, decibels: -6);
 
-    /// <summary>Adds the sound of a belt that is tied, and a drum after it.</summary>
-    static Foley AddBelt(Foley f) => f.Rustle(0.35, 1300, 0, 3, 3400).Slap(900, 0.03, 0.35, 8)
-        .Hit(Drum, 73, 0.55, 3, 0.85, 2).Hit(Drum, 147, 0.36, -3, 0.5);
+    static Foley AddBeltTying(Foley foley) => foley
+        .Rustle(seconds: 0.35, hertz: 1300, decibels: 3, density: 3400)
+        .Slap(hertz: 900, fadeSeconds: 0.03, at: 0.35, decibels: 8)
+        .Hit(Drum, hertz: 73, at: 0.55, decibels: 3, hardness: 0.85, ring: 2)
+        .Hit(Drum, hertz: 147, at: 0.36, decibels: -3);
 }

@@ -1,6 +1,5 @@
 namespace Korvu.Authoring.Sounds.Music;
 
-/// <summary>Finds notes in a score that do not sound good together.</summary>
 static class HarmonyCheck
 {
     static readonly string[] noteNames = ["C", "C#", "D", "Eb", "E", "F", "F#", "G", "Ab", "A", "Bb", "B"];
@@ -8,7 +7,6 @@ static class HarmonyCheck
 
     public static IEnumerable<string> FindClashes(Score score)
     {
-        // Percussion has no notes that could clash.
         var melodicParts = score.Parts.Where(part => Instruments.FindPercussionKeys(part.Instrument) == null).ToList();
         string DescribePosition(double beat)
         {
@@ -17,7 +15,7 @@ static class HarmonyCheck
             return $"{section.Name}, bar {bar}, beat {beat % score.BeatsPerBar + 1:0.##}";
         }
 
-        // A note of at least one beat clashes if it is a semitone above a tone of the chord.
+        // A note of at least one beat clashes with a chord that contains the next lower key, but not the note itself.
         foreach (var part in melodicParts)
             foreach (var note in part.Notes.Where(note => note.Length >= 1))
                 for (var beat = (int)Math.Ceiling(note.Beat);
@@ -34,16 +32,18 @@ static class HarmonyCheck
         // together, half a beat is enough.
         for (var i = 0; i < melodicParts.Count; i++)
             for (var j = i; j < melodicParts.Count; j++)
-                foreach (var a in melodicParts[i].Notes)
-                    foreach (var b in melodicParts[j].Notes.Where(b =>
-                        b.Beat < a.Beat + a.Length && a.Beat < b.Beat + b.Length))
+                foreach (var note1 in melodicParts[i].Notes)
+                    foreach (var note2 in melodicParts[j].Notes.Where(note2 =>
+                        note2.Beat < note1.Beat + note1.Length && note1.Beat < note2.Beat + note2.Length))
                     {
-                        var overlap = Math.Min(a.Beat + a.Length, b.Beat + b.Length) - Math.Max(a.Beat, b.Beat);
-                        if (Math.Abs(a.Key - b.Key) is 1 or 13 && overlap >= (a.Beat == b.Beat ? 0.5 : 1)
-                            && (i != j || a.Key < b.Key))
-                            yield return $"{DescribePosition(Math.Max(a.Beat, b.Beat))}: "
-                                + $"{melodicParts[i].Name}'s {GetNoteName(a.Key)} rubs against "
-                                + $"{melodicParts[j].Name}'s {GetNoteName(b.Key)} for {overlap:0.##} beats";
+                        var overlap = Math.Min(note1.Beat + note1.Length, note2.Beat + note2.Length)
+                            - Math.Max(note1.Beat, note2.Beat);
+                        if (Math.Abs(note1.Key - note2.Key) is 1 or 13
+                            && overlap >= (note1.Beat == note2.Beat ? 0.5 : 1)
+                            && (i != j || note1.Key < note2.Key))
+                            yield return $"{DescribePosition(Math.Max(note1.Beat, note2.Beat))}: "
+                                + $"{melodicParts[i].Name}'s {GetNoteName(note1.Key)} rubs against "
+                                + $"{melodicParts[j].Name}'s {GetNoteName(note2.Key)} for {overlap:0.##} beats";
                     }
     }
 }

@@ -3,18 +3,16 @@ using System.Text.RegularExpressions;
 
 namespace Korvu.Authoring.Sounds.Music;
 
-/// <summary>A piece of music, read from a text file. content/README.md explains the format.</summary>
+/// <summary>A piece of music in the text format that content/README.md explains.</summary>
 sealed partial class Score
 {
     public string Title = "";
-    /// <summary>The number of beats in a minute.</summary>
     public double Tempo = 120;
-    /// <summary>The length of the first half of a beat, in percent of the beat. Above 50, the music swings.</summary>
+    /// <summary>The first half of each beat takes this percentage of the beat.</summary>
     public double Swing = 50;
     public int BeatsPerBar = 4, BarCount;
     public readonly List<int> Scale = [];
     public readonly List<Part> Parts = [];
-    /// <summary>The chord at each beat.</summary>
     public readonly List<Chord> Harmony = [];
     public readonly List<(string Name, int FirstBar)> Sections = [];
 
@@ -26,7 +24,7 @@ sealed partial class Score
     {
         var score = new Score();
         var sections = new Dictionary<string, (int BarCount, Dictionary<string, string[]> BarsByPart)>();
-        var loudnessChanges = new Dictionary<(string Section, string Part), double>();
+        var gainsInDecibels = new Dictionary<(string Section, string Part), double>();
         var sectionOrder = Array.Empty<string>();
         var currentSection = "";
         var lineNumber = 0;
@@ -55,27 +53,28 @@ sealed partial class Score
                         for (var i = 1; i < bars.Length; i++)
                             if (bars[i] == "%")
                                 bars[i] = bars[i - 1];
+                        var partName = words[0];
                         var barsByPart = sections[currentSection].BarsByPart;
                         if (words[1] is not ("|" or "="))
-                            loudnessChanges[(currentSection, words[0])] = ParseNumber(words[1]);
+                            gainsInDecibels[(currentSection, partName)] = ParseNumber(words[1]);
                         // The bars of a part may continue on a later line.
-                        barsByPart[words[0]] = barsByPart.TryGetValue(words[0], out var earlierBars)
+                        barsByPart[partName] = barsByPart.TryGetValue(partName, out var earlierBars)
                             ? [.. earlierBars, .. bars]
                             : bars;
                         break;
                 }
             }
-            catch (Exception fault)
-            when (fault is FormatException or KeyNotFoundException or IndexOutOfRangeException or ArgumentException)
+            catch (Exception error)
+            when (error is FormatException or KeyNotFoundException or IndexOutOfRangeException or ArgumentException)
             {
-                throw new FormatException($"{path}:{lineNumber}: {fault.Message}");
+                throw new FormatException($"{path}:{lineNumber}: {error.Message}");
             }
         }
 
-        foreach (var name in sectionOrder)
+        foreach (var sectionName in sectionOrder)
         {
-            var (barCount, barsByPart) = sections[name];
-            score.Sections.Add((name, score.BarCount));
+            var (barCount, barsByPart) = sections[sectionName];
+            score.Sections.Add((sectionName, score.BarCount));
             for (var bar = 0; bar < barCount; bar++)
             {
                 var chords = barsByPart["chords"][bar % barsByPart["chords"].Length]
@@ -85,7 +84,7 @@ sealed partial class Score
             foreach (var (partName, writtenBars) in barsByPart.Where(entry => entry.Key != "chords"))
             {
                 var part = score.Parts.Find(part => part.Name == partName)
-                    ?? throw new FormatException($"{path}: section {name}: there is no part {partName}");
+                    ?? throw new FormatException($"{path}: section {sectionName}: there is no part {partName}");
                 // A part with the text "= koto" plays the same notes as the koto, but in its own range.
                 var playedBars = writtenBars[0].StartsWith('=')
                     ? barsByPart[writtenBars[0][1..].Trim()]
@@ -94,12 +93,12 @@ sealed partial class Score
                     try
                     {
                         score.ReadBar(part, playedBars[bar % playedBars.Length], score.BarCount + bar,
-                            loudnessChanges.GetValueOrDefault((name, partName)));
+                            gainsInDecibels.GetValueOrDefault((sectionName, partName)));
                     }
-                    catch (FormatException fault)
+                    catch (FormatException error)
                     {
                         throw new FormatException(
-                            $"{path}: section {name}, {partName}, bar {bar + 1}: {fault.Message}");
+                            $"{path}: section {sectionName}, {partName}, bar {bar + 1}: {error.Message}");
                     }
             }
             score.BarCount += barCount;
@@ -129,19 +128,16 @@ sealed partial class Score
     static IEnumerable<T> SpreadEvenly<T>(T[] items, int count) =>
         Enumerable.Range(0, count).Select(i => items[i * items.Length / count]);
 
-    void ReadBar(Part part, string text, int bar, double loudnessChange)
+    void ReadBar(Part part, string text, int barIndex, double gainInDecibels)
     {
         var firstNoteIndex = part.Notes.Count;
         var tokens = text.Replace("[", " [ ").Replace("]", " ] ").Split(' ', StringSplitOptions.RemoveEmptyEntries);
-        ReadSteps(part, tokens, bar * BeatsPerBar, BeatsPerBar);
-        for (var i = firstNoteIndex; loudnessChange != 0 && i < part.Notes.Count; i++)
-            part.Notes[i] = part.Notes[i] with { LoudnessChange = loudnessChange };
+        ReadSteps(part, tokens, barIndex * BeatsPerBar, BeatsPerBar);
+        for (var i = firstNoteIndex; gainInDecibels != 0 && i < part.Notes.Count; i++)
+            part.Notes[i] = part.Notes[i] with { LoudnessChange = gainInDecibels };
     }
 
-    /// <summary>
-    /// Reads the steps of a bar, which are all equally long. The notes in a pair of brackets share one step.
-    /// </summary>
-    void ReadSteps(Part part, string[] tokens, double start, double length)
+    void ReadSteps(Part part, string[] tokens, double startBeat, double lengthInBeats)
     {
         var steps = new List<string[]>();
         for (var i = 0; i < tokens.Length; i++)
@@ -151,20 +147,21 @@ sealed partial class Score
                 steps.Add([tokens[i]]);
                 continue;
             }
-            int depth = 1, from = i + 1;
+            // Everything in a pair of brackets shares one step.
+            int depth = 1, firstInBrackets = i + 1;
             while (depth > 0)
                 depth += tokens[++i] switch { "[" => 1, "]" => -1, _ => 0 };
-            steps.Add(["[", .. tokens[from..i]]);
+            steps.Add(["[", .. tokens[firstInBrackets..i]]);
         }
-        var stepLength = length / steps.Count;
+        var stepLength = lengthInBeats / steps.Count;
         for (var i = 0; i < steps.Count; i++)
             if (steps[i][0] == "[")
-                ReadSteps(part, steps[i][1..], start + i * stepLength, stepLength);
+                ReadSteps(part, steps[i][1..], startBeat + i * stepLength, stepLength);
             else
-                ReadStep(part, steps[i][0], start + i * stepLength, stepLength);
+                ReadStep(part, steps[i][0], startBeat + i * stepLength, stepLength);
     }
 
-    void ReadStep(Part part, string token, double start, double length)
+    void ReadStep(Part part, string token, double startBeat, double lengthInBeats)
     {
         // "." is a rest, and "-" holds the previous note.
         if (token == ".")
@@ -172,29 +169,30 @@ sealed partial class Score
         if (token == "-")
         {
             for (var i = part.Notes.Count - 1;
-                i >= 0 && Math.Abs(part.Notes[i].Beat + part.Notes[i].Length - start) < 1e-6;
+                i >= 0 && Math.Abs(part.Notes[i].Beat + part.Notes[i].Length - startBeat) < 1e-6;
                 i--)
-                part.Notes[i] = part.Notes[i] with { Length = part.Notes[i].Length + length };
+                part.Notes[i] = part.Notes[i] with { Length = part.Notes[i].Length + lengthInBeats };
             return;
         }
-        foreach (var name in token.Split('+'))
-            foreach (var key in FindKeys(part, name.Trim('!', '?', '/', '~'), Harmony[(int)(start + 1e-6)]))
-                part.Notes.Add(new Note(start, length, key)
+        foreach (var noteText in token.Split('+'))
+            foreach (var key in FindKeys(
+                part, noteText.Trim('!', '?', '/', '~'), Harmony[(int)(startBeat + 1e-6)]))
+                part.Notes.Add(new Note(startBeat, lengthInBeats, key)
                 {
-                    Accent = token.Contains('!'), Soft = token.Contains('?'), SlidesFromBelow = name.Contains('/'),
-                    HasGraceNote = name.Contains('~'),
+                    Accent = token.Contains('!'), Soft = token.Contains('?'), SlidesFromBelow = noteText.Contains('/'),
+                    HasGraceNote = noteText.Contains('~'),
                 });
     }
 
     static IEnumerable<int> FindKeys(Part part, string name, Chord chord)
     {
-        var octaves = name.Count(c => c == '\'') - name.Count(c => c == ',');
+        var octaveShift = name.Count(c => c == '\'') - name.Count(c => c == ',');
         name = name.Trim('\'', ',');
         if (Instruments.FindPercussionKeys(part.Instrument) is { } percussionKeys)
-            return [percussionKeys.TryGetValue(name, out var hit)
-                ? hit
+            return [percussionKeys.TryGetValue(name, out var percussionKey)
+                ? percussionKey
                 : throw new FormatException($"{part.Instrument} has no hit '{name}'")];
-        int MoveIntoRange(int pitch) => part.LowestKey + ((pitch - part.LowestKey) % 12 + 12) % 12 + 12 * octaves;
+        int MoveIntoRange(int pitch) => part.LowestKey + ((pitch - part.LowestKey) % 12 + 12) % 12 + 12 * octaveShift;
         return name switch
         {
             "c" => FindChordKeys(chord, MoveIntoRange),
@@ -205,12 +203,10 @@ sealed partial class Score
         };
     }
 
-    /// <summary>
-    /// Returns the keys of a chord. If two of them are a semitone apart, leaves out the root, which the bass plays.
-    /// </summary>
     static IEnumerable<int> FindChordKeys(Chord chord, Func<int, int> moveIntoRange)
     {
         var keys = chord.Tones.TakeLast(4).Select(moveIntoRange).Order().ToList();
+        // If two keys are only a semitone apart, the root is left out, because the bass plays it.
         return keys.Zip(keys.Skip(1)).Any(pair => pair.Second - pair.First == 1)
             ? keys.Where(key => (key - chord.Root) % 12 != 0)
             : keys;

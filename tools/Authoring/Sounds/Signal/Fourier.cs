@@ -4,31 +4,32 @@ namespace Korvu.Authoring.Sounds.Signal;
 
 static class Fourier
 {
-    /// <summary>Replaces the values by their Fourier transform. Their number must be a power of two.</summary>
+    /// <summary>Transforms the array in place. Its length must be a power of two.</summary>
     public static void Transform(Complex[] values)
     {
-        var n = values.Length;
-        for (int i = 1, bitReversedIndex = 0; i < n; i++)
+        var valueCount = values.Length;
+        for (int index = 1, bitReversedIndex = 0; index < valueCount; index++)
         {
-            var bit = n >> 1;
+            var bit = valueCount >> 1;
             for (; (bitReversedIndex & bit) != 0; bit >>= 1)
                 bitReversedIndex ^= bit;
             bitReversedIndex ^= bit;
-            if (i < bitReversedIndex)
-                (values[i], values[bitReversedIndex]) = (values[bitReversedIndex], values[i]);
+            if (index < bitReversedIndex)
+                (values[index], values[bitReversedIndex]) = (values[bitReversedIndex], values[index]);
         }
-        for (var length = 2; length <= n; length <<= 1)
+        for (var blockLength = 2; blockLength <= valueCount; blockLength <<= 1)
         {
-            var half = length / 2;
-            var rotations = new Complex[half];
-            for (var k = 0; k < half; k++)
-                rotations[k] = Complex.FromPolarCoordinates(1, -2 * Math.PI * k / length);
-            for (var i = 0; i < n; i += length)
-                for (var k = 0; k < half; k++)
+            var halfLength = blockLength / 2;
+            var rotations = new Complex[halfLength];
+            for (var k = 0; k < halfLength; k++)
+                rotations[k] = Complex.FromPolarCoordinates(1, -2 * Math.PI * k / blockLength);
+            for (var blockStart = 0; blockStart < valueCount; blockStart += blockLength)
+                for (var k = 0; k < halfLength; k++)
                 {
-                    Complex even = values[i + k], odd = values[i + k + half] * rotations[k];
-                    values[i + k] = even + odd;
-                    values[i + k + half] = even - odd;
+                    var (evenIndex, oddIndex) = (blockStart + k, blockStart + k + halfLength);
+                    Complex even = values[evenIndex], rotatedOdd = values[oddIndex] * rotations[k];
+                    values[evenIndex] = even + rotatedOdd;
+                    values[oddIndex] = even - rotatedOdd;
                 }
         }
     }

@@ -5,20 +5,19 @@ namespace Korvu.Authoring.Sounds.Signal;
 /// <summary>Measures loudness as people hear it, in LUFS (ITU-R BS.1770).</summary>
 static class Loudness
 {
-    /// <summary>The length of a measured block. Silence is added to a shorter clip.</summary>
-    const double BlockSeconds = 0.4;
+    const double BlockSeconds = 0.4, SilenceLufs = -70;
 
-    /// <summary>Returns the average loudness of a clip, without its quiet parts.</summary>
+    /// <summary>Ignores the quiet parts of the clip.</summary>
     public static double GetAverage(Clip clip)
     {
-        var audiblePowers = MeasureBlockPowers(clip, stepSeconds: 0.1).Where(power => ToLufs(power) > -70).ToList();
+        var audiblePowers = MeasureBlockPowers(clip, stepSeconds: 0.1)
+            .Where(power => ToLufs(power) > SilenceLufs).ToList();
         if (audiblePowers.Count == 0)
-            return -70;
+            return SilenceLufs;
         var quietLimit = ToLufs(audiblePowers.Average()) - 10;
         return ToLufs(audiblePowers.Where(power => ToLufs(power) > quietLimit).Average());
     }
 
-    /// <summary>Returns the loudness of the loudest moment in a clip.</summary>
     public static double GetMaximum(Clip clip, double stepSeconds = 0.01) =>
         MeasureBlockPowers(clip, stepSeconds).Select(ToLufs).Max();
 
@@ -30,7 +29,7 @@ static class Loudness
         var highShelfFilter = Filter.FromCoefficients(
             1.53512485958697, -2.69169618940638, 1.19839281085285, -1.69065929318241, 0.73248077421585);
         var lowCutFilter = Filter.FromCoefficients(1, -2, 1, -1.99004745483398, 0.99007225036621);
-        int size = Clip.CountSamples(BlockSeconds), stride = Clip.CountSamples(stepSeconds);
+        int blockLength = Clip.CountSamples(BlockSeconds), stepLength = Clip.CountSamples(stepSeconds);
         var powerSums = new double[clip.Length + 1];
         var sides = clip.Sides.Select(side => (float[])side.Clone()).ToArray();
         foreach (var side in sides)
@@ -41,8 +40,12 @@ static class Loudness
         for (var i = 0; i < clip.Length; i++)
             powerSums[i + 1] = powerSums[i] + (double)sides[0][i] * sides[0][i] + (double)sides[1][i] * sides[1][i];
         var powers = new List<double>();
-        for (var i = 0; i == 0 || i + size <= clip.Length; i += stride)
-            powers.Add((powerSums[Math.Min(i + size, clip.Length)] - powerSums[i]) / size);
+        // A clip that is shorter than a block counts as one block with silence at the end.
+        for (var start = 0; start == 0 || start + blockLength <= clip.Length; start += stepLength)
+        {
+            var end = Math.Min(start + blockLength, clip.Length);
+            powers.Add((powerSums[end] - powerSums[start]) / blockLength);
+        }
         return powers;
     }
 }

@@ -6,72 +6,69 @@ namespace Korvu.Authoring.Sounds.Signal;
 /// <summary>Creates the echo of sounds in a wooden hall.</summary>
 sealed class Reverb
 {
-    /// <summary>The echo of a single click. The echoes of all other sounds are calculated from it.</summary>
-    readonly Clip clickEcho;
+    /// <summary>The echo of a single click, from which the echoes of all sounds are calculated.</summary>
+    readonly Clip impulseResponse;
 
     /// <param name="decaySeconds">How long an echo of medium pitch takes to fade by 60 dB.</param>
-    /// <param name="echoDelay">About how many seconds pass until the echo starts.</param>
     public Reverb(double decaySeconds, double echoDelay)
     {
         var random = new Random(5);
-        clickEcho = new Clip(Clip.CountSamples(echoDelay + decaySeconds * 1.3));
-        // High sounds fade faster than low ones.
-        foreach (var (hertz, relativeDuration, level) in new[] { (180.0, 1.15, 0.5), (500, 1.1, 0.8), (1400, 1.0, 0.8),
+        impulseResponse = new Clip(Clip.CountSamples(echoDelay + decaySeconds * 1.3));
+        foreach (var (hertz, decayFactor, level) in new[] { (180.0, 1.15, 0.5), (500, 1.1, 0.8), (1400, 1.0, 0.8),
             (3600, 0.7, 0.55), (8000, 0.42, 0.3) })
-            foreach (var side in clickEcho.Sides)
+            foreach (var side in impulseResponse.Sides)
             {
                 var noise = new float[side.Length];
                 for (var i = Clip.CountSamples(echoDelay); i < noise.Length; i++)
                     noise[i] = (float)(random.NextDouble() * 2 - 1);
-                Filter.BandPass(hertz, 0.8).Apply(noise);
+                Filter.BandPass(hertz, q: 0.8).Apply(noise);
                 for (var i = 0; i < noise.Length; i++)
                 {
-                    var t = i / (double)Sound.SampleRate - echoDelay;
-                    if (t > 0)
-                        side[i] += (float)(noise[i] * level * Math.Min(1, t / 0.03)
-                            * Math.Pow(10, -3 * t / (decaySeconds * relativeDuration)));
+                    var echoTime = i / (double)Sound.SampleRate - echoDelay;
+                    if (echoTime > 0)
+                        side[i] += (float)(noise[i] * level * Math.Min(1, echoTime / 0.03)
+                            * Math.Pow(10, -3 * echoTime / (decaySeconds * decayFactor)));
                 }
             }
-        foreach (var side in clickEcho.Sides)
-            for (var reflection = 0; reflection < 7; reflection++)
+        foreach (var side in impulseResponse.Sides)
+            for (var i = 0; i < 7; i++)
             {
-                var delay = echoDelay * (0.6 + reflection * 0.45 + random.NextDouble() * 0.3);
-                side[Clip.CountSamples(delay)] += (float)((reflection % 2 == 0 ? 1 : -1) * 2.2 / (reflection + 2));
+                var reflectionTime = echoDelay * (0.6 + i * 0.45 + random.NextDouble() * 0.3);
+                side[Clip.CountSamples(reflectionTime)] += (float)((i % 2 == 0 ? 1 : -1) * 2.2 / (i + 2));
             }
-        var power = clickEcho.Sides.Sum(side => side.Sum(x => (double)x * x)) / 2;
-        clickEcho.ApplyGain(-10 * Math.Log10(power));
+        var power = impulseResponse.Sides.Sum(side => side.Sum(sample => (double)sample * sample)) / 2;
+        impulseResponse.ApplyGain(-10 * Math.Log10(power));
     }
 
-    /// <summary>Returns only the echo, which is longer than the clip.</summary>
     public Clip CreateEcho(Clip clip)
     {
-        var result = new Clip(clip.Length + clickEcho.Length);
-        for (var side = 0; side < 2; side++)
-            Convolve(clip.Sides[side], clickEcho.Sides[side], result.Sides[side]);
-        return result;
+        var echo = new Clip(clip.Length + impulseResponse.Length);
+        for (var i = 0; i < 2; i++)
+            Convolve(clip.Sides[i], impulseResponse.Sides[i], echo.Sides[i]);
+        return echo;
     }
 
-    static void Convolve(float[] sound, float[] echo, float[] result)
+    static void Convolve(float[] sound, float[] response, float[] result)
     {
-        var size = 1;
-        while (size < echo.Length * 2)
-            size *= 2;
-        var step = size - echo.Length;
-        var spectrum = new Complex[size];
-        for (var i = 0; i < echo.Length; i++)
-            spectrum[i] = echo[i];
-        Fourier.Transform(spectrum);
-        for (var start = 0; start < sound.Length; start += step)
+        var blockSize = 1;
+        while (blockSize < response.Length * 2)
+            blockSize *= 2;
+        var samplesPerBlock = blockSize - response.Length;
+        var responseSpectrum = new Complex[blockSize];
+        for (var i = 0; i < response.Length; i++)
+            responseSpectrum[i] = response[i];
+        Fourier.Transform(responseSpectrum);
+        for (var start = 0; start < sound.Length; start += samplesPerBlock)
         {
-            var block = new Complex[size];
-            for (var i = 0; i < step && start + i < sound.Length; i++)
+            var block = new Complex[blockSize];
+            for (var i = 0; i < samplesPerBlock && start + i < sound.Length; i++)
                 block[i] = sound[start + i];
             Fourier.Transform(block);
-            for (var i = 0; i < size; i++)
-                block[i] = Complex.Conjugate(block[i] * spectrum[i]);
+            for (var i = 0; i < blockSize; i++)
+                block[i] = Complex.Conjugate(block[i] * responseSpectrum[i]);
             Fourier.Transform(block);
-            for (var i = 0; i < size && start + i < result.Length; i++)
-                result[start + i] += (float)(block[i].Real / size);
+            for (var i = 0; i < blockSize && start + i < result.Length; i++)
+                result[start + i] += (float)(block[i].Real / blockSize);
         }
     }
 }

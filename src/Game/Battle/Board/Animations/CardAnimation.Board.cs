@@ -1,12 +1,12 @@
 using Korvu.Engine.Tweens;
+using Korvu.Game;
 
 namespace Korvu.Cards;
 
-// Arranges the rows of fighters.
 public static partial class CardAnimation
 {
-    /// <summary>With this size, a played card that waits in the row is as wide as a fighter.</summary>
-    const float WaitingCardSize = 0.82f;
+    /// <summary>With this scale, a queued card in the row is as wide as a fighter.</summary>
+    const float QueuedCardScale = 0.82f;
 
     /// <summary>A fighter in a row, or a card that will become a fighter.</summary>
     public sealed class CardArrangementInfo
@@ -40,7 +40,6 @@ public static partial class CardAnimation
         RuntimeCard? Card => boardCreature?.card ?? cardView?.card;
     }
 
-    /// <summary>Moves a fighter, or a card that will become one, to its position in the row.</summary>
     /// <param name="_forceMove">Whether to start immediately instead of waiting for other animations.</param>
     public static Routine MoveCreatureToHomePosition(SceneObject _transform, Vector3 _homePosition, bool _forceMove,
         Action? finishedMovement,
@@ -58,7 +57,7 @@ public static partial class CardAnimation
             var settings = Settings.RearrangeBoard;
             if (_transform.IsAlive())
             {
-                var layer = SetLayerRecursively(settings.animateOnTop, _transform, -1);
+                var previousLayer = SetLayerRecursively(settings.animateOnTop, _transform, Layers.OnTop);
                 if (_transform.Get<CardView>() is not null)
                     _transform.SetTouchable(false);
                 _transform.KillTweens();
@@ -78,8 +77,8 @@ public static partial class CardAnimation
                     _transform.MoveTo(_homePosition, settings.moveTime)
                         .WithCurve(isOnGround ? null : settings.moveEaseType);
                     _transform.RotateTo(Angles.ToRotation(settings.cardAngle), settings.rotateTime);
-                    if (_transform.Get<CardView>() is { } waitingCard)
-                        _transform.ScaleTo(WaitingCardSize * waitingCard.ScaleInRow, settings.moveTime);
+                    if (_transform.Get<CardView>() is { } queuedCard)
+                        _transform.ScaleTo(QueuedCardScale * queuedCard.ScaleInRow, settings.moveTime);
                     else if (_transform.Get<BoardCreature>() is { } fighter)
                         _transform.ScaleTo(fighter.Scale, settings.moveTime);
                     yield return WaitForSeconds(settings.moveTime);
@@ -88,15 +87,15 @@ public static partial class CardAnimation
                 {
                     if (_transform.Get<BoardCreature>() is not null)
                         _transform.SetTouchable(true);
-                    SetLayerRecursively(settings.animateOnTop, _transform, layer);
+                    SetLayerRecursively(settings.animateOnTop, _transform, previousLayer);
                 }
             }
             finishedMovement?.Invoke();
         }
     }
 
-    /// <summary>Arranges a row. A new card that is being dragged gets a gap at the position of the pointer.</summary>
     /// <param name="_waitForOtherAnimations">If true, the fighters do not wait, despite the parameter's name.</param>
+    /// <param name="_newCard">A dragged card that gets a gap in the row at <paramref name="_mouseX"/>.</param>
     public static Routine RearrageBoard(Action? _onCompleteCallback, bool _isBottom, bool _waitForOtherAnimations,
         CardView? _newCard, float _mouseX,
         bool updatePlacementIndexes)
@@ -119,18 +118,18 @@ public static partial class CardAnimation
     {
         var fighters = owner.BoardCards.OfType<BoardCreature>().Where(view => view.IsAlive())
             .Select(view => new CardArrangementInfo { transform = view.Object, boardCreature = view });
-        var waitingCards = GameplayService.ActionQueue.queuedFighterCards.OfType<CardView>()
+        var queuedCards = GameplayService.ActionQueue.queuedFighterCards.OfType<CardView>()
             .Where(view => view.IsAlive() && view.card.cardType == CardTypesEnum.Fighter
                 && view.card.ownerPlayer == owner)
             .Select(view => new CardArrangementInfo { transform = view.Object, cardView = view });
-        var sorted = fighters.Concat(waitingCards).OrderBy(entry => entry.PlacementIndex).ToList();
+        var sortedEntries = fighters.Concat(queuedCards).OrderBy(entry => entry.PlacementIndex).ToList();
         // The new card follows the pointer with a delay, so the position of the pointer is used.
         var nearestEntry = newCard is null ? null
-            : sorted.MinBy(entry =>
+            : sortedEntries.MinBy(entry =>
                 Vector3.Distance(entry.transform.Position, newCard.Object.Position with { X = mouseX }));
 
         var row = new List<CardArrangementInfo>();
-        foreach (var entry in sorted)
+        foreach (var entry in sortedEntries)
         {
             row.Add(entry);
             // The device of a human opponent decides the order of the opponent's row.
@@ -155,39 +154,41 @@ public static partial class CardAnimation
         return row;
     }
 
-    static void PositionRow(List<CardArrangementInfo> row, bool isBottom, bool immediately, CardView? newCard)
+    static void PositionRow(List<CardArrangementInfo> row, bool isBottom, bool forceMove, CardView? newCard)
     {
-        var (settings, board) =
+        var (settings, boardPosition) =
             (Settings.RearrangeBoard, (isBottom ? Screen.playerBoard : Screen.opponentBoard).Position);
         // The opponent's row is mirrored.
         var direction = isBottom ? 1 : -1;
         // Dying fighters keep their space in the row.
-        var dyingXs = Screen.dyingFighters.Where(fighter => fighter.IsAlive()
+        var dyingFighterXs = Screen.dyingFighters.Where(fighter => fighter.IsAlive()
             && fighter.ownerPlayer == State.currentPlayer == isBottom)
             .Select(fighter => direction * fighter.HomePosition.X).ToArray();
-        var layout = RowLayout.Create(row.Count + dyingXs.Length, isBottom, settings.horizontalGap);
+        var layout = RowLayout.Create(row.Count + dyingFighterXs.Length, isBottom, settings.horizontalGap);
         // Fighters of all sizes have their feet on the same line.
-        var (spacing, y, z) = (layout.Spacing, board.Y + settings.groundOffset,
-            board.Z + direction * settings.verticalPosition - BattleTemplates.FeetOffset * (layout.Size - 1));
+        var (spacing, y, z) = (layout.Spacing, boardPosition.Y + settings.groundOffset,
+            boardPosition.Z + direction * settings.verticalPosition
+                - BattleTemplates.FeetOffset * (layout.Size - 1));
         for (var i = 0; i < row.Count; i++)
         {
-            var fighterX = direction * (row[i].boardCreature?.HomePosition ?? row[i].transform.Position).X;
-            var index = i + dyingXs.Count(dyingX => dyingX < fighterX);
-            var position = new Vector3(board.X + layout.CenterX + direction * spacing
-                * (index - (row.Count + dyingXs.Length - 1) / 2f), y, z);
+            var entryX = direction * (row[i].boardCreature?.HomePosition ?? row[i].transform.Position).X;
+            var slotIndex = i + dyingFighterXs.Count(dyingX => dyingX < entryX);
+            var position = new Vector3(boardPosition.X + layout.CenterX + direction * spacing
+                * (slotIndex - (row.Count + dyingFighterXs.Length - 1) / 2f), y, z);
             if (row[i].boardCreature is { } fighter)
             {
                 fighter.Scale = layout.Size;
-                fighter.SetHomePosition(position, immediately);
+                fighter.SetHomePosition(position, forceMove);
                 continue;
             }
             var view = row[i].cardView!;
             view.SetTargetHomePosition(position);
             view.ScaleInRow = layout.Size;
             if (view != newCard)
-                MoveCreatureToHomePosition(view.Object, GetWaitingPosition(view), true, null, false);
+                MoveCreatureToHomePosition(view.Object, GetQueuedCardPosition(view), _forceMove: true,
+                    finishedMovement: null, _playedAnimation: false);
         }
         if (row.Count == 0)
-            newCard?.SetTargetHomePosition(new(board.X + direction * spacing / 2, y, z));
+            newCard?.SetTargetHomePosition(new(boardPosition.X + direction * spacing / 2, y, z));
     }
 }

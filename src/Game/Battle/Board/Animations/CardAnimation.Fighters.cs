@@ -1,25 +1,25 @@
 using Korvu.Cam;
 using Korvu.Engine.Tweens;
+using Korvu.Game;
 
 namespace Korvu.Cards;
 
-// Animations of attacks and deaths.
 public static partial class CardAnimation
 {
-    /// <summary>Shows that a fighter is hit, unless it no longer exists or is already being animated.</summary>
+    /// <returns>Null if the fighter no longer exists or is already being animated.</returns>
     public static Routine? Attacked(BoardCreature? _boardCreature)
     {
         return !_boardCreature.IsAlive() || TransformBeingUsed(_boardCreature.Object) > 0 ? null : Start(Steps());
 
         IEnumerator Steps()
         {
-            var (settings, creatureObject) = (Settings.Attacked, _boardCreature.Object);
-            SetTransformUsed(creatureObject);
-            var layer = SetLayerRecursively(settings.animateOnTop, creatureObject, -1);
+            var (settings, fighterObject) = (Settings.Attacked, _boardCreature.Object);
+            SetTransformUsed(fighterObject);
+            var previousLayer = SetLayerRecursively(settings.animateOnTop, fighterObject, Layers.OnTop);
             yield return _boardCreature.OnAttacked(settings);
-            if (creatureObject.IsAlive())
-                SetLayerRecursively(settings.animateOnTop, creatureObject, layer);
-            TransformFinished(creatureObject);
+            if (fighterObject.IsAlive())
+                SetLayerRecursively(settings.animateOnTop, fighterObject, previousLayer);
+            TransformFinished(fighterObject);
         }
     }
 
@@ -35,26 +35,27 @@ public static partial class CardAnimation
 
         IEnumerator Steps()
         {
-            var (settings, creatureObject) = (Settings.Attacking, _boardCreature.Object);
-            SetTransformUsed(creatureObject);
-            var layer = SetLayerRecursively(settings.animateOnTop, creatureObject, -1);
-            yield return _boardCreature.OnAttacking(settings, _targetBoardCreature, _onHitCallback, null);
-            RearrageBoard(null, true, true, null, 0, true);
-            RearrageBoard(null, false, true, null, 0, true);
-            if (creatureObject.IsAlive())
-                SetLayerRecursively(settings.animateOnTop, creatureObject, layer);
-            TransformFinished(creatureObject);
+            var (settings, fighterObject) = (Settings.Attacking, _boardCreature.Object);
+            SetTransformUsed(fighterObject);
+            var previousLayer = SetLayerRecursively(settings.animateOnTop, fighterObject, Layers.OnTop);
+            yield return _boardCreature.OnAttacking(settings, _targetBoardCreature, _onHitCallback, onComplete: null);
+            RearrageBoard(_onCompleteCallback: null, _isBottom: true, _waitForOtherAnimations: true, _newCard: null,
+                _mouseX: 0, updatePlacementIndexes: true);
+            RearrageBoard(_onCompleteCallback: null, _isBottom: false, _waitForOtherAnimations: true, _newCard: null,
+                _mouseX: 0, updatePlacementIndexes: true);
+            if (fighterObject.IsAlive())
+                SetLayerRecursively(settings.animateOnTop, fighterObject, previousLayer);
+            TransformFinished(fighterObject);
             OnAttacking?.Invoke();
             _onCompleteCallback?.Invoke();
         }
     }
 
-    /// <summary>Throws a dying fighter up and turns it over.</summary>
     static void Tumble(SceneObject body, float seconds)
     {
-        const float height = 1.1f, turnAngle = 2.6f;
+        const float height = 1.1f, turnRadians = 2.6f;
         body.MoveLocalTo(body.LocalPosition + new Vector3(0, 0, height), seconds);
-        body.RotateLocalTo(Quaternion.CreateFromAxisAngle(Vector3.UnitY, turnAngle) * body.LocalRotation, seconds);
+        body.RotateLocalTo(Quaternion.CreateFromAxisAngle(Vector3.UnitY, turnRadians) * body.LocalRotation, seconds);
     }
 
     public static Routine Death(SceneObject _card, bool waitForOtherAnimations, bool destroyAfter)
@@ -67,10 +68,10 @@ public static partial class CardAnimation
             while (waitForOtherAnimations && TransformBeingUsed(_card) > 0)
                 yield return null;
             SetTransformUsed(_card);
-            var layer = 0;
+            var previousLayer = 0;
             if (_card.IsAlive())
             {
-                layer = SetLayerRecursively(settings.animateOnTop, _card, -1);
+                previousLayer = SetLayerRecursively(settings.animateOnTop, _card, Layers.OnTop);
                 _card.KillTweens();
             }
             if (settings.heightBeforeDeath != 0)
@@ -96,7 +97,7 @@ public static partial class CardAnimation
             }
             yield return WaitForSeconds(settings.scaleDownTime);
             if (_card.IsAlive())
-                SetLayerRecursively(settings.animateOnTop, _card, layer);
+                SetLayerRecursively(settings.animateOnTop, _card, previousLayer);
             TransformFinished(_card);
             // A later animation could make the object visible again, so it is deactivated.
             _card.NullIfDestroyed()?.SetActive(false);

@@ -4,10 +4,9 @@ using Korvu.Game;
 
 namespace Korvu.Cards;
 
-// Arranges the cards in both hands.
 public static partial class CardAnimation
 {
-    const float OpponentScale = 0.7f, PreviewScale = 1.5f, FanBendPerCard = 0.2f;
+    const float OpponentCardScale = 0.7f, PreviewScale = 1.5f, FanBendPerCard = 0.2f;
 
     /// <summary>If the hand is already being arranged, it is arranged again afterwards.</summary>
     public static Routine? RearrangeHand(bool isBottom)
@@ -49,7 +48,7 @@ public static partial class CardAnimation
                     if (view.IsAlive())
                     {
                         EmitAt("FX_Power_Fireball_Impact", view.Object.Position);
-                        yield return Death(view.Object, false, true);
+                        yield return Death(view.Object, waitForOtherAnimations: false, destroyAfter: true);
                     }
                 }
                 overdrawnCards.RemoveAt(i);
@@ -72,7 +71,7 @@ public static partial class CardAnimation
             .Where(view => !queuedCards.Contains(view)
                 && (!view.IsAlive() || TransformBeingUsed(view.Object) == 0)).ToArray();
         var (leftEnd, rightEnd) = GetFanEnds(screen, settings, pivot, isBottom, cards.Length);
-        var hasMoved = false;
+        var hasAnyCardMoved = false;
         for (var i = 0; i < cards.Length; i++)
         {
             var view = cards[i];
@@ -80,7 +79,7 @@ public static partial class CardAnimation
                 continue;
             view.SetDrawingOrder(i);
             var (position, rotation) = GetFanPose(settings, isBottom, i, cards.Length, leftEnd, rightEnd);
-            var scale = isBottom ? 1 : OpponentScale;
+            var scale = isBottom ? 1 : OpponentCardScale;
             var isStartingCard = isBottom && screen.startingHandPool.Remove(view.card.cardId);
             if (isStartingCard)
                 screen.deckDrawPool.Remove(view.card.instanceId);
@@ -88,7 +87,7 @@ public static partial class CardAnimation
             {
                 yield return ShowDrawnCard(screen, view, position, rotation,
                     isLastDraw: screen.deckDrawPool.Count == 0);
-                hasMoved = true;
+                hasAnyCardMoved = true;
             }
             else
             {
@@ -101,13 +100,13 @@ public static partial class CardAnimation
                     else
                         AnimateTo(view.Object, position, rotation, scale, settings.cardMoveTime,
                             settings.cardMoveCurve);
-                    hasMoved = true;
+                    hasAnyCardMoved = true;
                 }
                 ShowFaceAndStorePose(view, position, rotation);
             }
             view.Object.SetTouchable(true);
         }
-        if (hasMoved)
+        if (hasAnyCardMoved)
             yield return WaitForSeconds(settings.cardMoveTime);
         yield return OverDrawCard();
         SetRearranging(false);
@@ -151,7 +150,8 @@ public static partial class CardAnimation
             screen.ToggleEndTurnVisiblity?.Invoke(true);
             if (!view.IsAlive())
                 yield break;
-            AnimateTo(view.Object, position, rotation, 1, settings.previewToHandTime, settings.previewToHandCurve);
+            AnimateTo(view.Object, position, rotation, scale: 1, settings.previewToHandTime,
+                settings.previewToHandCurve);
             ShowFaceAndStorePose(view, position, rotation);
             yield return WaitForSeconds(settings.previewToHandTime);
             if (view.IsAlive())
@@ -159,16 +159,16 @@ public static partial class CardAnimation
         }
     }
 
-    /// <summary>The left and right end of the fan, relative to its pivot.</summary>
+    /// <summary>The ends are relative to the pivot.</summary>
     static (float Left, float Right) GetFanEnds(GameplayUIManager screen, CardAnimator.RearrangeHandAnimation settings,
-        SceneObject pivot, bool isBottom, int count)
+        SceneObject pivot, bool isBottom, int cardCount)
     {
         var (leftLimit, rightLimit) = isBottom
             ? (screen.playerHandLeftExtent.X, screen.playerHandRightExtent.X)
             : (screen.opponentHandLeftExtent.X, screen.opponentHandRightExtent.X);
         var gap = isBottom ? settings.playerCardWidthGap : settings.opponentCardWidthGap;
         // No card lies at the right end of the player's fan, so the fan is wider by one gap.
-        var (width, center) = isBottom ? (gap * count, gap / 2) : (gap * count - gap, 0);
+        var (width, center) = isBottom ? (gap * cardCount, gap / 2) : (gap * cardCount - gap, 0);
         if (isBottom)
             center = MathF.Min(center + MathF.Max(0, width / 2 - (center - leftLimit)), pivot.Position.X);
         else if (settings.shiftToLeft)
@@ -179,14 +179,14 @@ public static partial class CardAnimation
     }
 
     static (Vector3 Position, Quaternion Rotation) GetFanPose(CardAnimator.RearrangeHandAnimation settings,
-        bool isBottom, int index, int count, float leftEnd, float rightEnd)
+        bool isBottom, int index, int cardCount, float leftEnd, float rightEnd)
     {
-        var curvePosition = count == 1 ? 0.5f : index / (count - 1f);
-        var bend = count > settings.adjustHandOnCardCount ? 1 : count * FanBendPerCard;
-        var fanPosition = index / (float)count;
+        var curvePosition = cardCount == 1 ? 0.5f : index / (cardCount - 1f);
+        var bend = cardCount > settings.adjustHandOnCardCount ? 1 : cardCount * FanBendPerCard;
+        var fanPosition = index / (float)cardCount;
         return (new(
             float.Lerp(leftEnd, rightEnd, isBottom ? fanPosition : 1 - fanPosition),
-            isBottom ? settings.playerCardHeightGap * index : settings.opponentCardHeightGap * (count - index),
+            isBottom ? settings.playerCardHeightGap * index : settings.opponentCardHeightGap * (cardCount - index),
             -settings.fanArchMultiplier * bend * (settings.fanArch?[curvePosition] ?? 0)),
             Angles.ToRotation(new(0,
                 settings.rotationCurveMultiplier * bend * (settings.rotationCurve?[curvePosition] ?? 0), 0)));
@@ -202,7 +202,7 @@ public static partial class CardAnimation
         var settings = Settings.RearrangeHand;
         view.Object.SetLayer(Layers.OnTop);
         screen.HideCardBackOnCard(view);
-        GameplayUIManager.ShowText(view.Object, true);
+        GameplayUIManager.ShowText(view.Object, isShown: true);
         view.Object.Children[0].LocalScale = Vector3.One;
         view.Object.MoveTo(screen.cardPreviewPoint.Position, settings.deckToPreviewTime)
             .WithCurve(settings.deckToPreviewCurve);

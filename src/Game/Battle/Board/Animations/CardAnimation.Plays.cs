@@ -1,14 +1,14 @@
 using Korvu.Audio;
 using Korvu.Engine.Animation;
 using Korvu.Engine.Tweens;
+using Korvu.Game;
 using Quorvell.Events;
 
 namespace Korvu.Cards;
 
-// Animations of cards that leave a hand.
 public static partial class CardAnimation
 {
-    const float WaitingHeight = 0.5f, WaitingGap = 0.3f;
+    const float QueuedCardHeightAboveRow = 0.5f, StackedCardGap = 0.3f;
 
     public static Routine CardFlip(SceneObject _transform, bool flipUp)
     {
@@ -18,18 +18,17 @@ public static partial class CardAnimation
         {
             var settings = Settings.CardFlip;
             SetTransformUsed(_transform);
-            var layer = SetLayerRecursively(settings.animateOnTop, _transform, -1);
+            var previousLayer = SetLayerRecursively(settings.animateOnTop, _transform, Layers.OnTop);
             var duration = flipUp ? settings.flipUpTime : settings.flipDownTime;
             _transform.KillTweens();
             _transform.RotateTo(_transform.Rotation * Angles.ToRotation(new(flipUp ? 180 : -180, 0, 0)), duration);
             yield return WaitForSeconds(duration);
             if (_transform.IsAlive())
-                SetLayerRecursively(settings.animateOnTop, _transform, layer);
+                SetLayerRecursively(settings.animateOnTop, _transform, previousLayer);
             TransformFinished(_transform);
         }
     }
 
-    /// <summary>Shows how a played card lands on the table and dissolves.</summary>
     public static Routine Played(CardView _card, Action? _onCompleteCallback)
     {
         return Start(Steps());
@@ -41,10 +40,10 @@ public static partial class CardAnimation
             TargetingCardPlayedQueue();
             // The player has already paid for the card, so it must not look too expensive.
             _card.cardRender.ManaActive(true);
-            var (layer, type) = (0, _card.card.cardType);
+            var (previousLayer, type) = (0, _card.card.cardType);
             if (cardObject.IsAlive())
             {
-                layer = SetLayerRecursively(settings.animateOnTop, cardObject, -1);
+                previousLayer = SetLayerRecursively(settings.animateOnTop, cardObject, Layers.OnTop);
                 cardObject.KillTweens();
             }
             if (type == CardTypesEnum.Fighter)
@@ -52,7 +51,8 @@ public static partial class CardAnimation
                 EventManager.Fire(cardObject, new Au_AddSpellToBoard());
                 var position = _card.targetPosition;
                 yield return MoveCreatureToHomePosition(cardObject,
-                    new(GetLandingX(position.X), position.Y + settings.groundOffset, position.Z), true, null, true);
+                    new(GetLandingX(position.X), position.Y + settings.groundOffset, position.Z),
+                    _forceMove: true, finishedMovement: null, _playedAnimation: true);
                 yield return Dissolve("FX_Card_Dissolve_Fighter");
             }
             else if (type == CardTypesEnum.Spell)
@@ -80,9 +80,9 @@ public static partial class CardAnimation
             GameplayService.Instance?.gameplayActionQueue?.RemoveQueuedFighter(_card);
             _onCompleteCallback?.Invoke();
             if (cardObject.IsAlive())
-                SetLayerRecursively(settings.animateOnTop, cardObject, layer);
+                SetLayerRecursively(settings.animateOnTop, cardObject, previousLayer);
             TransformFinished(cardObject);
-            // For the opponent's spells and weapons, WaitUntilRead has already raised the event.
+            // For the opponent's spells and weapons, WaitUntilRead has already raised OnCardPlayed.
             if (IsPlayersCard(_card) || type == CardTypesEnum.Fighter)
                 OnCardPlayed?.Invoke();
 
@@ -97,17 +97,17 @@ public static partial class CardAnimation
                 cardObject.RotateTo(pivot.Rotation, seconds).WithCurve(curve);
                 if (IsPlayersCard(_card))
                     return;
-                cardObject.ScaleTo(ReadingSize, seconds).WithCurve(curve);
+                cardObject.ScaleTo(ReadingScale, seconds).WithCurve(curve);
                 ShowReadableCard(cardObject);
             }
 
-            IEnumerator Dissolve(string effect)
+            IEnumerator Dissolve(string fxName)
             {
                 if (!IsPlayersCard(_card))
                     yield return WaitUntilRead(cardObject, _card.card);
                 if (cardObject.IsAlive() && !IsReplacedByNextCard(cardObject))
                 {
-                    EmitAt(effect, cardObject.Position, cardObject.Rotation);
+                    EmitAt(fxName, cardObject.Position, cardObject.Rotation);
                     _card.Dissolve(settings.fxWaitTime);
                 }
                 yield return WaitForSeconds(settings.fxWaitTime);
@@ -117,7 +117,7 @@ public static partial class CardAnimation
         }
     }
 
-    /// <summary>Moves played cards to the positions where they wait until earlier actions are complete.</summary>
+    /// <summary>Moves all queued cards to the positions where they wait.</summary>
     public static Routine TargetingCardPlayedQueue()
     {
         return Start(Steps());
@@ -135,13 +135,15 @@ public static partial class CardAnimation
                     cardObject.Children[0].KillTweens();
                 if (view.card.cardType == CardTypesEnum.Fighter)
                 {
-                    MoveCreatureToHomePosition(cardObject, GetWaitingPosition(view), true, null, false);
+                    MoveCreatureToHomePosition(cardObject, GetQueuedCardPosition(view), _forceMove: true,
+                        finishedMovement: null, _playedAnimation: false);
                     continue;
                 }
                 SetTransformUsed(cardObject);
                 CenterFace(cardObject, settings.moveTime, settings.moveCurve);
                 var pivot = GetSpellPivot(view);
-                cardObject.MoveTo(pivot.Position - new Vector3(0, WaitingGap * ++stackedCount, 0), settings.moveTime)
+                cardObject.MoveTo(
+                    pivot.Position - new Vector3(0, StackedCardGap * ++stackedCount, 0), settings.moveTime)
                     .WithCurve(settings.moveCurve);
                 cardObject.RotateTo(pivot.Rotation, settings.moveTime).WithCurve(settings.moveCurve);
                 TransformFinished(cardObject);
@@ -150,8 +152,9 @@ public static partial class CardAnimation
         }
     }
 
-    static Vector3 GetWaitingPosition(CardView view) =>
-        new(GetLandingX(view.targetPosition.X), view.targetPosition.Y + WaitingHeight, view.targetPosition.Z);
+    static Vector3 GetQueuedCardPosition(CardView view) =>
+        new(GetLandingX(view.targetPosition.X), view.targetPosition.Y + QueuedCardHeightAboveRow,
+            view.targetPosition.Z);
 
     /// <summary>The first fighter in the player's row always lands in the middle.</summary>
     internal static float GetLandingX(float x) =>

@@ -2,7 +2,6 @@ using Korvu.Engine.Tweens;
 
 namespace Korvu.Cards;
 
-// Projectiles of abilities.
 public static partial class CardAnimation
 {
     const float FlightTime = 0.3f;

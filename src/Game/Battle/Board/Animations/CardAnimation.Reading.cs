@@ -5,10 +5,10 @@ using Quorvell.Events;
 
 namespace Korvu.Cards;
 
-// Shows the opponent's cards long enough to be read. They cover the "End turn" button, which is hidden meanwhile.
+// Shows the opponent's cards long enough to be read.
 public static partial class CardAnimation
 {
-    const float ReadingSize = 3.1f;
+    const float ReadingScale = 3.1f;
 
     /// <summary>How long an opponent's card is visible before its fighter appears, in seconds.</summary>
     internal const float FighterDelay = 0.4f;
@@ -20,7 +20,6 @@ public static partial class CardAnimation
 
     static SceneObject? readableCard;
 
-    /// <summary>How long an opponent's card is visible at least, in seconds.</summary>
     internal static float GetReadingTime(RuntimeCard card)
     {
         var face = CardRenderer.CreateCardFace(card.cardId, runtimeCard: card);
@@ -29,10 +28,6 @@ public static partial class CardAnimation
         return MathF.Min(BaseReadingTime + wordCount * TimePerWord, MaxReadingTime);
     }
 
-    /// <summary>
-    /// Takes a fighter's card out of the opponent's hand. A played card turns over on its way, and a discarded card
-    /// does not.
-    /// </summary>
     public static Routine OpponentDragOut(SceneObject _transform, RuntimeCard card)
     {
         return Start(Steps());
@@ -75,7 +70,6 @@ public static partial class CardAnimation
         }
     }
 
-    /// <summary>Ends the display of the opponent's card, for example when the next action begins.</summary>
     internal static void RemoveReadableCard()
     {
         if (readableCard is null)
@@ -88,11 +82,11 @@ public static partial class CardAnimation
 
     static void ShowReadableCard(SceneObject card)
     {
-        // Only one card can be visible at a time.
         if (readableCard.IsAlive() && readableCard != card)
             readableCard.ScaleTo(0, 0.15f);
         readableCard = card;
         card.SetLayer(Layers.OnTop);
+        // The card covers the "End turn" button.
         Screen.ToggleEndTurnVisiblity?.Invoke(false);
     }
 
@@ -110,20 +104,18 @@ public static partial class CardAnimation
         if (cardObject.IsAlive())
         {
             cardObject.Get<CardView>()?.cardRender.SetBackVisibility(false);
-            cardObject.ScaleTo(ReadingSize, seconds * (1 - backVisibleShare)).WithEase(Ease.OutBack);
+            cardObject.ScaleTo(ReadingScale, seconds * (1 - backVisibleShare)).WithEase(Ease.OutBack);
         }
         yield return WaitForSeconds(seconds * (1 - backVisibleShare));
     }
 
-    /// <summary>
-    /// Waits until the player has had time to read the card, and raises OnCardPlayed. The card then stays visible
-    /// until the next action begins, but not longer than ExtraReadingTime.
-    /// </summary>
+    /// <summary>Also raises <see cref="OnCardPlayed"/>.</summary>
     static IEnumerator WaitUntilRead(SceneObject card, RuntimeCard runtimeCard)
     {
         yield return WaitForSeconds(GetReadingTime(runtimeCard));
         OnCardPlayed?.Invoke();
-        for (var time = 0f; readableCard == card && time < ExtraReadingTime; time += World.Current.Clock.Delta)
+        for (var elapsed = 0f; readableCard == card && elapsed < ExtraReadingTime;
+            elapsed += World.Current.Clock.Delta)
             yield return null;
         if (readableCard == card)
             RemoveReadableCard();

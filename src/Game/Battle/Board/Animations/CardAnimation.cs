@@ -6,13 +6,12 @@ using Korvu.Game;
 
 namespace Korvu.Cards;
 
-/// <summary>The animations of cards and fighters. Any object can be destroyed while it is animated.</summary>
+/// <summary>An animated object can be destroyed at any time.</summary>
 public static partial class CardAnimation
 {
     /// <summary>The number of running animations for each object.</summary>
     static readonly Dictionary<SceneObject, int> transformInAnimation = [];
 
-    /// <summary>Raised each time a hand has been arranged.</summary>
     public static event Action? OnHandRearrangeFinished;
 
     /// <summary>Raised when a card has left a hand and the player has had time to see it.</summary>
@@ -37,7 +36,7 @@ public static partial class CardAnimation
         return false;
     }
 
-    /// <summary>Called when an animation begins. The player cannot touch the object until the animation ends.</summary>
+    /// <summary>The player cannot touch the object until <see cref="TransformFinished"/> is called.</summary>
     public static void SetTransformUsed(SceneObject _object)
     {
         transformInAnimation[_object] = TransformBeingUsed(_object) + 1;
@@ -48,12 +47,11 @@ public static partial class CardAnimation
     {
         if (!transformInAnimation.TryGetValue(_object, out var count))
         {
-            // A destroyed object is removed as soon as the first of its animations ends.
+            // A destroyed object with several animations was removed when the first one ended.
             if (_object.IsAlive())
                 Log.Warning("An animation tried to stop but was never played: " + _object.Name);
             return;
         }
-        // A destroyed object must not block other animations.
         if (!_object.IsAlive())
             transformInAnimation.Remove(_object);
         else
@@ -89,18 +87,16 @@ public static partial class CardAnimation
 
     static Routine Start(IEnumerator steps) => GlobalCoroutine.StartGlobalCoroutine(steps);
 
-    /// <summary>If the time is 0, the animation continues in the same frame.</summary>
-    static IEnumerator WaitForSeconds(float _wait)
+    static IEnumerator WaitForSeconds(float seconds)
     {
         var clock = World.Current.Clock;
-        for (var time = 0f; time < _wait; time += clock.Delta)
+        for (var elapsed = 0f; elapsed < seconds; elapsed += clock.Delta)
             yield return null;
     }
 
-    static SceneObject? EmitAt(string name, Vector3 position, Quaternion? rotation = null) =>
-        FXService.Instance?.EmitFX(name, position, null, rotation, -1);
+    static SceneObject? EmitAt(string fxName, Vector3 position, Quaternion? rotation = null) =>
+        FXService.Instance?.EmitFX(fxName, position, _transform: null, rotation, _aliveTime: -1);
 
-    /// <summary>Moves the visible part of a card, which is its first child, back to the position of the card.</summary>
     static void CenterFace(SceneObject card, float seconds, Curve? curve)
     {
         if (card.Children.Count > 0)

@@ -6,24 +6,20 @@ using Korvu.Game.Audio;
 
 namespace Korvu.Environment;
 
-/// <summary>
-/// The arenas of the game. Each one is a picture with a few moving objects. The camera looks straight down on it, and
-/// one unit corresponds to 100 pixels on a screen with a height of 1080.
-/// </summary>
+/// <summary>Each arena is a picture with a few moving objects, seen from directly above.</summary>
 static class ArenaTemplates
 {
     const float FieldOfView = 32, PixelsPerUnit = 100;
 
-    /// <summary>The positions of spectators beside the table, for arenas with streets.</summary>
     static readonly Spectators.Seat[] StreetSeats =
     [
-        .. new[] { -7.02f, -5.93f, -4.84f, 3.75f, 6.77f }.Select(x => new Spectators.Seat(x, 2.92f, 1.16f)),
-        .. new[] { -6.38f, -5.31f, 3.16f, 4.23f }.Select(x => new Spectators.Seat(x, 3.02f, 1.14f)),
+        .. new[] { -7.02f, -5.93f, -4.84f, 3.75f, 6.77f }
+            .Select(x => new Spectators.Seat(x, Feet: 2.92f, Height: 1.16f)),
+        .. new[] { -6.38f, -5.31f, 3.16f, 4.23f }.Select(x => new Spectators.Seat(x, Feet: 3.02f, Height: 1.14f)),
     ];
 
-    /// <summary>The positions of spectators in front of a stage.</summary>
     static readonly Spectators.Seat[] StageSeats = [.. Enumerable.Range(0, 8)
-        .Select(i => new Spectators.Seat(-8.26f + i * 2.37f, i % 2 == 0 ? -6.89f : -6.72f, 2.72f))];
+        .Select(i => new Spectators.Seat(-8.26f + i * 2.37f, Feet: i % 2 == 0 ? -6.89f : -6.72f, Height: 2.72f))];
 
     public static EnvironmentSettings Settings { get; } = new()
     {
@@ -64,7 +60,6 @@ static class ArenaTemplates
         aspectRatioReference = new(16.1f, 9.14f),
     };
 
-    /// <summary>Loads an arena's picture before the match, so that the game does not freeze.</summary>
     public static Task PreloadPicture(int arena) => ArenaPicture.Preload(Settings.environments[arena].Name);
 
     static Template CreateTemplate<T>(EnvironmentId id, string pictureName, string shadeColor, string rimColor,
@@ -83,7 +78,7 @@ static class ArenaTemplates
         root.Add<Au_EnvironmentAmbience>();
         root.Add<CombatDrums>();
         new SceneObject("Picture", root)
-            .Add<ArenaPicture>(component => (component.Name, component.Seats) = (pictureName, seats ?? []));
+            .Add<ArenaPicture>(picture => (picture.PictureName, picture.Seats) = (pictureName, seats ?? []));
         new SceneObject("Air", root) { LocalPosition = new(0, 2, 0) }.Add<ParticleSystem>(air =>
         {
             (air.Loops, air.IsPrewarmed, air.Order) = (true, true, DrawingOrder.ArenaParticles);
@@ -92,58 +87,56 @@ static class ArenaTemplates
         configure?.Invoke(arena);
     });
 
-    /// <summary>A small bell at the gate. A click on it shakes the picture.</summary>
     static void AddBell(ENV_Dozid arena)
     {
         var bell = new SceneObject("Bell", arena.Object) { LocalPosition = new(0.02f, 0.2f, 4.3f) };
-        var shape = Shapes.Lathe("Bell", 24,
+        var mesh = Shapes.Lathe("Bell", segments: 24,
             [new(0, 0.5f), new(0.2f, 0.48f), new(0.33f, 0.3f), new(0.38f, -0.2f), new(0.5f, -0.5f), new(0.42f, -0.5f)]);
         var brass = new Material("Brass", Shader.Toon) { Color = Color.Parse("#E8A845"), OutlineWidth = 0.012f };
         brass.Set("_Gloss", 0.8f);
         new SceneObject("Body", bell) { LocalScale = new(0.34f), LocalAngles = new(78, 0, 0) }
-            .Add<MeshRenderer>(renderer => (renderer.Mesh, renderer.Material) = (shape, brass));
-        bell.Add<Engine.Colliders.BallCollider>(ball => ball.Radius = 0.3f);
+            .Add<MeshRenderer>(renderer => (renderer.Mesh, renderer.Material) = (mesh, brass));
+        bell.Add<Engine.Colliders.BallCollider>(collider => collider.Radius = 0.3f);
         bell.Add<ENV_Dozid.Bell>(component => component.arena = arena);
     }
 
-    /// <summary>
-    /// The picture of an arena. It is mirrored beyond its edges, so that no gaps appear when the picture shakes.
-    /// </summary>
     sealed class ArenaPicture : Component
     {
-        static (string Name, Task<Texture> Picture)? preloadedPicture;
+        static (string Name, Task<Texture> LoadingTask)? preloadedPicture;
 
-        public string Name { get; set; } = "";
+        public string PictureName { get; set; } = "";
         public IReadOnlyList<Spectators.Seat> Seats { get; set; } = [];
 
         public static Task Preload(string name)
         {
-            // The picture is read on its own thread, because the shared threads may be busy with painting cards.
-            var pictureTask = Task.Factory.StartNew(
+            // LongRunning starts a new thread, because the thread pool may be busy with painting cards.
+            var loadingTask = Task.Factory.StartNew(
                 () => BackgroundPicture.Read(name), TaskCreationOptions.LongRunning);
-            preloadedPicture = (name, pictureTask);
-            return UploadAsync();
+            preloadedPicture = (name, loadingTask);
+            return WaitUntilUploadedAsync();
 
-            async Task UploadAsync() => await (await pictureTask).WaitUntilUploaded();
+            async Task WaitUntilUploadedAsync() => await (await loadingTask).WaitUntilUploaded();
         }
 
         protected override void OnCreate()
         {
-            var picture = preloadedPicture is var (name, pictureTask) && name == Name
-                ? pictureTask.Result : BackgroundPicture.Read(Name);
+            var picture = preloadedPicture is var (preloadedName, loadingTask) && preloadedName == PictureName
+                ? loadingTask.Result : BackgroundPicture.Read(PictureName);
             preloadedPicture = null;
             picture.Hold(this);
-            var size = new Vector2(picture.Width, picture.Height) / PixelsPerUnit;
+            var sizeInUnits = new Vector2(picture.Width, picture.Height) / PixelsPerUnit;
             Object.Add<MeshRenderer>(renderer =>
                 (renderer.Mesh, renderer.Material, renderer.IsStatic) =
-                    (CreateMesh(size), new Material(Name, Shader.Unlit) { MainTexture = picture }, true));
+                    (CreateMesh(sizeInUnits),
+                        new Material(PictureName, Shader.Unlit) { MainTexture = picture }, true));
             if (Seats.Count > 0)
                 Object.GetInParents<EnvironmentArena>()!.spectators = new SceneObject("Guests", Object)
-                    .Add<Spectators>(spectators => spectators.Create(Seats, picture, size));
+                    .Add<Spectators>(spectators => spectators.Create(Seats, picture, sizeInUnits));
         }
 
         static Mesh CreateMesh(Vector2 size)
         {
+            // A mirrored margin hides the edges of the picture when the camera shakes.
             const float margin = 0.1f;
             ReadOnlySpan<(float Position, float Uv)> gridLines = [(-margin, margin), (0, 0), (1, 1),
                 (1 + margin, 1 - margin)];
@@ -155,9 +148,9 @@ static class ArenaTemplates
             for (var i = 0; i < 3; i++)
                 for (var j = 0; j < 3; j++)
                 {
-                    var index = i * 4 + j;
-                    mesh.AddTriangle(index, index + 1, index + 5);
-                    mesh.AddTriangle(index, index + 5, index + 4);
+                    var cornerIndex = i * 4 + j;
+                    mesh.AddTriangle(cornerIndex, cornerIndex + 1, cornerIndex + 5);
+                    mesh.AddTriangle(cornerIndex, cornerIndex + 5, cornerIndex + 4);
                 }
             return mesh;
         }

@@ -1,8 +1,6 @@
 namespace Korvu.Cam;
 
-/// <summary>
-/// Requests additional camera textures for shaders. Currently unused: no shader of the game uses them.
-/// </summary>
+/// <summary>Currently unused.</summary>
 public sealed class CameraDepthTextureControl : Component
 {
     public DepthTextureMode depthTextureMode;

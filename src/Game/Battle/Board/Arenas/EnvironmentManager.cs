@@ -6,7 +6,8 @@ namespace Korvu.Environment;
 /// <summary>Creates the arena of a match, and moves the camera so that the whole board is visible.</summary>
 public sealed class EnvironmentManager : MonoSingleton<EnvironmentManager>
 {
-    const float StartDepth = 9, StepSize = 0.1f, ExtraDistance = 3, CameraHeight = 5, MaxSteps = 2000;
+    const float StartDistanceBelowBoard = 9, StepSize = 0.1f, ExtraDistance = 3, MaxSteps = 2000;
+    const float OrthographicCameraHeight = 5;
 
     public EnvironmentSettings environmentSettings = ArenaTemplates.Settings;
 
@@ -26,25 +27,24 @@ public sealed class EnvironmentManager : MonoSingleton<EnvironmentManager>
     {
         var templates = environmentSettings.environments;
         var index = GameplayService.HasInstance ? GameplayService.Instance!.enviornmentID : 0;
-        selectedEnvironment = GetId(environmentSettings.debugEnvironment
+        selectedEnvironment = GetEnvironmentId(environmentSettings.debugEnvironment
             ?? templates[index < templates.Length ? index : 0]);
         foreach (var template in templates)
-            if (GetId(template) == selectedEnvironment)
+            if (GetEnvironmentId(template) == selectedEnvironment)
             {
-                Create(template);
+                CreateArenaAndCameras(template);
                 break;
             }
-        World.Screen.Resized += FitCamera;
+        World.Screen.Resized += FitCameras;
     }
 
     protected override void OnDestroy()
     {
-        World.Screen.Resized -= FitCamera;
+        World.Screen.Resized -= FitCameras;
         base.OnDestroy();
     }
 
-    /// <summary>Creates an inactive copy of a template to find out which arena it is.</summary>
-    static EnvironmentId GetId(Template template)
+    static EnvironmentId GetEnvironmentId(Template template)
     {
         var inactiveCopy = template.Instantiate<EnvironmentArena>(active: false);
         var id = inactiveCopy.environmentId;
@@ -52,7 +52,7 @@ public sealed class EnvironmentManager : MonoSingleton<EnvironmentManager>
         return id;
     }
 
-    void Create(Template template)
+    void CreateArenaAndCameras(Template template)
     {
         environmentArena = template.Instantiate<EnvironmentArena>();
         arena = environmentArena.Object;
@@ -60,10 +60,10 @@ public sealed class EnvironmentManager : MonoSingleton<EnvironmentManager>
         onTopCamera = environmentSettings.targetingCameraPrefab.Instantiate<Camera>(environmentCamera.Object);
         environmentArena.environmentCamera = environmentCamera;
         (environmentCamera.Lighting, onTopCamera.Lighting) = (environmentArena.lighting, environmentArena.lighting);
-        FitCamera();
+        FitCameras();
     }
 
-    void FitCamera()
+    void FitCameras()
     {
         if (environmentArena is null || !environmentCamera.IsAlive() || !onTopCamera.IsAlive())
             return;
@@ -78,13 +78,13 @@ public sealed class EnvironmentManager : MonoSingleton<EnvironmentManager>
 
     void FitOrthographic(Camera camera)
     {
-        camera.Object.Position = new(0, CameraHeight, 0);
-        var (safeArea, boardSize) = (World.Screen.SafeArea, 2 * GetBoardExtents(camera.Object.LocalRotation));
-        var (screenRatio, boardRatio) = (safeArea.Z / safeArea.W, boardSize.X / boardSize.Z);
-        var size = boardSize.Z / 2 * (screenRatio >= boardRatio ? 1 : boardRatio / screenRatio);
+        camera.Object.Position = new(0, OrthographicCameraHeight, 0);
+        var (safeArea, boardSize) = (World.Screen.SafeArea, 2 * GetRotatedBoardHalfSize(camera.Object.LocalRotation));
+        var (safeAreaRatio, boardRatio) = (safeArea.Z / safeArea.W, boardSize.X / boardSize.Z);
+        var orthographicSize = boardSize.Z / 2 * (safeAreaRatio >= boardRatio ? 1 : boardRatio / safeAreaRatio);
         foreach (var sceneCamera in World.FindAll<Camera>())
-            sceneCamera.OrthographicSize = size;
-        camera.Object.Position += camera.Object.Position - camera.ScreenToWorld(new(Center(safeArea), 0));
+            sceneCamera.OrthographicSize = orthographicSize;
+        camera.Object.Position += camera.Object.Position - camera.ScreenToWorld(new(GetCenter(safeArea), 0));
     }
 
     void FitPerspective(Camera camera, EnvironmentArena environment)
@@ -92,26 +92,25 @@ public sealed class EnvironmentManager : MonoSingleton<EnvironmentManager>
         (camera.FieldOfView, onTopCamera!.FieldOfView) = (environment.FOV, environment.FOV);
         camera.Object.LocalAngles = new(environment.cameraAngle, 0, 0);
         var forward = camera.Object.Forward;
-        // The camera starts below the board and moves back until the corner of the board is visible.
-        camera.Object.Position = forward * StartDepth;
-        var corner = GetBoardExtents(camera.Object.LocalRotation) * 0.99f;
-        // If the safe area has no size, the corner never becomes visible.
-        for (var i = 0; i < MaxSteps && !InSafeArea(corner); i++)
+        camera.Object.Position = forward * StartDistanceBelowBoard;
+        var corner = GetRotatedBoardHalfSize(camera.Object.LocalRotation) * 0.99f;
+        // MaxSteps prevents an endless loop if the safe area has no size.
+        for (var i = 0; i < MaxSteps && !IsInSafeArea(corner); i++)
             camera.Object.Position -= forward * StepSize;
         camera.Object.Position -= forward * ExtraDistance;
-        if (camera.ScreenToRay(Center(World.Screen.SafeArea)).Intersect(Vector3.Zero, -forward) is { } center)
-            camera.Object.Position -= center;
+        if (camera.ScreenToRay(GetCenter(World.Screen.SafeArea)).Intersect(Vector3.Zero, planeNormal: -forward)
+            is { } visibleCenter)
+            camera.Object.Position -= visibleCenter;
     }
 
-    /// <summary>Half the size of the box that contains the board after this rotation.</summary>
-    Vector3 GetBoardExtents(Quaternion rotation)
+    Vector3 GetRotatedBoardHalfSize(Quaternion rotation)
     {
-        var halfBoardSize = environmentSettings.aspectRatioReference / 2;
-        return Vector3.Abs(Vector3.Transform(Vector3.UnitX * halfBoardSize.X, rotation))
-            + Vector3.Abs(Vector3.Transform(Vector3.UnitY * halfBoardSize.Y, rotation));
+        var unrotatedHalfSize = environmentSettings.aspectRatioReference / 2;
+        return Vector3.Abs(Vector3.Transform(Vector3.UnitX * unrotatedHalfSize.X, rotation))
+            + Vector3.Abs(Vector3.Transform(Vector3.UnitY * unrotatedHalfSize.Y, rotation));
     }
 
-    bool InSafeArea(Vector3 point)
+    bool IsInSafeArea(Vector3 point)
     {
         var (viewportPoint, screenSize, safeArea) =
             (environmentCamera!.WorldToViewport(point), World.Screen.Size, World.Screen.SafeArea);
@@ -121,5 +120,5 @@ public sealed class EnvironmentManager : MonoSingleton<EnvironmentManager>
             && viewportPoint.Y < (safeArea.Y + safeArea.W) / screenSize.Y;
     }
 
-    static Vector2 Center(Vector4 area) => new(area.X + area.Z / 2, area.Y + area.W / 2);
+    static Vector2 GetCenter(Vector4 area) => new(area.X + area.Z / 2, area.Y + area.W / 2);
 }

@@ -1,11 +1,11 @@
 namespace Korvu.Environment;
 
-/// <summary>All arenas and their cameras. A match stores only the index of its arena.</summary>
+/// <summary>The arenas for matches, and their cameras.</summary>
 public sealed class EnvironmentSettings
 {
     public Template[] environments = [];
 
-    /// <summary>If set, this arena always replaces the selected arena.</summary>
+    /// <summary>If set, all matches take place in this arena.</summary>
     public Template? debugEnvironment;
 
     public Template cameraPrefab = null!;

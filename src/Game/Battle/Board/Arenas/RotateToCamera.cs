@@ -1,6 +1,6 @@
 namespace Korvu.Cam;
 
-/// <summary>Turns its object towards the camera. Currently unused.</summary>
+/// <summary>Currently unused.</summary>
 public sealed class RotateToCamera : Component
 {
     public Camera? environmentCamera;

@@ -2,29 +2,26 @@ using Korvu.Engine.Animation;
 
 namespace Korvu.Environment;
 
-/// <summary>
-/// The spectators of a match. They are part of the arena's picture. While they jump, a distorted copy of the picture
-/// covers them.
-/// </summary>
+/// <summary>Lets the spectators in an arena's picture jump, by distorting a copy of the picture.</summary>
 public sealed class Spectators : Component
 {
-    const float CellSize = 0.16f, JumpTime = 0.34f, JumpHeight = 0.2f, FullCheerDamage = 4, MaxJumps = 3;
+    const float CellSize = 0.16f, JumpDuration = 0.34f, RelativeJumpHeight = 0.2f, MinDamageForAllToJump = 4,
+        MaxJumps = 3;
 
     readonly List<Vector3> originalVertexPositions = [];
     MeshRenderer distortedPicture = null!;
     Spectator[] spectators = [];
 
-    /// <summary>The position of a spectator's feet in board units, and the spectator's height.</summary>
+    /// <summary>Where a spectator stands, in board units.</summary>
     public readonly record struct Seat(float X, float Feet, float Height);
 
-    /// <summary>With more damage, more spectators jump, and they jump more often.</summary>
     public void Cheer(int damage)
     {
         if (damage <= 0)
             return;
         foreach (var spectator in spectators)
             if (spectator.TotalJumps <= spectator.CompletedJumps
-                && Random.Shared.NextSingle() < damage / FullCheerDamage)
+                && Random.Shared.NextSingle() < damage / MinDamageForAllToJump)
                 (spectator.CompletedJumps, spectator.TotalJumps) =
                     (-0.8f * Random.Shared.NextSingle(), Math.Clamp(damage / 2, 1, MaxJumps));
         distortedPicture.Enabled = true;
@@ -34,7 +31,7 @@ public sealed class Spectators : Component
     internal void Create(IReadOnlyList<Seat> seats, Texture picture, Vector2 size)
     {
         spectators = [.. seats.Select(seat => new Spectator(seat))];
-        var mesh = new Mesh("Guests");
+        var mesh = new Mesh("Spectators");
         var (minCorner, maxCorner) =
             (new Vector2(seats.Min(seat => seat.X - seat.Height),
                 seats.Min(seat => seat.Feet - seat.Height * 0.2f)),
@@ -42,21 +39,21 @@ public sealed class Spectators : Component
                     seats.Max(seat => seat.Feet + seat.Height * 1.7f)));
         var areaSize = maxCorner - minCorner;
         var (columns, rows) = ((int)(areaSize.X / CellSize), (int)(areaSize.Y / CellSize));
-        for (var j = 0; j <= rows; j++)
-            for (var i = 0; i <= columns; i++)
+        for (var row = 0; row <= rows; row++)
+            for (var column = 0; column <= columns; column++)
             {
-                var position = minCorner + areaSize * new Vector2((float)i / columns, (float)j / rows);
+                var position = minCorner + areaSize * new Vector2((float)column / columns, (float)row / rows);
                 originalVertexPositions.Add(new(position.X, 0.01f, position.Y));
                 mesh.AddVertex(new Vertex(originalVertexPositions[^1], Vector3.UnitY,
                     new(position.X / size.X + 0.5f, 0.5f - position.Y / size.Y)));
-                if (i == 0 || j == 0)
+                if (column == 0 || row == 0)
                     continue;
-                var last = originalVertexPositions.Count - 1;
-                mesh.AddTriangle(last - columns - 2, last - 1, last);
-                mesh.AddTriangle(last - columns - 2, last, last - columns - 1);
+                var lastIndex = originalVertexPositions.Count - 1;
+                mesh.AddTriangle(lastIndex - columns - 2, lastIndex - 1, lastIndex);
+                mesh.AddTriangle(lastIndex - columns - 2, lastIndex, lastIndex - columns - 1);
             }
         distortedPicture = Object.Add<MeshRenderer>(renderer => (renderer.Mesh, renderer.Material, renderer.Order) =
-            (mesh, new Material("Guests", Shader.Unlit)
+            (mesh, new Material("Spectators", Shader.Unlit)
             {
                 MainTexture = picture, Blend = SurfaceBlend.Transparent,
             }, DrawingOrder.Ground - 1));
@@ -71,10 +68,11 @@ public sealed class Spectators : Component
         foreach (var spectator in spectators)
         {
             spectator.CompletedJumps =
-                MathF.Min(spectator.CompletedJumps + Time.Delta / JumpTime, spectator.TotalJumps);
+                MathF.Min(spectator.CompletedJumps + Time.Delta / JumpDuration, spectator.TotalJumps);
             isMoving |= spectator.CompletedJumps < spectator.TotalJumps;
             spectator.Lift = spectator.CompletedJumps <= 0 ? 0
-                : JumpHeight * spectator.Seat.Height * MathF.Abs(MathF.Sin(spectator.CompletedJumps * MathF.PI));
+                : RelativeJumpHeight * spectator.Seat.Height
+                    * MathF.Abs(MathF.Sin(spectator.CompletedJumps * MathF.PI));
         }
         distortedPicture.Enabled = isMoving;
         var mesh = distortedPicture.Mesh!;
@@ -94,20 +92,21 @@ public sealed class Spectators : Component
     {
         public readonly Seat Seat = seat;
 
-        /// <summary>While <c>CompletedJumps</c> is negative, the spectator has not started to jump.</summary>
-        public float CompletedJumps, TotalJumps;
-        public float Lift;
+        /// <summary>Negative while the spectator waits before the first jump.</summary>
+        public float CompletedJumps;
+        public float TotalJumps, Lift;
     }
 }
 
 static class SpectatorExtensions
 {
-    static readonly Curve LiftByHeight = new([(-0.15f, 0), (0.08f, 1), (1.02f, 1), (1.6f, 0)]);
+    static readonly Curve LiftShareByHeight = new([(-0.15f, 0), (0.08f, 1), (1.02f, 1), (1.6f, 0)]);
 
-    /// <summary>How far a point of the picture moves with a jumping spectator, from 0 to 1.</summary>
+    /// <summary>How much of a spectator's lift applies to this point of the picture, from 0 to 1.</summary>
     public static float GetLiftShare(this Spectators.Seat seat, Vector3 point)
     {
-        var distance = MathF.Abs(point.X - seat.X) / seat.Height;
-        return LiftByHeight[(point.Z - seat.Feet) / seat.Height] * Math.Clamp(1.9f - distance * 4.4f, 0, 1);
+        var relativeHeight = (point.Z - seat.Feet) / seat.Height;
+        var relativeDistance = MathF.Abs(point.X - seat.X) / seat.Height;
+        return LiftShareByHeight[relativeHeight] * Math.Clamp(1.9f - relativeDistance * 4.4f, 0, 1);
     }
 }

@@ -1,6 +1,6 @@
 namespace Korvu.Cam;
 
-/// <summary>Rotates an image while something is loading. Currently unused.</summary>
+/// <summary>Currently unused.</summary>
 public sealed class UI_SpinImage : Component
 {
     /// <summary>In degrees per second.</summary>

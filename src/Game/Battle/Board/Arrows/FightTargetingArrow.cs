@@ -5,13 +5,12 @@ public sealed class FightTargetingArrow : TargetingArrow
 {
     public RuntimeZone? opponentBoardZone;
 
-    /// <summary>The fighter or hero under the pointer, if it cannot be attacked.</summary>
     BoardCreature? invalidTarget;
 
     public override void OnCardSelected(BoardCreature creature)
     {
         if (availableTargets.Contains(creature))
-            Select(creature, null);
+            Select(creature, hero: null);
         else
             SetInvalidTarget(creature);
     }
@@ -26,7 +25,7 @@ public sealed class FightTargetingArrow : TargetingArrow
     public override void OnPlayerSelected(PlayerAvatar hero)
     {
         if (availableTargets.Contains(hero))
-            Select(null, hero);
+            Select(creature: null, hero);
         else
             SetInvalidTarget(hero);
     }

@@ -1,6 +1,6 @@
 namespace Korvu.Gameplay;
 
-/// <summary>Shows the opponent's target. Currently unused.</summary>
+/// <summary>Currently unused.</summary>
 public sealed class OpponentTargetingArrow : TargetingArrow
 {
     public void SetTarget(SceneObject target)

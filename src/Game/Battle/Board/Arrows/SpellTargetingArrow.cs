@@ -10,7 +10,7 @@ public class SpellTargetingArrow : TargetingArrow
             validTargetSelected = false;
             return;
         }
-        Select(creature, null);
+        Select(creature, hero: null);
         targetInfo = TargetData.Card(creature.card);
         targetPosition = creature.Object.Position;
     }
@@ -30,7 +30,7 @@ public class SpellTargetingArrow : TargetingArrow
             validTargetSelected = false;
             return;
         }
-        Select(null, hero);
+        Select(creature: null, hero);
         targetInfo = TargetData.Hero(hero.playerInfo);
         targetPosition = hero.Object.Position;
     }
@@ -43,10 +43,6 @@ public class SpellTargetingArrow : TargetingArrow
         targetInfo = new TargetData();
     }
 
-    /// <summary>
-    /// Explains why the fighter or hero under the pointer is not a valid target. If the pointer is elsewhere, the
-    /// player has cancelled the selection and needs no explanation.
-    /// </summary>
     protected override void OnMissed()
     {
         if (CreatureUnderPointer is { } creature and (PlayerAvatar or { card: not null }) && creature != targetingCard)

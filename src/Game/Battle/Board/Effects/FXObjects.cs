@@ -3,23 +3,18 @@ using SkiaSharp;
 
 namespace Korvu.FX;
 
-/// <summary>
-/// Paints pictures of objects for effects, in the style of the cards. The game loads the finished pictures. To repaint
-/// one of them, for example the bomb, use `dotnet run --project src/Game -- cast content/pictures/cast thing-bomb`.
-/// </summary>
+/// <summary>Paints the objects that appear in battle effects.</summary>
 static class FXObjects
 {
     public const string PicturePrefix = "thing-";
 
-    const int Size = 160;
+    const int PictureSize = 160, OutlineWidth = 5;
 
     /// <summary>
-    /// Thicker than on a card, because the pictures are small and only visible for a short time.
+    /// Emojis, icons with a colour, and 3D models (marked by *). After a change to the bomb, repaint its picture with
+    /// `dotnet run --project src/Game -- cast content/pictures/cast thing-bomb`.
     /// </summary>
-    const int OutlineWidth = 5;
-
-    /// <summary>Each object is painted from an emoji, an icon with a colour, or a 3D model (marked by *).</summary>
-    static readonly Dictionary<string, (string Prop, string Color)> props = new()
+    static readonly Dictionary<string, (string Prop, string Color)> propsByName = new()
     {
         ["balloon"] = ("🎈", ""), ["banknote"] = ("💵", ""), ["bathtub"] = ("🛁", ""), ["bolt"] = ("⚡", ""),
         ["bomb"] = ("💣", ""), ["book"] = ("📖", ""),
@@ -39,16 +34,17 @@ static class FXObjects
     };
 
     public static IEnumerable<KeyValuePair<string, Func<Task<SKImage>>>> All =>
-        props.Select(static entry =>
+        propsByName.Select(static entry =>
             KeyValuePair.Create(PicturePrefix + entry.Key,
                 () => Task.FromResult(Paint(entry.Value.Prop, entry.Value.Color))));
 
     static SKImage Paint(string prop, string color)
     {
-        using var surface =
-            SKSurface.Create(new SKImageInfo(Size, Size, SKImageInfo.PlatformColorType, SKAlphaType.Premul));
+        using var surface = SKSurface.Create(
+            new SKImageInfo(PictureSize, PictureSize, SKImageInfo.PlatformColorType, SKAlphaType.Premul));
         new Cutout(PropPictures.Get(prop, color)) { OutlineWidth = OutlineWidth, ShadowSize = 0 }
-            .Paint(surface.Canvas, SKRect.Inflate(SKRect.Create(Size, Size), -OutlineWidth, -OutlineWidth));
+            .Paint(surface.Canvas,
+                SKRect.Inflate(SKRect.Create(PictureSize, PictureSize), -OutlineWidth, -OutlineWidth));
         return surface.Snapshot();
     }
 }

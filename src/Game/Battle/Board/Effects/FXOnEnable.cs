@@ -1,8 +1,6 @@
 namespace Korvu.FX;
 
-/// <summary>
-/// Shows an effect each time its object is activated. Currently unused: effects are requested from <c>FXService</c>.
-/// </summary>
+/// <summary>Shows a visual effect whenever the object is activated. Currently unused.</summary>
 public sealed class FXOnEnable : Component
 {
     public string fxType = "";
@@ -10,5 +8,5 @@ public sealed class FXOnEnable : Component
 
     protected override void OnEnable() =>
         FXService.Instance?.EmitFX(fxType, Object.Position + localPosition, Object,
-            Angles.ToRotation(eulerRotation), -1);
+            Angles.ToRotation(eulerRotation), _aliveTime: -1);
 }

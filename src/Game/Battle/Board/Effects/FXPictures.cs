@@ -3,33 +3,27 @@ using SkiaSharp;
 
 namespace Korvu.FX;
 
-/// <summary>
-/// Pictures for effects, with ink outlines as in comics. Most are white, so that they can be coloured.
-/// </summary>
+/// <summary>Pictures for effects, most of them white, so that each effect can colour them.</summary>
 static class FXPictures
 {
     static readonly Dictionary<string, Sprite> iconSprites = [], objectSprites = [];
 
     static readonly SKPaint InkPaint = new() { IsAntialias = true, Color = Skia.Ink };
 
-    /// <summary>A jagged star in red, yellow and white.</summary>
-    public static Sprite Impact { get; } = CreateImpact("#F0483A", "#FFD758", "#FFFDF0", 13);
-    public static Sprite FrostImpact { get; } = CreateImpact("#3F86E0", "#A8E4FF", "#FFFFFF", 11);
-    public static Sprite PurpleImpact { get; } = CreateImpact("#6A2AB0", "#E07AFF", "#FFF0FF", 12);
+    public static Sprite Impact { get; } = CreateImpact("#F0483A", "#FFD758", "#FFFDF0", pointCount: 13);
+    public static Sprite FrostImpact { get; } = CreateImpact("#3F86E0", "#A8E4FF", "#FFFFFF", pointCount: 11);
+    public static Sprite PurpleImpact { get; } = CreateImpact("#6A2AB0", "#E07AFF", "#FFF0FF", pointCount: 12);
 
-    /// <summary>A curved stroke of light.</summary>
     public static Sprite Slash { get; } = CreateShape(220, 90, builder =>
     {
         builder.MoveTo(6, 74);
         builder.QuadTo(new(110, -22), new(214, 58));
         builder.QuadTo(new(110, 20), new(6, 74));
         builder.Close();
-    }, 8);
+    }, outlineWidth: 8);
 
-    /// <summary>A small white cloud.</summary>
     public static Sprite Puff => Dust.Cloud;
 
-    /// <summary>A part of a wave. Several parts side by side look like one wave.</summary>
     public static Sprite WavePart { get; } = new(256, 256, static canvas =>
     {
         using var water = Skia.Path(static builder =>
@@ -45,25 +39,25 @@ static class FXPictures
         canvas.Stroke(water, Skia.Ink, 16);
         foreach (var (x, y, radius) in foam)
             canvas.DrawCircle(x, y, radius + 8, InkPaint);
-        canvas.Fill(water, SKColor.Parse("#5AB8F4"), SKColor.Parse("#1E62C0"));
-        using (var streak = new SKPaint
+        canvas.Fill(water, topColor: SKColor.Parse("#5AB8F4"), bottomColor: SKColor.Parse("#1E62C0"));
+        using (var streakPaint = new SKPaint
         {
             IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeCap = SKStrokeCap.Round, StrokeWidth = 7,
             Color = SKColor.Parse("#A8E4FF"),
         })
             foreach (var (x, top) in new[] { (78f, 150f), (128f, 124f), (178f, 146f) })
-                canvas.DrawLine(x, top, x + (x - 128) * 0.3f, top + 50, streak);
+                canvas.DrawLine(x, top, x + (x - 128) * 0.3f, top + 50, streakPaint);
         foreach (var (x, y, radius) in foam)
-            using (var ball = Skia.Path(builder => builder.AddCircle(x, y, radius)))
-                canvas.Fill(ball, SKColors.White, SKColor.Parse("#BFE8FF"));
-        using var fade = new SKPaint
+            using (var bubble = Skia.Path(builder => builder.AddCircle(x, y, radius)))
+                canvas.Fill(bubble, topColor: SKColors.White, bottomColor: SKColor.Parse("#BFE8FF"));
+        using var fadePaint = new SKPaint
         {
             BlendMode = SKBlendMode.DstIn,
             Shader = SKShader.CreateLinearGradient(new(0, 150), new(0, 250),
                 [SKColors.White, SKColors.White.WithOpacity(0)],
                 SKShaderTileMode.Clamp),
         };
-        canvas.DrawRect(0, 0, 256, 256, fade);
+        canvas.DrawRect(0, 0, 256, 256, fadePaint);
         canvas.Restore();
     });
 
@@ -74,12 +68,10 @@ static class FXPictures
         builder.CubicTo(new(44, 76), new(4, 76), new(4, 48));
         builder.CubicTo(new(4, 36), new(14, 26), new(24, 4));
         builder.Close();
-    }, 5);
+    }, outlineWidth: 5);
 
-    /// <summary>A flame without an outline.</summary>
-    public static Sprite WhiteFlame { get; } = CreateShape(72, 96, DrawFlame, 0);
+    public static Sprite WhiteFlame { get; } = CreateShape(72, 96, BuildFlame, outlineWidth: 0);
 
-    /// <summary>A flame in three colours, with an outline.</summary>
     public static Sprite RedFlame { get; } = CreateFlame("#F0483A", "#FF9A3A", "#FFF0A0");
     public static Sprite PinkFlame { get; } = CreateFlame("#B83AC8", "#FF7AB8", "#FFE4F4");
 
@@ -90,7 +82,7 @@ static class FXPictures
         builder.LineTo(28, 76);
         builder.LineTo(6, 44);
         builder.Close();
-    }, 5);
+    }, outlineWidth: 5);
 
     public static Sprite Scrap { get; } = CreateShape(44, 36, builder =>
     {
@@ -99,7 +91,7 @@ static class FXPictures
         builder.LineTo(40, 28);
         builder.LineTo(10, 32);
         builder.Close();
-    }, 4);
+    }, outlineWidth: 4);
 
     public static Sprite Bolt { get; } = CreateShape(60, 140, builder =>
     {
@@ -111,9 +103,8 @@ static class FXPictures
         builder.LineTo(32, 60);
         builder.LineTo(50, 4);
         builder.Close();
-    }, 5);
+    }, outlineWidth: 5);
 
-    /// <summary>Three spiral arms of light.</summary>
     public static Sprite Swirl { get; } = new(256, 256, canvas =>
     {
         using var paint = new SKPaint
@@ -131,50 +122,49 @@ static class FXPictures
             }
     });
 
-    /// <summary>One of the pictures that <see cref="FXObjects"/> has painted.</summary>
+    /// <summary>A picture from <see cref="FXObjects"/>.</summary>
     public static Sprite PaintedObject(string name, float size = 128) =>
         objectSprites.TryGetValue(name, out var cached) ? cached
         : objectSprites[name] = new Sprite(size, size, canvas =>
             canvas.DrawImage(Cutout.LoadPicture(FXObjects.PicturePrefix + name), SKRect.Create(size, size),
                 new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear)));
 
-    /// <summary>An icon with an ink outline.</summary>
     public static Sprite Icon(string name, float size = 96) =>
         iconSprites.TryGetValue(name, out var cached) ? cached : iconSprites[name] = new Sprite(size, size, canvas =>
         {
+            const int margin = 35;
             using var path = new SKPath(Engine.Rendering.Icons.Get(name));
-            canvas.Scale(size / (Engine.Rendering.Icons.Size + 70));
-            canvas.Translate(35, 35);
+            canvas.Scale(size / (Engine.Rendering.Icons.Size + 2 * margin));
+            canvas.Translate(margin, margin);
             canvas.Stroke(path, Skia.Ink, 58);
             canvas.Fill(path, SKColors.White);
         });
 
-    /// <summary>Rays of light that fade towards their ends.</summary>
     public static Sprite Rays { get; } = new(512, 512, canvas =>
     {
-        const int beamCount = 14;
-        using var fan = Skia.Path(builder =>
+        const int rayCount = 14;
+        using var rays = Skia.Path(builder =>
         {
-            for (var i = 0; i < beamCount; i++)
+            for (var i = 0; i < rayCount; i++)
             {
                 builder.MoveTo(256, 256);
                 foreach (var edgeAngle in new[] { -0.09f, 0.09f })
                 {
-                    var (sine, cosine) = MathF.SinCos(i * MathF.Tau / beamCount + edgeAngle);
+                    var (sine, cosine) = MathF.SinCos(i * MathF.Tau / rayCount + edgeAngle);
                     builder.LineTo(256 + 255 * sine, 256 - 255 * cosine);
                 }
                 builder.Close();
             }
         });
-        using var light = new SKPaint
+        using var lightPaint = new SKPaint
         {
             IsAntialias = true, Shader = SKShader.CreateRadialGradient(new(256, 256), 255,
                 [SKColors.White, SKColors.White.WithOpacity(0)], SKShaderTileMode.Clamp),
         };
-        canvas.DrawPath(fan, light);
+        canvas.DrawPath(rays, lightPaint);
     });
 
-    static void DrawFlame(SKPathBuilder builder)
+    static void BuildFlame(SKPathBuilder builder)
     {
         builder.MoveTo(36, 4);
         builder.CubicTo(new(42, 30), new(68, 40), new(64, 66));
@@ -184,35 +174,39 @@ static class FXPictures
         builder.Close();
     }
 
-    static Sprite CreateFlame(string rim, string body, string core) => new(80, 104, canvas =>
+    static Sprite CreateFlame(string rimColor, string bodyColor, string coreColor) => new(80, 104, canvas =>
     {
-        using var flame = Skia.Path(DrawFlame);
+        using var flame = Skia.Path(BuildFlame);
         canvas.Translate(4, 4);
         canvas.Stroke(flame, Skia.Ink, 7);
-        foreach (var (size, color) in new[] { (1f, rim), (0.74f, body), (0.42f, core) })
+        foreach (var (scale, color) in new[] { (1f, rimColor), (0.74f, bodyColor), (0.42f, coreColor) })
         {
             canvas.Save();
-            canvas.Scale(size, size, 36, 84);
+            canvas.Scale(scale, scale, 36, 84);
             canvas.Fill(flame, SKColor.Parse(color));
             canvas.Restore();
         }
     });
 
-    static Sprite CreateImpact(string rim, string body, string core, int pointCount) => new(256, 256, canvas =>
+    static Sprite CreateImpact(
+        string rimColor, string bodyColor, string coreColor, int pointCount) => new(256, 256, canvas =>
     {
-        var random = new Random(pointCount);
-        foreach (var (size, color, outlineWidth) in new[] { (112f, rim, 14f), (88f, body, 0f), (58f, core, 0f) })
+        var random = new Random(Seed: pointCount);
+        foreach (var (starRadius, color, outlineWidth) in new[]
+        {
+            (112f, rimColor, 14f), (88f, bodyColor, 0f), (58f, coreColor, 0f),
+        })
         {
             using var star = Skia.Path(builder =>
             {
                 for (var i = 0; i < pointCount * 2; i++)
                 {
                     var (sine, cosine) = MathF.SinCos((i + 0.3f) * MathF.PI / pointCount);
-                    var radius = size * (i % 2 == 0 ? 0.84f + random.NextSingle() * 0.28f : 0.56f);
+                    var pointRadius = starRadius * (i % 2 == 0 ? 0.84f + random.NextSingle() * 0.28f : 0.56f);
                     if (i == 0)
-                        builder.MoveTo(128 + sine * radius, 128 - cosine * radius);
+                        builder.MoveTo(128 + sine * pointRadius, 128 - cosine * pointRadius);
                     else
-                        builder.LineTo(128 + sine * radius, 128 - cosine * radius);
+                        builder.LineTo(128 + sine * pointRadius, 128 - cosine * pointRadius);
                 }
                 builder.Close();
             });
@@ -222,10 +216,10 @@ static class FXPictures
         }
     });
 
-    static Sprite CreateShape(float width, float height, Action<SKPathBuilder> draw, float outlineWidth) =>
+    static Sprite CreateShape(float width, float height, Action<SKPathBuilder> buildPath, float outlineWidth) =>
         new(width, height, canvas =>
         {
-            using var path = Skia.Path(draw);
+            using var path = Skia.Path(buildPath);
             if (outlineWidth > 0)
                 canvas.Stroke(path, Skia.Ink, outlineWidth);
             canvas.Fill(path, SKColors.White);

@@ -2,7 +2,7 @@ using Quorvell.Singleton;
 
 namespace Korvu.FX;
 
-/// <summary>Shows effects by name. The objects of earlier effects are used again.</summary>
+/// <summary>Shows visual effects by name.</summary>
 public sealed class FXService : MonoSingleton<FXService>, IServiceStandard
 {
     public List<FXPool> pools = FXTemplates.Pools;
@@ -18,21 +18,21 @@ public sealed class FXService : MonoSingleton<FXService>, IServiceStandard
 
     public void InitFinal() { }
 
-    /// <summary>Shows an effect and returns its object, or null if the name is unknown.</summary>
-    /// <param name="_transform">The object that the effect is attached to, or null.</param>
+    /// <summary>Returns the effect, or null if no effect has this name.</summary>
+    /// <param name="_transform">The object that the effect moves with, or null.</param>
     /// <param name="_aliveTime">The duration in seconds, or -1 if the effect ends by itself.</param>
     public SceneObject? EmitFX(string _fxType, Vector3 _position, SceneObject? _transform, Quaternion? _rotation,
         float _aliveTime, Vector3? _followOffset = null)
     {
-        if (!fxDict.TryGetValue(_fxType, out var index))
+        if (!fxDict.TryGetValue(_fxType, out var poolIndex))
             return null;
-        var pool = pools[index];
+        var pool = pools[poolIndex];
         pool.currentIndex = (pool.currentIndex + 1) % pool.objects.Length;
         ref var slot = ref pool.objects[pool.currentIndex];
         if (slot?.gameObj.IsAlive() != true)
             slot = MakeFX(pool, pool.currentIndex);
         var effect = slot.gameObj;
-        // A reused effect may still be attached to another object. If that object is inactive, it hides the effect.
+        // An inactive parent from an earlier use would hide the effect.
         if (_transform is null && effect.Parent != Object && effect.Parent is not { IsActive: true })
             effect.SetParent(Object);
         effect.Position = _position;
@@ -51,16 +51,15 @@ public sealed class FXService : MonoSingleton<FXService>, IServiceStandard
         return effect;
     }
 
-    FXPoolObject MakeFX(FXPool _fxPool, int index)
+    FXPoolObject MakeFX(FXPool pool, int objectIndex)
     {
-        var effect = _fxPool.Template.Instantiate(Object, active: false);
+        var effect = pool.Template.Instantiate(Object, active: false);
         var poolObject = new FXPoolObject(effect, effect.Add<FxTransformFollow>());
-        // Removes a destroyed effect from its pool. Otherwise its reference to a fighter would keep the whole match in
-        // memory.
+        // If a destroyed effect stayed in the pool, its reference to a fighter would keep the whole match in memory.
         poolObject.fxTransformFollow.OnDestroyed = () =>
         {
-            if (_fxPool.objects[index] == poolObject)
-                _fxPool.objects[index] = null;
+            if (pool.objects[objectIndex] == poolObject)
+                pool.objects[objectIndex] = null;
         };
         return poolObject;
     }

@@ -4,7 +4,6 @@ using static Korvu.FX.FXPictures;
 
 namespace Korvu.FX;
 
-// Effects of abilities, and of cards that disappear.
 static partial class FXTemplates
 {
     static IEnumerable<FXPool> AbilityEffects() =>
@@ -47,7 +46,6 @@ static partial class FXTemplates
         Once("FX_Armour_Lose",
             PopUp(PaintedObject("shield"), 1.4f, 0.3f),
             Debris(Shard, 9, 3.6f, 0.36f, ["#A8B8D8", "#7888AC"], 0.8f, 0.15f)),
-        // These effects cover the opponent's half of the board. Rotated by 180 degrees, they cover the player's half.
         Once("FX_AOE_Half_Flame", Fire(RedFlame, 66, 1.3f),
             Smoke(10, 2, 0.7f, ["#4A2A38", "#6A3A3A"], 0.9f, 0.3f).At(0, 1.2f)),
         Once("FX_AOE_Half_FlameSmall", Fire(RedFlame, 42, 0.7f)),

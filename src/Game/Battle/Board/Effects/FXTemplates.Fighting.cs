@@ -4,7 +4,6 @@ using static Korvu.FX.FXPictures;
 
 namespace Korvu.FX;
 
-// Effects of attacks, and of the keywords and states of a fighter.
 static partial class FXTemplates
 {
     static IEnumerable<FXPool> AttackEffects() =>
@@ -21,25 +20,26 @@ static partial class FXTemplates
             PopUp(Slash, 1.05f, 0.3f, "#FFFFFF", delay: 0.07f).With(cut => cut.Angle = 146),
             Sparks(12, 8, 0.12f, ["#FFFFFF", "#5AA8F0"], 0.4f, 0.05f), Shockwave(2.2f, "#5AB4F0", 0.35f, 0.07f)),
         Once("FX_Spell_Bonk",
-            PopUp(PaintedObject("club"), 1.3f, 0.5f).At(0.5f, 0.9f).With(club => (club.Angle, club.Spin) = (-40, -220)),
+            PopUp(PaintedObject("club"), 1.3f, 0.5f).At(0.5f, 0.9f)
+                .With(club => (club.Angle, club.Spin) = (-40, -220)),
             PopUp(Impact, 1.2f, 0.4f, delay: 0.16f).At(0, 0.35f),
             Circle(ParticlePictures.Star, 4, 0.45f, 320, 0.32f, ["#FFE04A"], 1, height: 0.8f)),
     ];
 
     static IEnumerable<FXPool> KeywordEffects() =>
     [
-        Attached("FX_Card_Abillity_Charge",
-            Behind(Stream(RedFlame, 11, new(1.6f, 0, 0.1f), new(0, 0, 2.4f), (0.55f, 0.85f), ["#FFFFFF"], (0.4f, 0.7f))
-                .At(0, -0.5f))),
-        Attached("FX_Card_Ability_Guardian",
+        AttachedToFighter("FX_Card_Abillity_Charge",
+            BehindFighter(Stream(RedFlame, 11, new(1.6f, 0, 0.1f), new(0, 0, 2.4f), (0.55f, 0.85f),
+                ["#FFFFFF"], (0.4f, 0.7f)).At(0, -0.5f))),
+        AttachedToFighter("FX_Card_Ability_Guardian",
             PopUp(PaintedObject("shield"), 1.8f, 0.6f), Shockwave(2.6f, "#E8A83A", 0.5f),
             Stream(ParticlePictures.Star, 2.2f, new(1.2f, 0, 1.1f), default, (0.16f, 0.34f),
                 ["#FFE9A0", "#FFFFFF"], (0.5f, 0.8f), 0.5f)),
-        Attached("FX_Card_Ability_Stealth",
+        AttachedToFighter("FX_Card_Ability_Stealth",
             Stream(Puff, 7, new(1.3f, 0, 0.4f), new(0.1f, 0, 0.25f), (0.5f, 0.85f),
                 ["#4A3A70A0", "#6A58A090", "#2E2452A0"], (0.9f, 1.4f)).At(0, -0.35f)),
-        Attached("FX_Card_Ability_Block_Looping",
-            Behind(Missile(ParticlePictures.Ring, 2.1f, "#4AC4FFE0", glow: 0.2f)
+        AttachedToFighter("FX_Card_Ability_Block_Looping",
+            BehindFighter(Missile(ParticlePictures.Ring, 2.1f, "#4AC4FFE0", glow: 0.2f)
                 .With(bubble => (bubble.Loops, bubble.Lifetime, bubble.Duration) = (true, 3, 3)).At(0, 0.05f)),
             Stream(ParticlePictures.Star, 3, new(1.4f, 0, 1.5f), new(0, 0, 0.1f), (0.1f, 0.2f),
                 ["#D8F6FF"], (0.4f, 0.7f), 1)),
@@ -48,30 +48,26 @@ static partial class FXTemplates
             Shockwave(2.6f, "#BFF0FF", 0.35f)),
         Once("FX_Card_Ability_Redirect",
             Circle(PaintedObject("detour"), 3, 0.85f, 420, 0.55f, ["#FFFFFF"], 0.8f), Shockwave(2, "#A8FFB0", 0.5f)),
-        Attached("FX_Card_Ability_Speedy",
-            Behind(Stream(ParticlePictures.Dot, 12, new(0.3f, 0, 1.5f), new(-5, 0, 0), (0.07f, 0.13f),
+        AttachedToFighter("FX_Card_Ability_Speedy",
+            BehindFighter(Stream(ParticlePictures.Dot, 12, new(0.3f, 0, 1.5f), new(-5, 0, 0), (0.07f, 0.13f),
                 ["#2EB8A4", "#FFFFFF", "#5AD8C4"], (0.4f, 0.6f)).At(0.9f, 0)
                 .With(wind => (wind.Facing, wind.StretchSeconds) = (ParticleFacing.Motion, 0.35f)))),
-        Attached("FX_Card_Mastery_01",
-            Behind(Circle(PaintedObject("book"), 3, 0.9f, 70, 0.46f, ["#FFFFFF"], 5, loops: true)),
+        AttachedToFighter("FX_Card_Mastery_01",
+            BehindFighter(Circle(PaintedObject("book"), 3, 0.9f, 70, 0.46f, ["#FFFFFF"], 5, loops: true)),
             Stream(ParticlePictures.Glow, 5, new(1.2f, 0, 1.2f), new(0, 0, 0.35f), (0.14f, 0.26f),
                 ["#B48AFF"], (0.7f, 1.1f), 1)),
-        Attached("FX_Card_Stun",
+        AttachedToFighter("FX_Card_Stun",
             Circle(PaintedObject("star"), 4, 0.55f, 260, 0.4f, ["#FFFFFF"], 4, loops: true, height: 0.8f)),
-        Attached("FX_Card_Sleeping", SleepLetters),
+        AttachedToFighter("FX_Card_Sleeping", SleepLetters),
     ];
 
-    /// <summary>An effect that stays with a fighter, behind the fighter's numbers.</summary>
-    static FXPool Attached(string name, params Action<ParticleSystem>[] layers) =>
-        Lasting(name, Array.ConvertAll(layers,
-            static build =>
-                build.With(static layer => layer.Order = Math.Min(layer.Order, Gameplay.DrawingOrder.KeywordEffects))));
+    static FXPool AttachedToFighter(string name, params Action<ParticleSystem>[] layers) =>
+        Lasting(name, Array.ConvertAll(layers, static layer => layer.With(static particles =>
+            particles.Order = Math.Min(particles.Order, Gameplay.DrawingOrder.KeywordEffects))));
 
-    /// <summary>Draws a layer between the ground and the fighter.</summary>
-    static Action<ParticleSystem> Behind(Action<ParticleSystem> build) =>
-        build.With(static layer => layer.Order = Gameplay.DrawingOrder.Ground + 3);
+    static Action<ParticleSystem> BehindFighter(Action<ParticleSystem> layer) =>
+        layer.With(static particles => particles.Order = Gameplay.DrawingOrder.Ground + 3);
 
-    /// <summary>Letters that rise and get larger.</summary>
     static void SleepLetters(ParticleSystem letters)
     {
         Stream(SleepLetter, 0.9f, new(0.1f, 0, 0.1f), new(0.12f, 0, 0.2f), (0.36f, 0.46f), ["#FFFFFF"], (1.7f, 1.9f))

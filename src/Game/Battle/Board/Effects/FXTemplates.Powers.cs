@@ -4,7 +4,6 @@ using static Korvu.FX.FXPictures;
 
 namespace Korvu.FX;
 
-// Projectiles, and effects of the creatures' powers.
 static partial class FXTemplates
 {
     static IEnumerable<FXPool> Projectiles() =>
@@ -85,20 +84,19 @@ static partial class FXTemplates
             (jet.Pictures, jet.StretchSeconds, jet.Glow, jet.Drag) = ([picture], 0, 0, 0.5f);
         };
 
-    /// <summary>Light that moves to the centre.</summary>
     static Action<ParticleSystem> Implosion(int count, float radius, string[] colors) => light =>
     {
         Sparks(count, -4, 0.12f, colors, 0.5f)(light);
         (light.Shape, light.Speed, light.Drag) = (ParticleShapes.Ring(radius), (-5, -3.4f), 0);
     };
 
-    /// <summary>A wave that moves up the board.</summary>
     static void Wave(ParticleSystem water)
     {
-        const int count = 9;
-        Debris(WavePart, count, 6, 2.1f, ["#FFFFFF"], 1)(water);
-        var nextIndex = 0;
-        water.Shape = _ => (new((nextIndex++ % count - (count - 1) / 2f) * 1.35f, 0, -2.2f), Vector3.UnitZ);
+        const int partCount = 9;
+        Debris(WavePart, partCount, 6, 2.1f, ["#FFFFFF"], 1)(water);
+        var nextPartIndex = 0;
+        water.Shape = _ =>
+            (new((nextPartIndex++ % partCount - (partCount - 1) / 2f) * 1.35f, 0, -2.2f), Vector3.UnitZ);
         (water.Speed, water.Size, water.Lifetime, water.Gravity, water.Spin, water.Angle) =
             ((5.4f, 6), (1.9f, 2.2f), (0.85f, 1), default, 0, (-8, 8));
         water.SizeOverLife = new([(0, 0.4f), (0.25f, 1.1f), (0.8f, 1), (1, 0.3f)]);

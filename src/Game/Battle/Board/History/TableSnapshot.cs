@@ -3,62 +3,62 @@ using static Korvu.Gameplay.TurnHistoryManager;
 namespace Korvu.Gameplay;
 
 /// <summary>
-/// Remembers the state of all cards and heroes on the table, and finds out what has changed since the last comparison.
+/// Remembers the state of all cards and heroes on the table, and finds out what has changed since the last update.
 /// </summary>
 sealed class TableSnapshot
 {
-    /// <summary>All keywords except those that always end after a fighter's first turn.</summary>
+    // Sleep and Eager are not reported, because they always end after a fighter's first turn.
     static readonly CardPassivesEnum[] reportedKeywords =
         [.. Enum.GetValues<CardPassivesEnum>().Except([CardPassivesEnum.Sleep, CardPassivesEnum.Eager])];
 
-    List<CardOrHeroState> previousStates = [];
+    List<CardOrHeroState> latestStates = [];
 
     public List<Outcome> UpdateAndFindChanges(GameState match)
     {
-        List<CardOrHeroState> oldStates = previousStates,
+        List<CardOrHeroState> oldStates = latestStates,
             newStates = [.. match.players.SelectMany(static player => GetStates(player.Value))];
-        previousStates = newStates;
+        latestStates = newStates;
         if (oldStates.Count == 0)
             return [];
         var changes = oldStates.ConvertAll(state => newStates.Exists(state.IsSameCardOrHero)
-            ? Compare(state, newStates.Find(state.IsSameCardOrHero), CardChange.None)
-            : Compare(state, GetState(state.Owner, state.Card!), CardChange.Removed));
+            ? GetOutcome(state, newStates.Find(state.IsSameCardOrHero), CardChange.None)
+            : GetOutcome(state, GetState(state.Owner, state.Card!), CardChange.Removed));
         foreach (var state in newStates.Where(state => !oldStates.Exists(state.IsSameCardOrHero)))
-            changes.Add(Compare(GetPrintedState(state), state, CardChange.Added));
+            changes.Add(GetOutcome(GetPrintedState(state), state, CardChange.Added));
         changes.RemoveAll(static change => change is { IsEmpty: true, WasDelayed: false }
-            // The default weapon only exists for the rules. Players do not see that it disappears.
+            // Players never see the default weapon, which the rules give to an unarmed hero.
             or { cardChange: CardChange.Removed, target.cardID.id: EquiptOrBuffWeapon.DefaultWeapon });
         return changes;
     }
 
-    static Outcome Compare(CardOrHeroState old, CardOrHeroState now, CardChange change)
+    static Outcome GetOutcome(CardOrHeroState old, CardOrHeroState current, CardChange cardChange)
     {
-        var gainedArmour = Math.Max(0, now.Armour - old.Armour);
-        // A hero's life includes the armour here, so lost armour counts as lost life.
-        var life = now.Life - old.Life - gainedArmour;
+        var gainedArmour = Math.Max(0, current.Armour - old.Armour);
+        // Lost armour counts as lost life.
+        var life = current.LifeAndArmour - old.LifeAndArmour - gainedArmour;
         return new Outcome(old.Card is null ? GetHeroTarget(old.Owner) : GetCardTarget(old.Card))
         {
-            attack = now.Attack - old.Attack,
-            // The life of a weapon is its durability. Each attack reduces it, which is not reported.
+            attack = current.Attack - old.Attack,
+            // Each attack costs a weapon some life, which is not reported.
             life = old.Card?.cardType == CardTypesEnum.Weapon ? Math.Max(0, life) : life,
-            cardChange = change,
+            cardChange = cardChange,
             armour = gainedArmour,
-            // Effects add modifiers. The cost of a card or power changes the base value instead, and does not count.
+            // Only effects add modifiers. Paying for a card or power changes the base value instead.
             mana = old.Card is null ? old.Owner.mana.SumModifiersAfter(old.LastManaModifierIndex) : 0,
-            HasDelayedChange = now.DelayedChangeCount > old.DelayedChangeCount,
-            WasDelayed = now.DelayedChangeCount < old.DelayedChangeCount,
-            IsPurified = now.IsPurified && !old.IsPurified,
-            GainedKeywords = [.. now.Keywords.Except(old.Keywords)
-                .Concat(IsStunExtended() ? [CardPassivesEnum.Stun] : [])],
-            LostKeywords = [.. old.Keywords.Except(now.Keywords)],
+            HasDelayedChange = current.DelayedChangeCount > old.DelayedChangeCount,
+            WasDelayed = current.DelayedChangeCount < old.DelayedChangeCount,
+            IsPurified = current.IsPurified && !old.IsPurified,
+            GainedKeywords = [.. current.Keywords.Except(old.Keywords)
+                .Concat(IsStunnedAgain() ? [CardPassivesEnum.Stun] : [])],
+            LostKeywords = [.. old.Keywords.Except(current.Keywords)],
         }.Simplify();
 
-        bool IsStunExtended() => old.Stun is not null && now.Stun is not null && now.Stun != old.Stun;
+        bool IsStunnedAgain() => old.Stun is not null && current.Stun is not null && current.Stun != old.Stun;
     }
 
     static IEnumerable<CardOrHeroState> GetStates(PlayerInfo player) =>
     [
-        new(player, null, 0, player.damageToDefeat, [])
+        new(player, Card: null, Attack: 0, LifeAndArmour: player.damageToDefeat, Keywords: [])
         {
             Armour = player.armor.effectiveValue,
             DelayedChangeCount =
@@ -79,25 +79,23 @@ sealed class TableSnapshot
             Stun = card.keywords.Find(static keyword => keyword.passiveId == (int)CardPassivesEnum.Stun),
         };
 
-    /// <summary>Returns the state that is printed on the card. New cards are compared with it.</summary>
     static CardOrHeroState GetPrintedState(CardOrHeroState state) => state with
     {
         Attack = GetPrintedStat(state.Card!, CardStatsEnum.Attack),
-        Life = GetPrintedStat(state.Card!, CardStatsEnum.Life),
+        LifeAndArmour = GetPrintedStat(state.Card!, CardStatsEnum.Life),
         Keywords = [.. state.Card!.definition.keywords.Select(static keyword => (CardPassivesEnum)keyword.passiveId)
             .Intersect(reportedKeywords)],
     };
 
-    static int GetPrintedStat(RuntimeCard card, CardStatsEnum type)
+    static int GetPrintedStat(RuntimeCard card, CardStatsEnum name)
     {
-        var id = card.namedStats[type].statId;
-        return card.definition.stats.Find(stat => stat.statId == id)!.originalValue;
+        var statId = card.namedStats[name].statId;
+        return card.definition.stats.Find(stat => stat.statId == statId)!.originalValue;
     }
 
     /// <param name="Card">Null for a hero.</param>
-    /// <param name="Life">Includes the hero's armour.</param>
     readonly record struct CardOrHeroState(
-        PlayerInfo Owner, RuntimeCard? Card, int Attack, int Life, CardPassivesEnum[] Keywords)
+        PlayerInfo Owner, RuntimeCard? Card, int Attack, int LifeAndArmour, CardPassivesEnum[] Keywords)
     {
         public int Armour { get; init; }
 

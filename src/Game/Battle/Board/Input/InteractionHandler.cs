@@ -5,12 +5,12 @@ namespace Korvu.Gameplay;
 /// <summary>Distinguishes taps, holds and drags of a finger or the mouse.</summary>
 public sealed class InteractionHandler : Component
 {
-    /// <summary>How far a finger can move before the touch counts as a drag, as a fraction of the screen.</summary>
-    const float HoldTolerance = 0.05f;
+    /// <summary>A fraction of the screen size.</summary>
+    const float MinDragDistance = 0.05f;
 
     public CursorState cursorState = CursorState.Idle;
 
-    /// <summary>Where the touch began: as a fraction of the screen, and in pixels.</summary>
+    /// <summary>mouseStartPos is a fraction of the screen size, startPos is in pixels.</summary>
     public Vector2 mouseStartPos, startPos;
     public bool touchActive;
     public float touchTime;
@@ -30,7 +30,6 @@ public sealed class InteractionHandler : Component
 
     public InteractionType GetInteractionType() => touchPhase switch
     {
-        // A quick tap can be over in the next frame, so each touch first counts as a tap.
         TouchPhase.Began => InteractionType.Tap,
         TouchPhase.Moved => InteractionType.Drag,
         TouchPhase.Stationary => TouchOverTimeThreshold() ? InteractionType.Hold : InteractionType.Tap,
@@ -40,7 +39,7 @@ public sealed class InteractionHandler : Component
 
     public bool TouchOverTimeThreshold() => touchTime >= Settings.previewThreshold;
 
-    /// <summary>The direction from the pointer back to the start of the touch.</summary>
+    /// <summary>Points from the pointer back to the start of the touch.</summary>
     public Vector2 GetMoveDirection() =>
         startPos - GetCurrentPos() is var direction && direction != Vector2.Zero
         ? Vector2.Normalize(direction) : Vector2.Zero;
@@ -67,7 +66,7 @@ public sealed class InteractionHandler : Component
         {
             TouchPhase.Began => TouchPhase.Began,
             TouchPhase.Ended => TouchPhase.Ended,
-            _ => Vector2.Distance(GetRelativeMousePosition(), mouseStartPos) > HoldTolerance ? TouchPhase.Moved
+            _ => Vector2.Distance(GetRelativeMousePosition(), mouseStartPos) > MinDragDistance ? TouchPhase.Moved
                 : TouchPhase.Stationary,
         };
         if (touchPhase == TouchPhase.Began)

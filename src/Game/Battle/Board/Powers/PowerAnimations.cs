@@ -5,10 +5,6 @@ using Korvu.Game.Creatures;
 
 namespace Korvu;
 
-/// <summary>
-/// The animations of the heroes' powers. A power takes effect exactly once, at the end of its animation, even if its
-/// target no longer exists.
-/// </summary>
 public static partial class PowerAnimations
 {
     static GameState State => GameplayService.gameState;
@@ -16,36 +12,36 @@ public static partial class PowerAnimations
     public static Routine ActivatePowerAnimation(PlayerInfo _attackingplayer, RuntimePower _power,
         Action? ActivatePower, TargetData _targetInfo)
     {
-        var playerObject = (_attackingplayer.player as Component)?.Object ?? GetHeroObject(_attackingplayer);
-        if (_attackingplayer != State.currentPlayer)
+        var playerObject = (_attackingplayer.player as Component)?.Object ?? GetKorvuObject(_attackingplayer);
+        var isOpponent = _attackingplayer != State.currentPlayer;
+        if (isOpponent)
             CardAnimation.RemoveReadableCard();
         CardAnimation.SetTransformUsed(playerObject);
-        var hasTakenEffect = false;
-        var target = FindTarget(_targetInfo) ?? GetHeroObject(_attackingplayer);
+        var isPowerApplied = false;
+        var target = FindTarget(_targetInfo) ?? GetKorvuObject(_attackingplayer);
         World.Current.Audio.Play("KorvuAbilities_" + (KorvPower)_power.korvuPowerID);
-        PowerSymbols.Show(_power, _attackingplayer, GetHeroObject(_attackingplayer), target);
+        PowerSymbols.Show(_power, _attackingplayer, GetKorvuObject(_attackingplayer), target);
         return Run(Steps());
 
         IEnumerator Steps()
         {
-            if (Sequences.ElementAtOrDefault(_power.korvuPowerID) is { } sequence)
-                yield return sequence(_attackingplayer, _power, ApplyPower, target);
+            if (AnimationsByPowerId.ElementAtOrDefault(_power.korvuPowerID) is { } playAnimation)
+                yield return playAnimation(_attackingplayer, _power, ApplyPower, target);
             ApplyPower();
             CardAnimation.TransformFinished(playerObject);
         }
 
         void ApplyPower()
         {
-            if (!hasTakenEffect)
+            if (!isPowerApplied)
                 ActivatePower?.Invoke();
-            hasTakenEffect = true;
+            isPowerApplied = true;
         }
     }
 
-    delegate Routine Sequence(PlayerInfo _attackingplayer, RuntimePower _power, Action? ActivatePower,
-        SceneObject _targetPosition);
+    delegate Routine PowerAnimation(PlayerInfo attacker, RuntimePower power, Action? applyPower, SceneObject target);
 
-    static readonly Sequence[] Sequences =
+    static readonly PowerAnimation[] AnimationsByPowerId =
     [
         Power_DimensionalShift, Power_SmokeBomb, Power_UnleashHell, Power_AncientInstincts, Power_FastDevelopment,
         Power_LickingWounds, Power_Coaching,
@@ -55,16 +51,13 @@ public static partial class PowerAnimations
         Power_FrostfireBlast, Power_LifeoftheParty,
     ];
 
-    /// <summary>
-    /// Returns null if there is no target. If the target card no longer exists, returns the hero of its player.
-    /// </summary>
     static SceneObject? FindTarget(TargetData info)
     {
         if (!info.hasTarget || State.GetPlayer(info.targetPhotonID) is not { } player)
             return null;
-        var hero = (player.avatar as PlayerAvatar).NullIfDestroyed()?.Object;
-        return info.targetPlayer ? hero
-            : (player.GetBoardCreature(info.cardInstance) as BoardCreature).NullIfDestroyed()?.Object ?? hero;
+        var korvu = (player.avatar as PlayerAvatar).NullIfDestroyed()?.Object;
+        return info.targetPlayer ? korvu
+            : (player.GetBoardCreature(info.cardInstance) as BoardCreature).NullIfDestroyed()?.Object ?? korvu;
     }
 
     static Routine Run(IEnumerator steps) => GlobalCoroutine.StartGlobalCoroutine(steps);
@@ -84,41 +77,38 @@ public static partial class PowerAnimations
         }
     }
 
-    static KorvuController GetHeroController(PlayerInfo player) => ((PlayerAvatar)player.avatar!).korvuController;
+    static KorvuController GetKorvuController(PlayerInfo player) => ((PlayerAvatar)player.avatar!).korvuController;
 
-    static SceneObject GetHeroObject(PlayerInfo player) => ((PlayerAvatar)player.avatar!).Object;
+    static SceneObject GetKorvuObject(PlayerInfo player) => ((PlayerAvatar)player.avatar!).Object;
 
     static void Animate(this PlayerInfo player, KorvuAnimationType type) =>
-        GetHeroController(player).korvuAnimationController.PlayAnimation(type, 0, true);
+        GetKorvuController(player).korvuAnimationController.PlayAnimation(type, subState: 0, uniqueSubState: true);
 
     static void AnimateIdle(this PlayerInfo player, int variant) =>
-        GetHeroController(player).korvuAnimationController.PlayAnimation(KorvuAnimationType.Idle, variant, false);
+        GetKorvuController(player).korvuAnimationController.PlayAnimation(
+            KorvuAnimationType.Idle, variant, uniqueSubState: false);
 
-    static SceneObject? EmitAt(string name, Vector3 position, Quaternion? rotation = null) =>
-        FXService.Instance?.EmitFX(name, position, null, rotation, -1);
+    static SceneObject? EmitAt(string effectName, Vector3 position, Quaternion? rotation = null) =>
+        FXService.Instance?.EmitFX(effectName, position, _transform: null, rotation, _aliveTime: -1);
 
-    /// <summary>
-    /// Shows an effect at the position and with the rotation of an object, if the object still exists.
-    /// </summary>
-    static void EmitOn(string name, SceneObject target, Vector3 offset = default)
+    static void EmitAtObject(string effectName, SceneObject target, Vector3 offset = default)
     {
         if (target.IsAlive())
-            EmitAt(name, target.Position + offset, target.Rotation);
+            EmitAt(effectName, target.Position + offset, target.Rotation);
     }
 
-    static void ShakeCamera() => Camera_Shake.Instance?.Play(0.3f, 1, 20, 100, snapping: false, fadeOut: true);
+    static void ShakeCamera() => Camera_Shake.Instance?.Play(
+        duration: 0.3f, strength: 1, vibrato: 20, randomness: 100, snapping: false, fadeOut: true);
 
-    /// <summary>A projectile grows in front of the hero's mouth and flies to the target.</summary>
-    /// <param name="mouthOffset">
-    /// While the projectile grows, it follows the mouth at this distance. If null, it does not follow the mouth.
-    /// </param>
-    static Routine Shoot(PlayerInfo attacker, string effectName, Vector3? mouthOffset, float size,
-        KorvuAnimationType heroAnimation, float flightTime, SceneObject target, Action showImpact, float finalDelay,
-        Action? activatePower)
+    /// <summary>A projectile grows in front of the Korvu's mouth and flies to the target.</summary>
+    /// <param name="mouthOffset">If null, the growing projectile does not move with the mouth.</param>
+    static Routine Shoot(PlayerInfo attacker, string effectName, Vector3? mouthOffset, float scale,
+        KorvuAnimationType korvuAnimation, float flightTime, SceneObject target, Action showImpact,
+        float delayAfterHit, Action? activatePower)
     {
-        var mouth = GetHeroController(attacker).GetKorvuBoneData(KorvuBones.Mouth)!;
+        var mouth = GetKorvuController(attacker).GetKorvuBoneData(KorvuBones.Mouth)!;
         var projectile = EmitAt(effectName, mouth.Position);
-        var parent = projectile?.Parent;
+        var originalParent = projectile?.Parent;
         if (projectile is not null)
         {
             if (mouthOffset is { } offset)
@@ -128,12 +118,12 @@ public static partial class PowerAnimations
             }
             (projectile.LocalScale, projectile.LocalRotation) = (Vector3.Zero, Quaternion.Identity);
         }
-        return Play((0.1f, Grow), (0.233333f, Fly), (flightTime, Hit), (finalDelay, activatePower));
+        return Play((0.1f, Grow), (0.233333f, Fly), (flightTime, Hit), (delayAfterHit, activatePower));
 
         void Grow()
         {
-            projectile.NullIfDestroyed()?.ScaleTo(size, 0.23333f);
-            attacker.Animate(heroAnimation);
+            projectile.NullIfDestroyed()?.ScaleTo(scale, 0.23333f);
+            attacker.Animate(korvuAnimation);
         }
 
         void Fly()
@@ -141,7 +131,7 @@ public static partial class PowerAnimations
             if (!projectile.IsAlive() || !target.IsAlive())
                 return;
             if (mouthOffset is not null)
-                projectile.SetParent(parent);
+                projectile.SetParent(originalParent);
             projectile.MoveTo(target.Position + Vector3.UnitY, flightTime).WithEase(Ease.Linear);
         }
 
@@ -153,19 +143,19 @@ public static partial class PowerAnimations
         }
     }
 
-    /// <summary>Returns the attacked fighter and its neighbours to the left and right on the screen.</summary>
     static (RuntimeCard? Left, RuntimeCard Target, RuntimeCard? Right)? GetTargetWithNeighbours(
         PlayerInfo attacker, SceneObject target)
     {
-        if (target.NullIfDestroyed()?.Get<BoardCreature>() is not { card: { } card } creature
-            || creature is PlayerAvatar)
+        if (target.NullIfDestroyed()?.Get<BoardCreature>() is not { card: { } card } boardCreature
+            || boardCreature is PlayerAvatar)
             return null;
+        // On the screen, the opponent's fighters stand from right to left.
         var stepToLeft = NetworkingUtils.GetLocalPlayer()?.viewID == attacker.photonID ? 1 : -1;
         var row = State.GetOppositePlayer(attacker.photonID)!.board.cards;
-        return (row.Find(other => other.boardIndex == card.boardIndex + stepToLeft), card,
-            row.Find(other => other.boardIndex == card.boardIndex - stepToLeft));
+        return (row.Find(neighbour => neighbour.boardIndex == card.boardIndex + stepToLeft), card,
+            row.Find(neighbour => neighbour.boardIndex == card.boardIndex - stepToLeft));
     }
 
-    static SceneObject? GetViewObject(PlayerInfo player, RuntimeCard card) =>
+    static SceneObject? GetFighterObject(PlayerInfo player, RuntimeCard card) =>
         (player.GetBoardCreature(card.instanceId) as BoardCreature).NullIfDestroyed()?.Object;
 }

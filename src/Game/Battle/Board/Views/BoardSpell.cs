@@ -2,7 +2,7 @@ using Korvu.Engine.Tweens;
 
 namespace Korvu.Gameplay;
 
-/// <summary>Removes the arrow of a played spell together with the spell.</summary>
+/// <summary>Currently unused.</summary>
 public sealed class BoardSpell : Component
 {
     public TargetingArrow? targetingArrow;

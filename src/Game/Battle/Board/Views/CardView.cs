@@ -6,19 +6,13 @@ namespace Korvu.Gameplay;
 /// <summary>A card in a hand.</summary>
 public abstract class CardView : Component, IHandCardView
 {
-    /// <summary>
-    /// The card with this name gets a random target instead of one that the player selects. At present, its ability
-    /// needs no target.
-    /// </summary>
     const string RandomTargetCardName = "Dozivado Zovozidor";
 
     public CardRender cardRender = null!;
     public SceneObject selectATargetText = null!;
-
-    /// <summary>The canvas of the card. Its order decides which cards in the hand cover others.</summary>
     public Canvas sortingGroup = null!;
 
-    /// <summary>Where the card waits on the board until the queued actions before it are complete.</summary>
+    /// <summary>Where the card waits on the board until all earlier actions are complete.</summary>
     public Vector3 targetPosition;
 
     public RuntimeCard card { get; private set; } = null!;
@@ -51,7 +45,7 @@ public abstract class CardView : Component, IHandCardView
         && !(checkEndTurnAction && GameplayActionQueue.endTurnEnumerator is not null)
         && card.ownerPlayer.HandCards.Contains(this);
 
-    /// <summary>The reason why the player cannot play the card, or null.</summary>
+    /// <summary>Null if the player can play the card.</summary>
     internal LocID? RefusalText => Rulebook.FindPlayRefusal(State, card)?.ToText();
 
     /// <summary>Whether the player selects a target for this spell before it leaves the hand.</summary>
@@ -82,7 +76,7 @@ public abstract class CardView : Component, IHandCardView
 
     public void SetTargetHomePosition(Vector3 position) => targetPosition = position;
 
-    /// <summary>The scale of the card in the hand. Setting it resizes only the collider, not the card.</summary>
+    /// <summary>Setting this scale resizes only the collider, not the card.</summary>
     internal float ScaleInHand
     {
         get;
@@ -94,7 +88,6 @@ public abstract class CardView : Component, IHandCardView
         }
     } = 1;
 
-    /// <summary>The scale of the fighters in the row where the card waits.</summary>
     internal float ScaleInRow { get; set; } = 1;
 
     internal void SetDrawingOrder(int order) => sortingGroup.SortingOrder = DrawingOrder.Hand + order;

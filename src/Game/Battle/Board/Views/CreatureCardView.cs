@@ -1,6 +1,6 @@
 namespace Korvu.Gameplay;
 
-/// <summary>The card of a fighter in a hand. It shows the fighter's current attack and life.</summary>
+/// <summary>A fighter's card in the player's hand.</summary>
 public sealed class CreatureCardView : CardView
 {
     public Stat? attackStat { get; private set; }
@@ -16,7 +16,7 @@ public sealed class CreatureCardView : CardView
             attackStat.onValueChanged += UpdateStats;
         if (defenseStat is not null)
             defenseStat.onValueChanged += UpdateStats;
-        UpdateStats(0, null, null);
+        UpdateStats(previousValue: 0, changedStat: null, cause: null);
     }
 
     public override void PopulateWithLibraryInfo(Card definition)
@@ -35,13 +35,13 @@ public sealed class CreatureCardView : CardView
             defenseStat.onValueChanged -= UpdateStats;
     }
 
-    void UpdateStats(int previousValue, Stat? changed, RuntimeCard? cause) => ShowStats(attackStat, defenseStat);
+    void UpdateStats(int previousValue, Stat? changedStat, RuntimeCard? cause) => ShowStats(attackStat, defenseStat);
 
     void ShowStats(Stat? attack, Stat? life)
     {
         if (attack is not null)
-            cardRender.SetAttack(attack.effectiveValue, 0);
+            cardRender.SetAttack(attack.effectiveValue, lerpTime: 0);
         if (life is not null)
-            cardRender.SetLife(life.effectiveValue, true, 0);
+            cardRender.SetLife(life.effectiveValue, displayStatChange: true, lerpTime: 0);
     }
 }

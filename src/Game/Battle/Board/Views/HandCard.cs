@@ -5,13 +5,13 @@ namespace Korvu.Gameplay;
 /// <summary>Remembers where a card belongs in the player's hand, and moves the card back there.</summary>
 public sealed class HandCard : Component
 {
-    const float ReturnTime = 0.3f;
+    const float ReturnSeconds = 0.3f;
 
     public PlayerInfo ownerPlayer = null!;
     public SceneObject boardZone = null!;
     public CardView cardView = null!;
 
-    /// <summary>The card's position in the hand, in world coordinates, and its rotation in degrees.</summary>
+    /// <summary>The world position and the rotation in degrees that the card has in the hand.</summary>
     public Vector3 initialPos, initialRot;
     public bool isAnimating;
 
@@ -31,11 +31,12 @@ public sealed class HandCard : Component
         if (!scaleOnly)
         {
             Object.KillTweens();
-            Object.Children[0].MoveLocalTo(Vector3.Zero, ReturnTime);
-            Object.MoveTo(initialPos, ReturnTime);
-            Object.RotateTo(Angles.ToRotation(initialRot), ReturnTime);
+            var face = Object.Children[0];
+            face.MoveLocalTo(Vector3.Zero, ReturnSeconds);
+            Object.MoveTo(initialPos, ReturnSeconds);
+            Object.RotateTo(Angles.ToRotation(initialRot), ReturnSeconds);
         }
-        Object.ScaleTo(1, ReturnTime).WithEase(Ease.OutSine);
+        Object.ScaleTo(1, ReturnSeconds).WithEase(Ease.OutSine);
         while (Vector3.DistanceSquared(Object.Position, initialPos) > 1e-4f)
             yield return null;
         Object.SetTouchable(true);

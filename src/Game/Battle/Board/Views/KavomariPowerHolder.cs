@@ -108,7 +108,7 @@ public sealed class KavomariPowerHolder : BoardCreature, IPointerTarget
     public IEnumerator ActivatePower(TargetData targetData)
     {
         if (!CardPlayable(checkEndTurnAction: false)
-            || ownerPlayer is not { isActivePlayer: true, player: Player { isMine: true } player }
+            || ownerPlayer is not { isActivePlayer: true, player: Player { belongsToThisDevice: true } player }
             || Rulebook.FindPowerRefusal(State, ownerPlayer, targetData) is not null)
             yield break;
         GameplayService.Account.UpdateQuestData(QuestTrackedStat.PowersUsed, 1);

@@ -4,7 +4,7 @@ using Korvu.Game.Creatures;
 
 namespace Korvu.Gameplay;
 
-/// <summary>A player's hero: the creature beside the board. Its <c>card</c> is its weapon, or null.</summary>
+/// <summary>A player's Korvu beside the board. Its <c>card</c> is a weapon, or null.</summary>
 public sealed class PlayerAvatar : BoardCreature
 {
     const float ProjectileDelay = 0.65f, ProjectileFlightTime = 0.4f;
@@ -13,7 +13,7 @@ public sealed class PlayerAvatar : BoardCreature
     public SceneObject? highlightFX;
     public PlayerInfo playerInfo = null!;
 
-    /// <summary>Whether the hero belongs to the local player.</summary>
+    /// <summary>Whether the Korvu belongs to the local player.</summary>
     public bool IsBottom;
 
     public int index => IsBottom ? 0 : 1;
@@ -35,35 +35,33 @@ public sealed class PlayerAvatar : BoardCreature
             Screen.SetPlayerWeaponData(card is not null, attack, durability);
         else
             Screen.SetOpponentWeaponData(card is not null, attack, durability);
-        // The weapon decides whether the hero can attack.
         GameplayService.gameplayUIManager?.UpdateHighlightStatesSoon();
     }
 
-    /// <summary>
-    /// Equips a weapon. If the previous weapon lasts only one turn, its attack is added to the new weapon.
-    /// </summary>
+    /// <summary>If the old weapon lasts only one turn, its Attack is added to the new weapon.</summary>
     public void OnWeaponCard(RuntimeCard newWeapon)
     {
-        var baseAttackBonus = 0;
-        StatModifier[] attackModifiers = [];
+        var inheritedBaseAttack = 0;
+        StatModifier[] inheritedModifiers = [];
         if (card is { } oldWeapon)
         {
             SetWeaponObserved(oldWeapon, isObserved: false);
             if (oldWeapon.weapon_isTurnBuff && oldWeapon.namedStats.GetOrNull(CardStatsEnum.Attack) is { } oldAttack)
             {
-                baseAttackBonus = oldAttack.baseValue;
-                attackModifiers = [.. oldAttack.modifiers.Values.ToArray()
-                    .Select(modifier => new StatModifier(modifier.value, modifier.duration, modifier.delay, false))];
+                inheritedBaseAttack = oldAttack.baseValue;
+                inheritedModifiers = [.. oldAttack.modifiers.Values.ToArray()
+                    .Select(modifier => new StatModifier(modifier.value, modifier.duration, modifier.delay,
+                        fromAura: false))];
             }
         }
         card = newWeapon;
         SetWeaponObserved(newWeapon, isObserved: true);
         if (newWeapon.namedStats.GetOrNull(CardStatsEnum.Attack) is { } attack)
         {
-            foreach (var modifier in attackModifiers)
+            foreach (var modifier in inheritedModifiers)
                 attack.AddModifier(modifier, invokeUpdate: false);
-            if (baseAttackBonus > 0)
-                attack.baseValueNoNotifiy += baseAttackBonus;
+            if (inheritedBaseAttack > 0)
+                attack.baseValueNoNotifiy += inheritedBaseAttack;
         }
         UpdateStatText();
     }
@@ -79,7 +77,6 @@ public sealed class PlayerAvatar : BoardCreature
 
     public KorvuController GetKorvuController() => korvuController;
 
-    /// <summary>Shows the hero and lets it jump to its place beside the board.</summary>
     public void OnGameStart()
     {
         Object.SetActive(true);
@@ -118,8 +115,8 @@ public sealed class PlayerAvatar : BoardCreature
 
     public override IEnumerator OnAttacked(CardAnimator.AttackedAnimation settings)
     {
-        FXService.Instance?.EmitFX("FX_Attack_Impact", Center, null, null, -1);
-        PlayAnimation(KorvuAnimationType.SoftHit, 0);
+        FXService.Instance?.EmitFX("FX_Attack_Impact", Center, _transform: null, _rotation: null, _aliveTime: -1);
+        PlayAnimation(KorvuAnimationType.SoftHit, variant: 0);
         yield return null;
     }
 
@@ -127,9 +124,10 @@ public sealed class PlayerAvatar : BoardCreature
         Action? onHit, Action? onComplete)
     {
         Object.KillTweens();
-        PlayAnimation(KorvuAnimationType.Attack_Tail, 0);
+        PlayAnimation(KorvuAnimationType.Attack_Tail, variant: 0);
         yield return Wait.Seconds(ProjectileDelay);
-        var projectile = FXService.Instance?.EmitFX("FX_Weapon_Projectile", Center, null, null, -1);
+        var projectile = FXService.Instance?.EmitFX("FX_Weapon_Projectile", Center,
+            _transform: null, _rotation: null, _aliveTime: -1);
         if (projectile is not null && target.IsAlive())
         {
             projectile.LookAt(target.Object.Position);
@@ -137,7 +135,8 @@ public sealed class PlayerAvatar : BoardCreature
         }
         yield return Wait.Seconds(ProjectileFlightTime);
         if (target.IsAlive())
-            FXService.Instance?.EmitFX("FX_Attack_Slice_Impact", target.Object.Position, null, null, -1);
+            FXService.Instance?.EmitFX("FX_Attack_Slice_Impact", target.Object.Position,
+                _transform: null, _rotation: null, _aliveTime: -1);
         CardAnimation.Attacked(target);
         PlayAttackSound();
         ShowImpact(card?.namedStats.GetOrNull(CardStatsEnum.Attack)?.effectiveValue ?? 0);
@@ -151,7 +150,6 @@ public sealed class PlayerAvatar : BoardCreature
 
     internal Vector3 Center => Object.Position;
 
-    /// <summary>A hero is not thrown back. It has its own animation for a hit.</summary>
     protected override void ThrowBack(Vector3 direction) { }
 
     protected override void OnDestroy() => Object.KillTweens();

@@ -1,9 +1,9 @@
 namespace Korvu.Gameplay;
 
-/// <summary>
-/// An action for the <see cref="GameplayActionQueue"/>. The queue calls <c>failedCallback</c> if it refuses or cancels
-/// the action.
-/// </summary>
+/// <summary>An action for the <see cref="GameplayActionQueue"/>.</summary>
+/// <param name="failedCallback">
+/// Called if the queue refuses the action, or is cleared before the action starts.
+/// </param>
 public sealed class ActionQueueItem(IEnumerator queueFunction, Action? failedCallback = null)
 {
     public IEnumerator queueFunction = queueFunction;

@@ -1,6 +1,6 @@
 namespace Korvu;
 
-/// <summary>Until the token is released, friends see that the player is busy.</summary>
+/// <summary>Friends see that the player is busy until all of these tokens are released.</summary>
 public sealed class GameBusyToken
 {
     GameBusyToken() { }

@@ -4,24 +4,16 @@ using Korvu.Realtime;
 
 namespace Korvu.Gameplay;
 
-/// <summary>
-/// Shows the actions of a match one after the other. An action ends when its animations and all its effects have ended.
-/// While the end of the turn is in the queue, no other actions are accepted.
-/// </summary>
+/// <summary>Runs the actions of a match one after the other, each with all its animations and effects.</summary>
 public sealed class GameplayActionQueue : Component
 {
-    /// <summary>The time after which an action is aborted, in seconds.</summary>
     public const float ActionTimeout = 10;
 
-    const float EndTurnDelay = 0.4f;
+    const float EndTurnDelaySeconds = 0.4f;
 
-    /// <summary>
-    /// How long to wait for the referee to report drawn cards. This is real time, because a faster game speed does not
-    /// make connections faster.
-    /// </summary>
-    static readonly TimeSpan RefereeTimeout = 2 * RoomEndpoint.ReconnectTimeout;
+    static readonly TimeSpan DrawnCardsTimeout = 2 * RoomEndpoint.ReconnectTimeout;
 
-    /// <summary>The action that ends the turn, while it is waiting or running. Otherwise null.</summary>
+    /// <summary>The action that ends the turn, or null if no such action is waiting or running.</summary>
     public static ActionQueueItem? endTurnEnumerator;
 
     /// <summary>Played cards that are still waiting or moving to the board.</summary>
@@ -39,7 +31,7 @@ public sealed class GameplayActionQueue : Component
         queueRoutine = StartRoutine(RunActions());
     }
 
-    /// <summary>Stops the queue and removes all waiting actions, without calling their callbacks.</summary>
+    /// <summary>Removes all waiting actions without calling their callbacks.</summary>
     public void StopActionQueue()
     {
         items = new();
@@ -62,10 +54,7 @@ public sealed class GameplayActionQueue : Component
             item.failedCallback?.Invoke();
     }
 
-    /// <summary>
-    /// Adds an action that the referee has reported. If the queue refuses it, or is cleared later, the action starts
-    /// immediately.
-    /// </summary>
+    /// <summary>If the queue refuses or later drops the action, the action starts immediately.</summary>
     public void QueueRefereeAction(IEnumerator action) =>
         QueueAction(new ActionQueueItem(action, () => StartRoutine(action)));
 
@@ -106,15 +95,16 @@ public sealed class GameplayActionQueue : Component
             while (!routine.IsDone && (Time.Now < deadline || item == endTurnEnumerator))
                 yield return null;
             GameplayService.steps.ApplyAll();
-            var waitingSince = Stopwatch.GetTimestamp();
+            // Uses real time, because a faster game speed does not make connections faster.
+            var waitStart = Stopwatch.GetTimestamp();
             while (routine.IsDone && !GameplayService.steps.IsIdle
-                && Stopwatch.GetElapsedTime(waitingSince) < RefereeTimeout)
+                && Stopwatch.GetElapsedTime(waitStart) < DrawnCardsTimeout)
             {
                 yield return null;
-                // The time without a connection does not count. If a player does not return, the server ends the match.
+                // The wait starts again after every interruption of a connection.
                 if (Object.GetInParents<ConnectionMonitor>()
                     is { Problem: ConnectionProblem.OwnConnection or ConnectionProblem.Opponent })
-                    waitingSince = Stopwatch.GetTimestamp();
+                    waitStart = Stopwatch.GetTimestamp();
             }
             if (!routine.IsDone || !GameplayService.steps.IsIdle)
                 Abort(item, routine);
@@ -135,7 +125,7 @@ public sealed class GameplayActionQueue : Component
     IEnumerator EndTurn(ActionQueueItem item, bool isDelayed)
     {
         if (isDelayed)
-            yield return Wait.Seconds(EndTurnDelay);
+            yield return Wait.Seconds(EndTurnDelaySeconds);
         yield return StartRoutine(item.queueFunction);
         endTurnEnumerator = null;
         ClearActionQueue();

@@ -89,7 +89,7 @@ public partial class GameplayController
             {
                 ReportOverfullZone(zone);
                 if (!MoveToGraveyard(localPlayer, card))
-                    PutAwayOwnSpellOrWeapon(card);
+                    RemoveOwnSpellOrEquipWeapon(card);
             };
         });
         ConfigureZone(localPlayer, GameZonesEnum.Graveyard, zone => zone.onZoneChanged += count =>
@@ -110,7 +110,7 @@ public partial class GameplayController
             zone.onCardRemoved += card =>
             {
                 if (!MoveToGraveyard(opponent, card))
-                    PutAwayOpponentSpellOrWeapon(card);
+                    ShowOpponentSpellOrWeapon(card);
             };
         });
         ConfigureZone(opponent, GameZonesEnum.Graveyard,
@@ -161,7 +161,7 @@ public partial class GameplayController
     /// <summary>
     /// Removes the view of a played spell, or stores the view of a played weapon with the player's weapons.
     /// </summary>
-    internal void PutAwayOwnSpellOrWeapon(RuntimeCard card)
+    internal void RemoveOwnSpellOrEquipWeapon(RuntimeCard card)
     {
         if (playerInfo.currentSpellCard is not { } view || view.card != card)
             return;
@@ -174,7 +174,7 @@ public partial class GameplayController
         playerInfo.currentSpellCard = null;
     }
 
-    void PutAwayOpponentSpellOrWeapon(RuntimeCard card)
+    void ShowOpponentSpellOrWeapon(RuntimeCard card)
     {
         if (opponentInfo.currentSpellCard is not { } view || view.card != card)
             return;

@@ -1,6 +1,6 @@
 namespace Korvu.Gameplay;
 
-/// <summary>Gives access to the two players of the current match. Currently unused.</summary>
+/// <summary>Currently unused.</summary>
 public static class GoogleMatchResults
 {
     public static PlayerInfo? playerInfo => GameplayService.gameState.currentPlayer;

@@ -1,28 +1,20 @@
 namespace Korvu.Gameplay;
 
 /// <summary>
-/// Applies all changes to this device's copy of the match in the same order as the referee, however long the animations
-/// take. Each change is applied exactly once, after all earlier ones.
+/// Applies all changes to this device's copy of the match in the referee's order, however long the animations take.
 /// </summary>
 public sealed class MatchSteps(GameState state)
 {
     readonly Queue<MatchStep> pendingSteps = new();
-    float unspentMilliseconds;
+    float unprocessedMilliseconds;
 
-    /// <summary>Raised before each new change, when all earlier changes have been applied.</summary>
+    /// <summary>Raised when all earlier changes have been applied.</summary>
     public event Action? BeforeChange;
 
-    /// <summary>
-    /// Whether all changes have been applied. Unless the match is over, everything that they have delayed must also be
-    /// done.
-    /// </summary>
     public bool IsIdle => pendingSteps.Count == 0
         && (state.gameEnded || state.clock is { IsIdle: true, AwaitedDrawCount: 0 });
 
-    /// <summary>
-    /// Announces a change. The caller applies it when the player sees it. At the latest, it is applied before the next
-    /// change is announced.
-    /// </summary>
+    /// <summary>The caller must call <see cref="MatchStep.Apply"/> when the player sees the change.</summary>
     public MatchStep Begin(Action change)
     {
         ApplyAll();
@@ -33,7 +25,6 @@ public sealed class MatchSteps(GameState state)
         return step;
     }
 
-    /// <summary>Applies a change immediately.</summary>
     public void Apply(Action change) => Begin(change).Apply();
 
     public void ApplyAll()
@@ -44,10 +35,9 @@ public sealed class MatchSteps(GameState state)
 
     public void AdvanceClock(float seconds)
     {
-        // The clock only knows whole milliseconds. The rest counts in the next frame.
-        unspentMilliseconds += seconds * 1000;
-        var wholeMilliseconds = (int)unspentMilliseconds;
-        unspentMilliseconds -= wholeMilliseconds;
+        unprocessedMilliseconds += seconds * 1000;
+        var wholeMilliseconds = (int)unprocessedMilliseconds;
+        unprocessedMilliseconds -= wholeMilliseconds;
         state.clock.Advance(wholeMilliseconds);
     }
 

@@ -4,7 +4,7 @@ public static class NetworkingUtilsExtensions
 {
     extension(NetworkingUtils)
     {
-        /// <summary>The player who uses this device, or null outside a match.</summary>
+        /// <summary>Null outside a match.</summary>
         public static Player? GetLocalPlayer() => GameplayService.gameState.GetLocalPlayer()?.player as Player;
 
         public static Player? GetHumanLocalPlayer() => NetworkingUtils.GetLocalPlayer();

@@ -1,45 +1,38 @@
-using Korvu.Game.Battle.Match;
-
 namespace Korvu.Gameplay;
 
-// Actions that start on this device. They are shown, applied to this device's copy of the match, and sent to the
-// referee.
+// The actions of a player on this device. The screen shows these actions without waiting for the referee.
 public partial class Player
 {
-    const float BoardSettleTime = 0.2f;
+    const float RearrangeDelay = 0.2f;
 
-    static IMatchAccount Account => GameplayService.Account;
-
-    /// <summary>Plays a card from the local player's hand, or returns it to the hand if that is not possible.</summary>
     public void TryPlayCard(IHandCardView card, TargetData? targetData)
     {
         if (!card.CardPlayable(checkEndTurnAction: true))
         {
-            ReturnCard(card);
+            ReturnToHand(card);
             return;
         }
+        // Until all earlier actions are complete, the screen shows the card as waiting.
         GameplayService.ActionQueue.AddQueuedFighter(card);
         Screen.TargetingCardPlayedQueue();
         GameplayService.ActionQueue.QueueAction(new ActionQueueItem(PlayCard(card, targetData ?? new TargetData()),
-            () => ReturnCard(card)));
+            failedCallback: () => ReturnToHand(card)));
     }
 
     public void TryPlayCard_UpdateQuests(IHandCardView view)
     {
-        void Count(QuestTrackedStat statistic, int amount = 1) => Account.UpdateQuestData(statistic, amount);
-
         var (card, cost) = (view.card, view.manaCost);
-        Count(QuestTrackedStat.CardsPlayed);
-        Count(cost % 2 == 0 ? QuestTrackedStat.PlayEvenCostCards : QuestTrackedStat.PlayOddCostCards);
-        Count(QuestTrackedStat.BarksSpent, cost);
+        CountForQuests(QuestTrackedStat.CardsPlayed);
+        CountForQuests(cost % 2 == 0 ? QuestTrackedStat.PlayEvenCostCards : QuestTrackedStat.PlayOddCostCards);
+        CountForQuests(QuestTrackedStat.BarksSpent, cost);
         if (cost <= 3)
-            Count(QuestTrackedStat.PlayCardsThatCost3OrLess);
+            CountForQuests(QuestTrackedStat.PlayCardsThatCost3OrLess);
         else if (cost >= 7)
-            Count(QuestTrackedStat.PlayCardsThatCosts7ormore);
+            CountForQuests(QuestTrackedStat.PlayCardsThatCosts7ormore);
         if (card.HasKeyword(CardPassivesEnum.Eager))
-            Count(QuestTrackedStat.PlayFightersWithEager);
+            CountForQuests(QuestTrackedStat.PlayFightersWithEager);
         if (card.HasKeyword(CardPassivesEnum.Beta))
-            Count(QuestTrackedStat.PlayFightersWithBeta);
+            CountForQuests(QuestTrackedStat.PlayFightersWithBeta);
 
         QuestTrackedStat? rarityStatistic = CardService.instance.GetCardRarity(card.cardId.id)?.rarityType switch
         {
@@ -49,8 +42,8 @@ public partial class Player
             CardRarityEnum.Legendary => QuestTrackedStat.PlayLegendaryCards,
             _ => null,
         };
-        if (rarityStatistic is not null)
-            Count(rarityStatistic.Value);
+        if (rarityStatistic is { } statistic)
+            CountForQuests(statistic);
     }
 
     public void PayResourceCosts(RuntimeCard card)
@@ -70,25 +63,24 @@ public partial class Player
             destinationZoneId = owner.namedZones[to].zoneId,
             boardIndex = card.boardIndex,
             targetInfo = targetInfo ?? new TargetData(),
-            allIndexs = card.cardType != CardTypesEnum.Fighter
-                ? []
-                : [.. owner.board.cards.Select(fighter =>
-                    new AllBoardIndexs { instanceID = fighter.instanceId, boardIndex = fighter.boardIndex })],
+            allIndexs = card.cardType == CardTypesEnum.Fighter
+                ? [.. owner.board.cards.Select(fighter =>
+                    new AllBoardIndexs { instanceID = fighter.instanceId, boardIndex = fighter.boardIndex })]
+                : [],
         });
         Screen.AddTurnAction(TurnHistoryManager.ActionType.PlayHandCard, owner.photonID, card.cardId,
             TurnHistoryManager.NoCard, korvPowerUsed: false);
     }
 
-    /// <summary>Sends an attack on a hero.</summary>
-    /// <returns>The change to this device's copy of the match. The caller applies it when the attack hits.</returns>
     public MatchStep SendFightPlayerMessage(RuntimeCard attackingCard, TargetData target)
     {
         var ownerId = attackingCard.ownerPlayer!.photonID;
-        if (target.targetPhotonID != NetworkingUtils.GetLocalPlayer()?.viewID)
+        var isEnemyHero = target.targetPhotonID != NetworkingUtils.GetLocalPlayer()?.viewID;
+        if (isEnemyHero)
         {
-            Account.UpdateQuestData(QuestTrackedStat.DamageToEnemyHeroes, attackingCard.attack.effectiveValue);
+            CountForQuests(QuestTrackedStat.DamageToEnemyHeroes, attackingCard.attack.effectiveValue);
             if (attackingCard.cardType == CardTypesEnum.Fighter)
-                Account.UpdateQuestData(QuestTrackedStat.AttackEnemyKavomariwithFightersXTimes, 1);
+                CountForQuests(QuestTrackedStat.AttackEnemyKavomariwithFightersXTimes);
         }
         var step =
             GameplayService.steps.Begin(() => State.effectSolver!.FightPlayer(ownerId, attackingCard.instanceId));
@@ -101,8 +93,6 @@ public partial class Player
         return step;
     }
 
-    /// <summary>Sends an attack on a fighter.</summary>
-    /// <returns>The change to this device's copy of the match. The caller applies it when the attack hits.</returns>
     public MatchStep SendFightCreatureMessage(RuntimeCard attackingCard, RuntimeCard attackedCard)
     {
         var ownerId = attackingCard.ownerPlayer!.photonID;
@@ -119,23 +109,24 @@ public partial class Player
         return step;
     }
 
-    /// <summary>Uses the power of a player's hero.</summary>
     public IEnumerator ActivatePower(PlayerInfo activatingPlayer, TargetData targetInfo)
     {
         var power = activatingPlayer.korvPower!;
-        var mana = activatingPlayer.mana;
         if (Rulebook.FindPowerRefusal(State, activatingPlayer, targetInfo) is null)
         {
             var step = GameplayService.steps.Begin(() =>
             {
-                Send(NetworkProtocol.SendKorvuPower,
-                    new ActivateKorvuPowerMessage { playerNetId = activatingPlayer.photonID, targetInfo = targetInfo });
+                Send(NetworkProtocol.SendKorvuPower, new ActivateKorvuPowerMessage
+                {
+                    playerNetId = activatingPlayer.photonID, targetInfo = targetInfo,
+                });
                 State.effectSolver!.ActivateAbility(activatingPlayer, power, targetInfo);
             });
             AddPowerToHistory(activatingPlayer);
-            mana.Pay(power.korvuPowerCost);
-            yield return Screen.ActivatePowerAnimation(activatingPlayer, power, step.Apply, targetInfo);
-            step.Apply();
+            activatingPlayer.mana.Pay(power.korvuPowerCost);
+            yield return Screen.ActivatePowerAnimation(activatingPlayer, power, onHit: step.Apply, targetInfo);
+            if (!step.IsApplied)
+                step.Apply();
             OnPowerUsed?.Invoke();
         }
         Screen.UpdateHighlightStates();
@@ -146,10 +137,10 @@ public partial class Player
         if (!view.CardPlayable(checkEndTurnAction: false)
             || Rulebook.FindPlayRefusal(State, view.card, target) is not null)
         {
-            ReturnCard(view);
+            ReturnToHand(view);
             yield break;
         }
-        if (isMine)
+        if (belongsToThisDevice)
             TryPlayCard_UpdateQuests(view);
         view.card.LoadAudioCardData();
         if (view.card.cardType == CardTypesEnum.Fighter)
@@ -161,16 +152,19 @@ public partial class Player
 
     IEnumerator PlayFighter(IHandCardView view, TargetData target)
     {
-        var (card, owner) = (view.card, State.currentPlayer!);
-        if (isMine)
-            Account.UpdateQuestData(QuestTrackedStat.FightersPlayed, 1);
+        var (card, owner) = (view.card, view.card.ownerPlayer!);
+        if (belongsToThisDevice)
+            CountForQuests(QuestTrackedStat.FightersPlayed);
         var step = GameplayService.steps.Begin(() =>
             State.effectSolver!.MoveCard(owner.photonID, card, GameZonesEnum.Hand, GameZonesEnum.Board, target));
         PayResourceCosts(card);
         owner.HandCards.Remove(view);
         var board = owner.board;
+        // The fighter is on the board at once, but the fighter's abilities only start with step.Apply().
         owner.hand.RemoveCard(card);
         board.AddCard(card);
+        // The player has dropped the new fighter at a position in the row. The screen stores the resulting order in
+        // placementIndex.
         foreach (var fighter in board.cards)
             fighter.boardIndex = fighter.placementIndex;
         board.SortBoardIndicies();
@@ -178,7 +172,7 @@ public partial class Player
         yield return Screen.Played(view);
         Screen.AddCreatureToPlayerBoard(card, view);
         Screen.UpdateHighlightStates();
-        yield return Wait.Seconds(BoardSettleTime);
+        yield return Wait.Seconds(RearrangeDelay);
         yield return Screen.RearrageBoard(isBottom: true);
         step.Apply();
         Screen.RearrangeHand(isBottom: true);
@@ -187,19 +181,17 @@ public partial class Player
 
     IEnumerator PlaySpellOrWeapon(IHandCardView view, TargetData target)
     {
-        var (card, owner) = (view.card, State.currentPlayer!);
+        var (card, owner) = (view.card, view.card.ownerPlayer!);
         var isWeapon = card.cardType == CardTypesEnum.Weapon;
-        if (isMine)
-            Account.UpdateQuestData(isWeapon ? QuestTrackedStat.WeaponsPlayed : QuestTrackedStat.SpellsPlayed, 1);
+        if (belongsToThisDevice)
+            CountForQuests(isWeapon ? QuestTrackedStat.WeaponsPlayed : QuestTrackedStat.SpellsPlayed);
         var step = GameplayService.steps.Begin(() =>
         {
             owner.currentSpellCard = view;
             owner.lastSpellCardPosition = Screen.GetPosition(view);
             State.effectSolver!.MoveCard(owner.photonID, card, GameZonesEnum.Hand, GameZonesEnum.Board, target);
             SendMoveCardMessage(card, GameZonesEnum.Hand, GameZonesEnum.Board, target);
-            // Spells and weapons pass through the board. Their view is put away when they leave it, but if the board
-            // is full, they never enter it.
-            GameplayService.Instance!.gameplayController!.PutAwayOwnSpellOrWeapon(card);
+            GameplayService.Instance!.gameplayController!.RemoveOwnSpellOrEquipWeapon(card);
         });
         PayResourceCosts(card);
         owner.HandCards.Remove(view);
@@ -211,9 +203,12 @@ public partial class Player
         Screen.RearrangeHand(isBottom: true);
     }
 
-    static void ReturnCard(IHandCardView view)
+    static void ReturnToHand(IHandCardView view)
     {
         GameplayService.ActionQueue.RemoveQueuedFighter(view);
         Screen.ReturnToHand(view);
     }
+
+    static void CountForQuests(QuestTrackedStat statistic, int amount = 1) =>
+        GameplayService.Account.UpdateQuestData(statistic, amount);
 }

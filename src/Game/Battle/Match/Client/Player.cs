@@ -22,7 +22,7 @@ public partial class Player : Component, INetworkedPlayer
 
     public int viewID => view.ViewId;
 
-    public bool isMine => view.Owner == NetworkingService.Client.LocalPlayer?.ActorNumber;
+    public bool belongsToThisDevice => view.Owner == NetworkingService.Client.LocalPlayer?.ActorNumber;
 
     protected static GameState State => GameplayService.gameState;
 
@@ -39,7 +39,7 @@ public partial class Player : Component, INetworkedPlayer
         message.DeseralizeData(networkObject.Data[0]);
         var info = new PlayerInfo(State.environment, this, owner);
         State.players[viewID] = info;
-        var isLocal = isMine && isHuman;
+        var isLocal = belongsToThisDevice && isHuman;
         if (isLocal)
             State.currentPlayer = info;
         else
@@ -78,7 +78,7 @@ public partial class Player : Component, INetworkedPlayer
 
     public void RegisterPlayer()
     {
-        if (isMine)
+        if (belongsToThisDevice)
             RegisterWithServer();
     }
 

@@ -2,22 +2,19 @@ using Korvu.Game.Battle.Match;
 
 namespace Korvu.Gameplay;
 
-/// <summary>
-/// Connects the rules with the battle screen. It belongs to the copy of the match that the player sees, not to the
-/// referee's copy.
-/// </summary>
+/// <summary>Connects the rules with the battle screen, for the copy of the match that the player sees.</summary>
 sealed class VisibleMatchEnvironment : MatchEnvironment, IMatchEnvironment
 {
-    // Only this copy counts the progress in quests. The referee's copy would count the same actions again.
-    void IMatchEnvironment.UpdateQuestData(QuestTrackedStat trackedValue, int amount) =>
-        GameplayService.Account.UpdateQuestData(trackedValue, amount);
+    void IMatchEnvironment.UpdateQuestData(QuestTrackedStat trackedStat, int amount) =>
+        GameplayService.Account.UpdateQuestData(trackedStat, amount);
 
     void IMatchEnvironment.EmitFX(string _fxType, Vector3 position, IBoardCreature? parent, Quaternion rotation,
         Vector3 followOffset) =>
         GameplayService.Screen.EmitFX(_fxType, position, parent, rotation, followOffset);
 
-    void IMatchEnvironment.ShootProjectileFromCard(Vector3 shooter, Vector3 target, RuntimeCard card) =>
-        GameplayService.Screen.ShootProjectileFromCard(shooter, target, card);
+    void IMatchEnvironment.ShootProjectileFromCard(
+        Vector3 shooterPosition, Vector3 targetPosition, RuntimeCard card) =>
+        GameplayService.Screen.ShootProjectileFromCard(shooterPosition, targetPosition, card);
 
     void IMatchEnvironment.OnEffectBegun(RuntimeCard? card, RuntimeAbility ability, AvailableTargets targets) =>
         GameplayService.Screen.BeginEffect(card, ability, targets);

@@ -1,9 +1,7 @@
 namespace Korvu.Game.Battle.Match;
 
-/// <summary>
-/// Stands in for the player's account, the menus and the battle screen in matches that run without them. As a
-/// <c>TestService</c>, it is never started automatically.
-/// </summary>
+/// <summary>Replaces the account, the menus and the battle screen in matches that have none.</summary>
+// Without this attribute, the framework would start this class as a service.
 [TestService]
 sealed class MatchDefaults : IMatchAccount, IMatchPanels, IBattleScreen
 {

@@ -1,6 +1,5 @@
 using Korvu.Realtime;
 
-/// <summary>Lets the current player attack.</summary>
 public class CombatHandler(MasterServerManager server) : ServerHandler(server)
 {
     public override void OnEvent(EventData data)

@@ -2,7 +2,7 @@ using Korvu.Realtime;
 
 namespace Varnkit;
 
-/// <summary>Handles requests to use the power, a special ability of each Korvu.</summary>
+/// <summary>Handles the requests of players to use the power of their Korvu.</summary>
 public class EffectSolverHandler(MasterServerManager server) : ServerHandler(server)
 {
     public override void OnEvent(EventData data)

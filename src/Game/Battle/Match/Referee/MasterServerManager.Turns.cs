@@ -43,7 +43,7 @@ public partial class MasterServerManager
         PerformTurnStartStateInitialization();
         handlers.ForEach(handler => handler.OnStartTurn());
         if (!gameFinished)
-            SendToHumans(NetworkProtocol.StartTurn, match.CreateStartTurn);
+            SendToHumans(NetworkProtocol.StartTurn, match.CreateStartTurnMessage);
     }
 
     public virtual void PerformTurnStartStateInitialization() { }
@@ -54,7 +54,7 @@ public partial class MasterServerManager
         effectSolver!.TryFinishDelayedActions();
         // The end of a turn can make players draw cards. The devices must first learn that the turn ends, and then
         // receive these cards.
-        SendToHumans(NetworkProtocol.EndTurn, match.CreateEndTurn);
+        SendToHumans(NetworkProtocol.EndTurn, match.CreateEndTurnMessage);
         handlers.ForEach(handler => handler.OnEndTurn());
         match.Execute(new MatchAction.EndTurn(playerId));
     }

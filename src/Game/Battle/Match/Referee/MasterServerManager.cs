@@ -111,7 +111,7 @@ public partial class MasterServerManager : Component
     public virtual void GameReady()
     {
         match.ChooseFirstPlayer(RandomNumbers[0]);
-        SendToHumans(NetworkProtocol.GameReady, match.CreateGameReady);
+        SendToHumans(NetworkProtocol.GameReady, match.CreateGameReadyMessage);
     }
 
     public virtual void SetupGame() => match.SetUp(seed: RandomNumbers[2]);
@@ -120,7 +120,7 @@ public partial class MasterServerManager : Component
     {
         gameFinished = hasLoggedForbiddenAction = false;
         match.Start(deckSeed: RandomNumbers[1]);
-        SendToHumans(NetworkProtocol.StartGame, match.CreateStartGame);
+        SendToHumans(NetworkProtocol.StartGame, match.CreateStartGameMessage);
         BeginNextTurn();
     }
 

@@ -38,10 +38,10 @@ public class PlayerRegistrationHandler(MasterServerManager server) : ServerHandl
         }
         catch (FormatException)
         {
-            Log.Warning("PlayerRegistrationHandler: OnRegisterPlayer - Message not deserialized properly, contents are empty");
+            Log.Warning(
+                "PlayerRegistrationHandler: OnRegisterPlayer - Message not deserialized properly, contents are empty");
             return;
         }
-        // A device can only register its own player, who must have joined the match before.
         if (State.GetPlayer(message.viewID) is not null || State.players.Count == 2
             || GameplayService.gameState.GetPlayer(message.viewID) is not { } joinedPlayer
             || !joinedPlayer.BelongsTo(sender))
@@ -51,7 +51,7 @@ public class PlayerRegistrationHandler(MasterServerManager server) : ServerHandl
         {
             korvPower = Korvu.Game.PlayerData.AbilityService.instance.CreateRuntimePower(message.korvuPowerID),
         };
-        // The decks of the tutorial and of the computer do not have to follow the rules for decks.
+        // Offline, the decks of the tutorial and of the computer may break the rules for decks.
         server.match.Register(player, NetworkingService.Client.OfflineMode
             ? message.deck
             : RegisteredDeckOwner.SelectAllowedCards(
@@ -83,17 +83,16 @@ public class PlayerRegistrationHandler(MasterServerManager server) : ServerHandl
         server.StartGame();
     }
 
-    /// <summary>
-    /// Deals the starting hand of the computer. The player who does not begin gets an additional card.
-    /// </summary>
+    /// <param name="player">The computer's opponent.</param>
     public virtual void SetupAIHand(PlayerInfo player)
     {
         var computer = State.GetOppositePlayer(player.photonID)!;
-        new ShuffleCardsAction { zoneId = Deck }.Resolve(State, computer, null, null, 0);
+        new ShuffleCardsAction { zoneId = Deck }.Resolve(State, computer, card: null, intialCard: null, abilityID: 0);
+        // Whoever does not begin gets an additional card.
         var cardCount = MasterServerManager.Settings.NumStartingHandCards
             + (computer.photonID == server.currentPlayerID ? 0 : 1);
         new MoveCardsAction(Deck, Hand, GameActionTarget.CurrentPlayer, cardCount)
-            .Resolve(State, computer, null, null, 0);
+            .Resolve(State, computer, card: null, intialCard: null, abilityID: 0);
     }
 
     public virtual bool ShouldStartGame() => NetworkingService.Client.OfflineMode || server.match.IsReady;

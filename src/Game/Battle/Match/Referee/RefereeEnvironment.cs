@@ -16,7 +16,9 @@ sealed class RefereeEnvironment(MasterServerManager referee) : MatchEnvironment,
             }.SeralizeData(), ReceiverGroup.All);
 
     void IMatchEnvironment.OnOpponentDrewCards(
-        PlayerInfo recipient, PlayerInfo player, int numCards, int attackedCardId, RuntimeCard attackingCard) =>
+        PlayerInfo recipient, PlayerInfo player, int numCards, int attackedCardId, RuntimeCard attackingCard)
+    {
+        var receiversInOfflineMode = player.player.isHuman ? ReceiverGroup.Others : ReceiverGroup.All;
         referee.RaiseNetworkEvent([recipient.playerInfo!.ActorNumber], NetworkProtocol.OpponentDrewCards,
             new OpponentDrewCardsMessage
             {
@@ -24,10 +26,11 @@ sealed class RefereeEnvironment(MasterServerManager referee) : MatchEnvironment,
                 numCards = numCards,
                 attackedCardId = attackedCardId,
                 attackingCard = NetworkingUtils.GetNetCard(attackingCard),
-            }.SeralizeData(), player.player.isHuman ? ReceiverGroup.Others : ReceiverGroup.All);
+            }.SeralizeData(), receiversInOfflineMode);
+    }
 
     void IMatchEnvironment.OnFailedToDrawCard(PlayerInfo player, int currentFatigueCount) =>
-        referee.RaiseNetworkEvent(null, NetworkProtocol.FailedToDrawCard, new FailedToDrawCardMessage
+        referee.RaiseNetworkEvent(actorID: null, NetworkProtocol.FailedToDrawCard, new FailedToDrawCardMessage
         {
             playerNetId = player.photonID,
             currentFatigueCount = currentFatigueCount,

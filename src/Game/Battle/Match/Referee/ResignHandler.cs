@@ -2,7 +2,6 @@ using Korvu.Realtime;
 
 namespace Korvu.Gameplay;
 
-/// <summary>Lets a player give up at any time.</summary>
 public class ResignHandler(MasterServerManager server) : ServerHandler(server)
 {
     const int DeadlyDamage = 1000;
@@ -18,7 +17,8 @@ public class ResignHandler(MasterServerManager server) : ServerHandler(server)
         var message = WireRecord.Read<PlayerResignMessage>(data);
         if (server.gameFinished || server.GetPlayer(message.photonId) is not { } player || !player.BelongsTo(sender))
             return;
-        server.RaiseNetworkEvent(null, NetworkProtocol.ClientPlayerResign, (object?[]?)data, ReceiverGroup.All);
+        server.RaiseNetworkEvent(
+            actorID: null, NetworkProtocol.ClientPlayerResign, (object?[]?)data, ReceiverGroup.All);
         player.life.baseValue -= DeadlyDamage;
     }
 }

@@ -9,11 +9,10 @@ namespace Korvu.Game.Screens.Battle.Before;
 /// <summary>The background for choosing a starting hand: a blurred arena behind the edge of a table.</summary>
 sealed record DistantArena(string Name) : Artwork
 {
-    const float RelativeTableEdge = 0.695f;
+    const float RelativeTableEdgeY = 0.695f;
 
     static readonly ConcurrentDictionary<string, SKImage> Pictures = [];
 
-    /// <summary>The arena of the match that is about to begin.</summary>
     public static DistantArena Current
     {
         get
@@ -30,26 +29,27 @@ sealed record DistantArena(string Name) : Artwork
         var picture = Pictures.GetOrAdd(Name,
             static name =>
                 SKImage.FromEncodedData(Resources.GetFilePath($"{ContentFiles.DefaultFolder}/arenas/{name}.webp")));
-        var tableEdge = area.Top + area.Height * RelativeTableEdge;
+        var tableEdgeY = area.Top + area.Height * RelativeTableEdgeY;
         using (new SKAutoCanvasRestore(canvas))
         {
-            canvas.ClipRect(new SKRect(area.Left, area.Top, area.Right, tableEdge));
-            // The lower part of the picture only shows the table.
-            var visibleArea = new SKRect(picture.Width * 0.16f, 0, picture.Width * 0.84f, picture.Height * 0.44f);
+            canvas.ClipRect(new SKRect(area.Left, area.Top, area.Right, tableEdgeY));
+            var partBehindTable = new SKRect(picture.Width * 0.16f, 0, picture.Width * 0.84f, picture.Height * 0.44f);
             using var blur = SKImageFilter.CreateBlur(7, 7);
             using var paint = new SKPaint { ImageFilter = blur };
-            canvas.DrawImage(picture, visibleArea,
-                SKRect.Inflate(new SKRect(area.Left, area.Top, area.Right, tableEdge), 20, 20),
+            canvas.DrawImage(picture, partBehindTable,
+                SKRect.Inflate(new SKRect(area.Left, area.Top, area.Right, tableEdgeY), 20, 20),
                 new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear), paint);
         }
-        using var table = Skia.RoundRect(new SKRect(area.Left - 20, tableEdge, area.Right + 20, area.Bottom + 20), 0);
-        canvas.DrawPlanks(table, Palette.Plum.ToSkia(), 96, upright: false, outlineWidth: 0);
-        using var rope = Skia.Line(new(area.Left - 20, tableEdge + 62), new(area.Right + 20, tableEdge + 62));
-        canvas.DrawRope(rope, 18);
-        using var beam = Skia.RoundRect(new SKRect(area.Left - 20, tableEdge - 6, area.Right + 20, tableEdge + 26), 0);
+        using var table = Skia.RoundRect(
+            new SKRect(area.Left - 20, tableEdgeY, area.Right + 20, area.Bottom + 20), radius: 0);
+        canvas.DrawPlanks(table, Palette.Plum.ToSkia(), plankWidth: 96, upright: false, outlineWidth: 0);
+        using var rope = Skia.Line(new(area.Left - 20, tableEdgeY + 62), new(area.Right + 20, tableEdgeY + 62));
+        canvas.DrawRope(rope, width: 18);
+        using var beam = Skia.RoundRect(
+            new SKRect(area.Left - 20, tableEdgeY - 6, area.Right + 20, tableEdgeY + 26), radius: 0);
         canvas.Stroke(beam, Skia.Ink, 12);
         canvas.Fill(beam, Skia.Hex("#FFD27A"), Skia.Hex("#D98A2E"));
         for (var x = area.Left + 60; x < area.Right; x += 150)
-            canvas.DrawRivet(x, tableEdge + 92, 9);
+            canvas.DrawRivet(x, tableEdgeY + 92, radius: 9);
     }
 }

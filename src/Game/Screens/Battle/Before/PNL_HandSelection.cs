@@ -20,7 +20,7 @@ public sealed class PNL_HandSelection : UIPanel
     static readonly Vector2 FirstCardPosition = new(236, -446);
 
     /// <summary>The camera is further away than usual, so that large wings fit into the picture.</summary>
-    static readonly Pose OpponentPose = Pose.Face with { Distance = 4.8f, Height = 1.85f };
+    static readonly Pose OpponentPose = Pose.CloseUp with { CameraDistance = 4.8f, LookAtHeight = 1.85f };
 
     readonly List<DeckBuilding_Card_Selectable> m_uiCards = [];
     readonly List<Painting> chosenCardSlots = [];
@@ -29,7 +29,7 @@ public sealed class PNL_HandSelection : UIPanel
     Button m_confirmButton = null!;
     UILocLabelTextMesh m_title = null!, m_timerText = null!, m_cardsSelectedText = null!, turnOrderText = null!;
     Painting backdrop = null!, opponentCoinSide = null!;
-    CreaturePicture playerCreature = null!, opponentCreature = null!;
+    KorvuPicture playerCreature = null!, opponentCreature = null!;
     TurnClock clock = null!;
     float m_timer;
     int m_numStartingHandCards;
@@ -43,7 +43,7 @@ public sealed class PNL_HandSelection : UIPanel
             root.Add<FocusScope>();
             panel.backdrop = root.AddPainting(new DistantArena("terrace"), "Arena");
             panel.backdrop.Area.Fill(-60, 0, -60, 0);
-            panel.opponentCreature = root.AddCreature();
+            panel.opponentCreature = root.AddKorvu();
             panel.opponentCreature.Area.Place(new(0, 1), new(1640, -14), new(240, 300), new(0.5f, 1));
             for (var i = 0; i < MaxOfferedCards; i++)
             {
@@ -51,7 +51,7 @@ public sealed class PNL_HandSelection : UIPanel
                 card.OnTapAction += panel.OnCardTapped;
                 panel.m_uiCards.Add(card);
             }
-            panel.playerCreature = root.AddCreature();
+            panel.playerCreature = root.AddKorvu();
             panel.playerCreature.Area.Place(default, new(186, -70), new(380, 400), new(0.5f, 0));
 
             panel.m_title = root.AddTitleBand(LocIDs.PreBattle_ChooseStartingHand, Palette.Rose, 84);

@@ -8,10 +8,10 @@ namespace Korvu.Game.Screens.Battle.Before;
 public sealed class PNL_StartingPlayer : UIPanel
 {
     const float k_showTextTime = 2, FlightTime = 1.5f, FlightHeight = 330;
-    const int FullSpins = 5;
+    const int FullSpinCount = 5;
 
     UILocLabelTextMesh m_text = null!;
-    SceneObject m_textAnimator = null!, playerSide = null!, opponentSide = null!;
+    SceneObject m_textAnimator = null!, playerCoinSide = null!, opponentCoinSide = null!;
     Coin m_coin = null!;
     float m_timer;
     bool m_coinAnimFinished;
@@ -20,34 +20,32 @@ public sealed class PNL_StartingPlayer : UIPanel
         UIPanelReference.Create<PNL_StartingPlayer>(CardGame_UIPanelIds.StartingPlayer, static panel =>
         {
             panel.Object.AddScrim();
-            var coin = panel.Object.AddArea("Coin");
-            coin.Place(new(0.5f), new(0, 40), new(320, 320), new(0.5f));
-            panel.m_coin = coin.Object.Add<Coin>();
-            panel.playerSide = coin.Object.AddCustomPainting(static (canvas, area) =>
-                canvas.DrawCoin(area.MidX, area.MidY, area.Width / 2), 40, "Own Side").Object;
-            panel.opponentSide = AddOpponentSide(coin.Object).Object;
-            foreach (var side in (ReadOnlySpan<SceneObject>)[panel.playerSide, panel.opponentSide])
+            var coinArea = panel.Object.AddArea("Coin");
+            coinArea.Place(new(0.5f), new(0, 40), new(320, 320));
+            panel.m_coin = coinArea.Object.Add<Coin>();
+            panel.playerCoinSide = coinArea.Object.AddCustomPainting(static (canvas, area) =>
+                canvas.DrawCoin(area.MidX, area.MidY, area.Width / 2), overhang: 40, "Own Side").Object;
+            panel.opponentCoinSide = AddOpponentSide(coinArea.Object).Object;
+            foreach (var side in (ReadOnlySpan<SceneObject>)[panel.playerCoinSide, panel.opponentCoinSide])
                 RectTransform.Of(side).Fill();
             var cloth = panel.Object.AddPainting(new ClothStrip(Palette.Rose), "Result");
             cloth.IsRaycastTarget = false;
             cloth.Area.Place(new(0.5f), new(0, -250), new(980, 150));
-            panel.m_text = cloth.Object.AddLabel(0, TextStyle.Headline with { Size = 88 });
-            panel.m_text.Area.Fill(50, 4, 50, 4);
+            panel.m_text = cloth.Object.AddLabel(text: 0, TextStyle.Headline with { Size = 88 });
+            panel.m_text.Area.Fill(left: 50, bottom: 4, right: 50, top: 4);
             panel.m_textAnimator = cloth.Object;
             panel.m_coin.OnAnimationFinishedAction += panel.ShowText;
         });
 
-    /// <summary>Adds the side of the coin that is up if the opponent begins.</summary>
     internal static Painting AddOpponentSide(SceneObject coin) => coin.AddCustomPainting(static (canvas, area) =>
     {
         canvas.DrawCoin(area.MidX, area.MidY, area.Width / 2);
         using var face = Skia.Circle(area.MidX, area.MidY, area.Width * 0.37f);
         canvas.Fill(face, Skia.Hex("#C9A0F0"), Skia.Hex("#7A4FB0"));
         canvas.DrawOutlinedIcon("sitting-dog", area.MidX, area.MidY, area.Width * 0.5f,
-            SkiaSharp.SKColors.White, Skia.Cream, 5);
-    }, 40, "Other Side");
+            SkiaSharp.SKColors.White, Skia.Cream, outlineWidth: 5);
+    }, overhang: 40, "Other Side");
 
-    /// <summary>Called when the coin has landed.</summary>
     public void ShowText()
     {
         m_coinAnimFinished = true;
@@ -61,10 +59,10 @@ public sealed class PNL_StartingPlayer : UIPanel
         m_coinAnimFinished = false;
         m_timer = k_showTextTime;
         EventManager.Fire(this, new Au_CoinFlipStart());
-        var isStartingPlayer = GameplayService.gameState.currentPlayer is { isActivePlayer: true };
-        m_text.Set(isStartingPlayer ? LocIDs.PreBattle_FirstTurn : LocIDs.PreBattle_SecondTurn);
+        var isPlayerFirst = GameplayService.gameState.currentPlayer is { isActivePlayer: true };
+        m_text.Set(isPlayerFirst ? LocIDs.PreBattle_FirstTurn : LocIDs.PreBattle_SecondTurn);
         m_textAnimator.SetActive(false);
-        Flip(isStartingPlayer);
+        FlipCoin(isPlayerFirst);
     }
 
     protected override void Update()
@@ -80,19 +78,19 @@ public sealed class PNL_StartingPlayer : UIPanel
         m_timer -= Time.Delta;
     }
 
-    void Flip(bool isStartingPlayer)
+    void FlipCoin(bool isPlayerFirst)
     {
-        var coin = m_coin.Area;
-        var halfSpins = FullSpins * 2 + (isStartingPlayer ? 0 : 1);
-        Tween.Start(coin.Object, FlightTime, progress =>
+        var coinArea = m_coin.Area;
+        var halfSpinCount = FullSpinCount * 2 + (isPlayerFirst ? 0 : 1);
+        Tween.Start(coinArea.Object, FlightTime, progress =>
         {
-            var angle = progress * halfSpins * MathF.PI;
-            var isPlayerSideUp = MathF.Cos(angle) >= 0;
-            playerSide.SetActive(isPlayerSideUp);
-            opponentSide.SetActive(!isPlayerSideUp);
+            var angle = progress * halfSpinCount * MathF.PI;
+            var isPlayerCoinSideUp = MathF.Cos(angle) >= 0;
+            playerCoinSide.SetActive(isPlayerCoinSideUp);
+            opponentCoinSide.SetActive(!isPlayerCoinSideUp);
             var scale = 1 + 0.35f * MathF.Sin(progress * MathF.PI);
-            coin.Object.LocalScale = new(scale, scale * MathF.Max(0.06f, MathF.Abs(MathF.Cos(angle))), 1);
-            coin.AnchoredPosition = new(0, 40 + FlightHeight * MathF.Sin(progress * MathF.PI));
+            coinArea.Object.LocalScale = new(scale, scale * MathF.Max(0.06f, MathF.Abs(MathF.Cos(angle))), 1);
+            coinArea.AnchoredPosition = new(0, 40 + FlightHeight * MathF.Sin(progress * MathF.PI));
         }).WithEase(Ease.Linear).Then(m_coin.AnimationFinished);
     }
 }

@@ -3,14 +3,13 @@ using Korvu.Game.Creatures.Modelling;
 
 namespace Korvu.Game.Screens.Battle.Before;
 
-/// <summary>Draws the creatures of both players, face to face, into <see cref="Picture"/>.</summary>
+/// <summary>Draws the Korvu of both players into <see cref="Picture"/>.</summary>
 public sealed class UI_PreBattle_RTManager : Component
 {
     const int Width = 1600, Height = 900, Layer = (int)KorvuLayerMasks.KorvuRender;
 
     public KorvuController playerKorvuController = null!, opponentKorvuController = null!;
 
-    /// <summary>The delay before the creatures start their animations, in seconds.</summary>
     public float delayPreBattleAnimation = 0.45f;
 
     public RenderTexture Picture { get; } = new("Versus", Width, Height) { IsSizedInUnits = true, HasMipmaps = false };
@@ -32,45 +31,45 @@ public sealed class UI_PreBattle_RTManager : Component
         root.Add<UI_PreBattle_RTManager>(manager =>
         {
             (manager.playerKorvuController, manager.opponentKorvuController) =
-                (AddCreature(-1.06f, -32), AddCreature(1.06f, 32));
+                (AddKorvu(-1.06f, -32), AddKorvu(1.06f, 32));
             camera.Target = manager.Picture;
         });
 
-        KorvuController AddCreature(float x, float angle)
+        KorvuController AddKorvu(float x, float angle)
         {
-            var creature = KorvuModel.CreateTemplate(KorvuAreas.PreBattle, KorvuLayerMasks.KorvuRender)
+            var korvu = KorvuModel.CreateTemplate(KorvuAreas.PreBattle, KorvuLayerMasks.KorvuRender)
                 .Instantiate<KorvuController>(root);
-            (creature.Object.LocalPosition, creature.Object.LocalAngles) = (new(x, 0, 0), new(0, 180 + angle, 0));
-            return creature;
+            (korvu.Object.LocalPosition, korvu.Object.LocalAngles) = (new(x, 0, 0), new(0, 180 + angle, 0));
+            return korvu;
         }
     });
 
     public void Show(Korvu_LocalData? player, Korvu_LocalData? opponent)
     {
-        BuildCreature(playerKorvuController, player).Forget();
-        BuildCreature(opponentKorvuController, opponent).Forget();
+        BuildKorvu(playerKorvuController, player).Forget();
+        BuildKorvu(opponentKorvuController, opponent).Forget();
     }
 
     public IEnumerator PlayPreBattleAnimations()
     {
         yield return Wait.Seconds(delayPreBattleAnimation);
         playerKorvuController.korvuAnimationController.PlayAnimation(KorvuAnimationType.PreBattle,
-            0, uniqueSubState: true);
+            subState: 0, uniqueSubState: true);
         opponentKorvuController.korvuAnimationController.PlayAnimation(KorvuAnimationType.PreBattle,
-            1, uniqueSubState: true);
-        if (GameplayService.HasInstance && GameplayService.gameplayUIManager is { } screen)
-            (screen.playerStartingPose, screen.opponentStartingPose) = (0, 1);
+            subState: 1, uniqueSubState: true);
+        if (GameplayService.HasInstance && GameplayService.gameplayUIManager is { } matchUI)
+            (matchUI.playerStartingPose, matchUI.opponentStartingPose) = (0, 1);
     }
 
     protected override void OnDestroy() => Picture.Dispose();
 
-    static async Task BuildCreature(KorvuController creature, Korvu_LocalData? look)
+    static async Task BuildKorvu(KorvuController korvu, Korvu_LocalData? look)
     {
-        creature.Object.SetActive(look is not null);
+        korvu.Object.SetActive(look is not null);
         if (look is null)
             return;
         await TraitMeshes.CreateAll(look);
-        if (creature.IsAlive())
-            creature.KorvuBuilderManager.BuildFullKorvu(look, force: false);
+        if (korvu.IsAlive())
+            korvu.KorvuBuilderManager.BuildFullKorvu(look, force: false);
     }
 }

@@ -3,12 +3,10 @@ using Korvu.Records.Content;
 
 namespace Korvu.Game.Screens.Battle.Before;
 
-/// <summary>
-/// A wooden board that shows a player's name and the discipline of the player's creature before a match.
-/// </summary>
+/// <summary>Shows a player's name and Korvu before a match.</summary>
 sealed class VersusName : Component
 {
-    UILocLabelTextMesh playerName = null!, creatureText = null!, motto = null!;
+    UILocLabelTextMesh playerName = null!, korvuText = null!, motto = null!;
     Painting board = null!, emblem = null!;
     Vector2 namePosition;
 
@@ -17,7 +15,7 @@ sealed class VersusName : Component
     {
         playerName.SetTextDirectly(name);
         var hasDiscipline = GameTables.Shipped.CardSetLooks.TryGetValue(discipline, out var look) && discipline > 0;
-        creatureText.Object.SetActive(hasDiscipline);
+        korvuText.Object.SetActive(hasDiscipline);
         motto.Object.SetActive(hasDiscipline);
         playerName.Area.AnchoredPosition = hasDiscipline ? namePosition : namePosition - new Vector2(0, 44);
         if (!hasDiscipline)
@@ -26,7 +24,7 @@ sealed class VersusName : Component
                 (new WoodBoard(Palette.Plum) { CornerRadius = 30 }, new Medal("paw-print", Palette.Plum));
             return;
         }
-        creatureText.SetTextDirectly(() => string.IsNullOrEmpty(creatureName) ? GetDisciplineName()
+        korvuText.SetTextDirectly(() => string.IsNullOrEmpty(creatureName) ? GetDisciplineName()
             : $"{creatureName}, {GetDisciplineName()}");
         var cardSet = GameTables.Shipped.CardSets.allCardSets.Find(set => set.currentId == discipline)!;
         motto.Set(new LocID($"DisciplineSelect_{cardSet.name}SubHeading"));
@@ -42,29 +40,31 @@ sealed class VersusName : Component
     public static VersusName AddTo(SceneObject root, bool isLeft)
     {
         var board = root.AddPainting(new WoodBoard(Palette.Plum) { CornerRadius = 30 }, "Name");
-        // The lower edge of the board is outside the screen.
         board.Area.Place(new(isLeft ? 0 : 1, 0), new(isLeft ? 36 : -36, -20), new(770, 246));
-        var (boardObject, alignment, outerEdge) =
+        var (boardObject, alignment, outerAnchorX) =
             (board.Object, isLeft ? TextAlignment.Left : TextAlignment.Right, isLeft ? 0 : 1);
-        return boardObject.Add<VersusName>(versusName =>
+        return boardObject.Add<VersusName>(nameBoard =>
         {
-            versusName.board = board;
-            versusName.emblem = boardObject.AddPainting(new Medal("paw-print", Palette.Plum), "Emblem");
-            versusName.emblem.Area.Place(new(outerEdge, 1), new(isLeft ? 76 : -76, -96), new(172), new(0.5f));
-            versusName.playerName =
-                PlaceLine(boardObject.AddText("", TextStyle.Headline with { Size = 84 }, alignment), 100, 14);
-            versusName.namePosition = versusName.playerName.Area.AnchoredPosition;
-            versusName.creatureText =
+            nameBoard.board = board;
+            nameBoard.emblem = boardObject.AddPainting(new Medal("paw-print", Palette.Plum), "Emblem");
+            nameBoard.emblem.Area.Place(new(outerAnchorX, 1), new(isLeft ? 76 : -76, -96), new(172), new(0.5f));
+            nameBoard.playerName =
+                PlaceLine(boardObject.AddText("", TextStyle.Headline with { Size = 84 }, alignment),
+                    height: 100, top: 14);
+            nameBoard.namePosition = nameBoard.playerName.Area.AnchoredPosition;
+            nameBoard.korvuText =
                 PlaceLine(boardObject.AddText("",
                     TextStyle.Title with { Size = 42, Color = Color.Parse("#FFE6A0") }, alignment),
-                    56, 110);
-            versusName.motto =
-                PlaceLine(boardObject.AddLabel(0, TextStyle.Caption with { Size = 32 }, alignment), 44, 166);
+                    height: 56, top: 110);
+            nameBoard.motto =
+                PlaceLine(boardObject.AddLabel(0, TextStyle.Caption with { Size = 32 }, alignment),
+                    height: 44, top: 166);
         });
 
         UILocLabelTextMesh PlaceLine(UILocLabelTextMesh line, float height, float top)
         {
-            line.Area.FillPart(new(0, 1), Vector2.One, isLeft ? 182 : 30, -top - height, isLeft ? 30 : 182, top);
+            line.Area.FillPart(new(0, 1), Vector2.One,
+                left: isLeft ? 182 : 30, bottom: -top - height, right: isLeft ? 30 : 182, top);
             line.TextMesh.WordWrap = false;
             return line;
         }

@@ -3,58 +3,53 @@ using SkiaSharp;
 
 namespace Korvu.Game.Screens.Battle.Before;
 
-/// <summary>
-/// The paper behind one player's creature on the screen before a match. It shows the landscape of the creature's
-/// discipline, in the discipline's colours. The sheets of both players meet in the middle, along a zigzag.
-/// </summary>
+/// <summary>The paper background behind one player's Korvu on the screen before a match.</summary>
 sealed record VersusSheet(Color BaseColor, Color LightColor, DisciplineEnum Discipline, bool IsLeft) : Artwork
 {
-    static readonly Color DefaultColor = Color.Parse("#C8322E"), DefaultLight = Color.Parse("#FFC23E");
+    static readonly Color DefaultBaseColor = Color.Parse("#C8322E"), DefaultLightColor = Color.Parse("#FFC23E");
 
-    static readonly float[] zigzagX = [1120, 1010, 1080, 930, 1000, 850, 900, 780];
+    static readonly float[] ZigzagXs = [1120, 1010, 1080, 930, 1000, 850, 900, 780];
 
-    /// <param name="discipline">The id of a discipline, or 0 for the default landscape and colours.</param>
+    /// <param name="disciplineId">0 stands for the default landscape and colours.</param>
     public static VersusSheet Create(int discipline, bool isLeft) =>
         discipline > 0 && GameTables.Shipped.CardSetLooks.TryGetValue(discipline, out var look)
         ? new(Color.Parse(look.FrameColor), Color.Parse(look.GlowColor), (DisciplineEnum)discipline, isLeft)
-        : new(DefaultColor, DefaultLight, default, isLeft);
+        : new(DefaultBaseColor, DefaultLightColor, default, isLeft);
 
     public override Vector4 Overhang => new(60);
 
     public override void Paint(SKCanvas canvas, SKRect area)
     {
-        // All positions are for a screen of 1920 x 1080.
         canvas.Translate(area.Left, area.Top);
         canvas.Scale(area.Width / 1920, area.Height / 1080);
-        using (var border = CreateShape(IsLeft ? 22 : -42, 5, 1.15f))
+        using (var border = CreateOutline(IsLeft ? 22 : -42, seed: 5, roughness: 1.15f))
         {
-            canvas.DrawShadow(border, 26, 0.6f);
+            canvas.DrawShadow(border, size: 26, strength: 0.6f);
             canvas.DrawPaper(border, outlineWidth: 0);
         }
-        using var sheet = CreateShape(IsLeft ? 0 : -20, 9, 1);
+        using var sheet = CreateOutline(IsLeft ? 0 : -20, seed: 9, roughness: 1);
         canvas.ClipPath(sheet, antialias: true);
-        PaintRays(canvas, new(IsLeft ? 480 : 1490, 560));
+        PaintSunburst(canvas, new(IsLeft ? 480 : 1490, 560));
         PaperLandscape.Paint(canvas, Discipline, BaseColor.ToSkia(), LightColor.ToSkia());
     }
 
-    /// <summary>Returns the outline of this sheet, with a ragged edge along the zigzag.</summary>
-    SKPath CreateShape(float shift, int seed, float roughness) => Skia.Path(path =>
+    SKPath CreateOutline(float shiftX, int seed, float roughness) => Skia.Path(path =>
     {
         var random = new Random(seed);
         var outerX = IsLeft ? -60 : 1980;
         path.MoveTo(outerX, -60);
         for (var y = -60f; y <= 1140; y += 7)
         {
-            var zigzagPosition = Math.Clamp(y / 1080, 0, 0.999f) * (zigzagX.Length - 1);
-            var x = float.Lerp(zigzagX[(int)zigzagPosition], zigzagX[(int)zigzagPosition + 1], zigzagPosition % 1);
-            path.LineTo(x + shift + (random.NextSingle() - 0.5f) * 13 * roughness + MathF.Sin(y * 0.09f + seed) * 4, y);
+            var zigzagPosition = Math.Clamp(y / 1080, 0, 0.999f) * (ZigzagXs.Length - 1);
+            var x = float.Lerp(ZigzagXs[(int)zigzagPosition], ZigzagXs[(int)zigzagPosition + 1], zigzagPosition % 1);
+            path.LineTo(
+                x + shiftX + (random.NextSingle() - 0.5f) * 13 * roughness + MathF.Sin(y * 0.09f + seed) * 4, y);
         }
         path.LineTo(outerX, 1140);
         path.Close();
     });
 
-    /// <summary>Paints strips of paper that spread out from behind the creature.</summary>
-    void PaintRays(SKCanvas canvas, SKPoint center)
+    void PaintSunburst(SKCanvas canvas, SKPoint center)
     {
         var (baseColor, lightColor) = (BaseColor.ToSkia(), LightColor.ToSkia().Mix(BaseColor.ToSkia(), 0.15f));
         using var background = Skia.RoundRect(Skia.Rect(-60, -60, 2040, 1200), 0);

@@ -2,9 +2,7 @@ using SkiaSharp;
 
 namespace Korvu.Game.Screens.Battle.History;
 
-/// <summary>
-/// The portrait of a player's hero in the history of a match, on a flag in the colour of the player's side.
-/// </summary>
+/// <summary>A flag with the portrait of a player's hero.</summary>
 /// <param name="Picture">Null until the portrait is ready.</param>
 sealed record HeroFlag(Color SideColor, SKImage? Picture) : Artwork
 {
@@ -16,7 +14,7 @@ sealed record HeroFlag(Color SideColor, SKImage? Picture) : Artwork
     {
         var sideColor = SideColor.ToSkia();
         using var flag = Skia.RoundRect(SKRect.Inflate(area, -1, -1), CornerRadius);
-        canvas.DrawShadow(flag, 4);
+        canvas.DrawShadow(flag, size: 4);
         canvas.Fill(flag, sideColor.Lighten(0.6f), sideColor.Lighten(0.25f));
         canvas.Save();
         canvas.ClipPath(flag, antialias: true);

@@ -1,12 +1,11 @@
 namespace Korvu.Game.Screens.Battle.History;
 
-/// <summary>A part of a history row: a portrait, an icon, a line or a gap.</summary>
-/// <param name="AddTo">Adds the part to a row. The vector is the middle of the part's left edge.</param>
+/// <summary>A part of a history row: a portrait, a sign, a line or a gap.</summary>
+/// <param name="AddTo">The vector is the middle of the part's left edge.</param>
 readonly record struct HistoryRowPart(float Width, Action<HistoryRow, Vector2> AddTo)
 {
     public const float PortraitSize = 72;
 
-    /// <summary>The additional width of a portrait that shows two numbers.</summary>
     const float SecondNumberWidth = 56;
 
     const float SignWidth = 40;
@@ -30,12 +29,12 @@ readonly record struct HistoryRowPart(float Width, Action<HistoryRow, Vector2> A
             var sign = row.AddSign(leftMiddle + new Vector2(SignWidth / 2, HistoryRow.OffsetAboveMiddle), new(size));
             (sign.Sprite, sign.Color, sign.PreserveAspect, sign.Object.LocalAngles) =
                 (WidgetSprites.Icon(icon), color, true, new(0, 0, angle));
-            // Only these two signs have a tooltip. The tooltips of the portraits explain the others.
+            // Only these two signs have a tooltip.
             sign.IsRaycastTarget = icon is HistoryEntry.NoCauseIcon or HistoryEntry.HandIcon;
             sign.Get<Tooltip>()!.Text = icon == HistoryEntry.HandIcon ? LocIDs.Battle_FromHand : LocIDs.Battle_ByItself;
         });
 
-    /// <summary>A vertical line between two rounds. The width includes the gap after it.</summary>
+    /// <summary>A vertical line between two rounds. The width includes the gap after the line.</summary>
     public static HistoryRowPart RoundBoundary(float width) => new(width, static (row, leftMiddle) =>
     {
         var line = row.AddSign(leftMiddle, new(5, HistoryRow.Height - 22));

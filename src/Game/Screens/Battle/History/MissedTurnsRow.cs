@@ -3,59 +3,54 @@ using static Korvu.Gameplay.TurnHistoryManager;
 
 namespace Korvu.Game.Screens.Battle.History;
 
-/// <summary>
-/// Shows at the start of a turn what has happened since the player last acted. It disappears after the player's first
-/// action, and is hidden while the player reads or drags a card.
-/// </summary>
+/// <summary>Shows at the start of a turn what has happened since the player last acted.</summary>
 sealed class MissedTurnsRow : Component
 {
-    const float MaxWidth = 1090, Margin = 22, FadeTime = 0.12f;
+    const float MaxWidth = 1090, Margin = 22, FadeSeconds = 0.12f;
 
     HistoryRow historyRow = null!;
     CanvasGroup group = null!;
-    UILocLabelTextMesh absenceText = null!;
-    Painting absenceSign = null!;
+    UILocLabelTextMesh missedOwnTurnsText = null!;
+    Painting missedOwnTurnsSign = null!;
     ShowHideTweenAnimator popAnimation = null!;
 
-    /// <param name="isTutorial">
-    /// Whether the tutorial is running. In this case, the turns are only shown if the player has lost a card.
-    /// </param>
     public void Refresh(GameState match, IReadOnlyList<Turn> turns, bool isTutorial = false)
     {
         var missedTurns = FindMissedTurns(turns);
         if (turns is [.., { isPlayerTurn: true } currentTurn] && missedTurns.Exists(static turn => !turn.isPlayerTurn)
-            && (!isTutorial || missedTurns.SelectMany(static turn => turn.turnActions)
-                .Any(action => action.outcomes.Exists(outcome => outcome.cardChange == CardChange.Removed
-                    && outcome.target.photonViewID == currentTurn.photonViewID))))
+            && (!isTutorial || HasLostCard(missedTurns, currentTurn.photonViewID)))
             Show(match, missedTurns);
         else
             popAnimation.Hide();
     }
 
-    /// <summary>
-    /// Returns all turns after the last one in which the player was present. What happened right after the end of that
-    /// turn is also included.
-    /// </summary>
+    /// <summary>Includes the current turn if the player has not acted in it yet.</summary>
     internal static List<Turn> FindMissedTurns(IReadOnlyList<Turn> turns)
     {
         List<Turn> missedTurns = [.. turns.Reverse()
             .TakeWhile(static turn => !turn.isPlayerTurn || !turn.WasPlayerPresent).Reverse()];
         if (missedTurns.Count < turns.Count && turns[^(missedTurns.Count + 1)] is var lastAttendedTurn
-            && lastAttendedTurn.turnActions.FindAll(static action => action.IsAfterTurn) is { Count: > 0 } lateActions)
-            missedTurns.Insert(0, lastAttendedTurn with { turnActions = lateActions, WasPlayerPresent = true });
+            && lastAttendedTurn.turnActions.FindAll(static action => action.IsAfterTurn)
+                is { Count: > 0 } actionsAfterTurn)
+            missedTurns.Insert(0, lastAttendedTurn with { turnActions = actionsAfterTurn, WasPlayerPresent = true });
         return missedTurns;
     }
 
+    static bool HasLostCard(List<Turn> turns, int playerId) =>
+        turns.SelectMany(static turn => turn.turnActions)
+            .Any(action => action.outcomes.Exists(outcome =>
+                outcome.cardChange == CardChange.Removed && outcome.target.photonViewID == playerId));
+
     protected override void Update()
     {
-        var isBusy = GameplayService.gameplayUIManager is { } screen
+        var isHidden = GameplayService.gameplayUIManager is { } screen
             && (screen.EnlargedCard is not null || screen.currentTargetArrow.IsAlive()
                 || screen.interactionHandler.GetCursorState() != CursorState.Idle
                 // Drawn cards first appear where this row is.
                 || screen.playerHandRearrangeRunning);
-        group.BlocksRaycasts = !isBusy;
-        group.Alpha = Math.Clamp(group.Alpha + (isBusy ? -1 : 1) * Time.Delta / FadeTime, 0, 1);
-        historyRow.EnlargesCards = !isBusy;
+        group.BlocksRaycasts = !isHidden;
+        group.Alpha = Math.Clamp(group.Alpha + (isHidden ? -1 : 1) * Time.Delta / FadeSeconds, 0, 1);
+        historyRow.EnlargesCards = !isHidden;
     }
 
     void Show(GameState match, List<Turn> missedTurns)
@@ -64,9 +59,9 @@ sealed class MissedTurnsRow : Component
         // The last of these turns is the current one, which the player has not missed.
         var missedOwnTurnCount =
             missedTurns.Count(static turn => turn is { isPlayerTurn: true, WasPlayerPresent: false }) - 1;
-        absenceSign.Object.SetActive(missedOwnTurnCount > 0);
-        absenceText.SetSubstituteStrings([$"{missedOwnTurnCount}"]);
-        absenceSign.Area.SizeDelta = new(absenceText.TextMesh.GetPreferredSize(MaxWidth).X + 76, 38);
+        missedOwnTurnsSign.Object.SetActive(missedOwnTurnCount > 0);
+        missedOwnTurnsText.SetSubstituteStrings([$"{missedOwnTurnCount}"]);
+        missedOwnTurnsSign.Area.SizeDelta = new(missedOwnTurnsText.TextMesh.GetPreferredSize(MaxWidth).X + 76, 38);
         this.Area.SizeDelta = historyRow.Size + new Vector2(2 * Margin, 0);
         if (!Object.IsActive)
             popAnimation.Show();
@@ -76,20 +71,20 @@ sealed class MissedTurnsRow : Component
         Func<CardID, string> explainKeywords)
     {
         var area = parent.AddArea("Missed Turn");
-        // The row is between the player's fighters and hand.
-        area.Place(new(0.5f), new(76, -184 - HistoryRow.Height / 2), new(MaxWidth, HistoryRow.Height), new(0.5f, 0));
+        area.Place(new(0.5f), new(76, -184 - HistoryRow.Height / 2), new(MaxWidth, HistoryRow.Height),
+            pivot: new(0.5f, 0));
         return area.Object.Add<MissedTurnsRow>(row =>
         {
             var paper = area.Object.AddPaper();
             paper.Area.Fill();
             row.group = paper.Object.Add<CanvasGroup>();
             paper.Object.Add<Button>().OnClick += onPress;
-            row.absenceSign = paper.Object.AddPainting(new ClothStrip(Palette.Violet), "Missed Turns");
-            row.absenceSign.IsRaycastTarget = false;
-            row.absenceSign.Area.Place(new(0.5f, 1), new(0, 17), new(600, 38), new(0.5f));
-            row.absenceText = row.absenceSign.Object.AddLabel(LocIDs.Battle_TurnsWithoutYou,
+            row.missedOwnTurnsSign = paper.Object.AddPainting(new ClothStrip(Palette.Violet), "Missed Turns");
+            row.missedOwnTurnsSign.IsRaycastTarget = false;
+            row.missedOwnTurnsSign.Area.Place(new(0.5f, 1), new(0, 17), new(600, 38), pivot: new(0.5f));
+            row.missedOwnTurnsText = row.missedOwnTurnsSign.Object.AddLabel(LocIDs.Battle_TurnsWithoutYou,
                 TextStyle.Caption with { Size = 27 });
-            row.absenceText.Area.Fill(20, 0, 20, 0);
+            row.missedOwnTurnsText.Area.Fill(left: 20, right: 20);
             row.historyRow = HistoryRow.AddTo(paper.Object, MaxWidth - 2 * Margin, onCardPressed, explainKeywords);
             (row.historyRow.MaxLines, row.historyRow.MaxTwoLineScale) = (2, HistoryRow.SmallestScale);
             row.popAnimation = area.Object.AddPopAnimation();

@@ -1,9 +1,6 @@
 namespace Korvu.Game.Screens.Battle.History;
 
-/// <summary>
-/// Explains the signs on a portrait in the history. If the portrait's card is shown enlarged, the tooltip is beside
-/// the enlarged card.
-/// </summary>
+/// <summary>A tooltip that appears beside the portrait's enlarged card if there is one.</summary>
 sealed class PortraitTooltip : Tooltip
 {
     public RectTransform? EnlargedCard { get; set; }

@@ -5,18 +5,14 @@ using static Korvu.Gameplay.TurnHistoryManager;
 
 namespace Korvu.Game.Screens.Battle.History;
 
-/// <summary>
-/// A line in the history of a match: the heading of a turn, or a part of an action. The first line of an action shows
-/// the card or hero that acts, and the next lines show its targets. All of them show what has changed.
-/// </summary>
+/// <summary>A line in the history of a match: the heading of a turn, or a part of an action.</summary>
 sealed class UI_TurnHistoryItem : Component
 {
     public const float Height = DeckBuilding_CardBanner.Height;
 
-    /// <summary>The largest number of portraits in one line.</summary>
     public const int MaxPortraits = 6;
 
-    const float Indent = 62, TargetIndent = 106, ResultWidth = 96, PortraitDistance = Height + 10;
+    const float FirstLineIndent = 62, NextLineIndent = 106, ResultWidth = 96, PortraitDistance = Height + 10;
 
     readonly HistoryPortrait[] portraits = new HistoryPortrait[MaxPortraits];
     UILocLabelTextMesh turnText = null!, ribbonText = null!, result = null!;
@@ -26,7 +22,7 @@ sealed class UI_TurnHistoryItem : Component
     Painting ribbon = null!;
     RectTransform participantArea = null!;
     DeckBuilding_CardBanner card = null!;
-    CreaturePicture hero = null!;
+    KorvuPicture hero = null!;
     Button button = null!;
     UI_TurnHistoryManager.Line? line;
 
@@ -49,14 +45,14 @@ sealed class UI_TurnHistoryItem : Component
             turnText.Set(heading);
             return;
         }
-        var indent = entry is null ? TargetIndent : Indent;
-        participantArea.Fill(indent, 0, 4);
+        var indent = entry is null ? NextLineIndent : FirstLineIndent;
+        participantArea.Fill(left: indent, right: 4);
         if (icon.Length > 0)
             (actionType.Sprite, actionType.Color) =
                 (WidgetSprites.Icon(icon), entry?.Color
                     ?? (icon == HistoryEntry.NewcomerIcon ? Tone.Green.Dark : Color.Ink));
         actionType.Area.Place(new(0, 0.5f), new(indent - 36, 0), new(entry is null ? 32 : 48), new(0.5f));
-        // The icon for targets is an arrow that points down. It is turned to the right.
+        // The target icon points down, but must point to the right.
         actionType.Object.LocalAngles = new(0, 0, icon == HistoryEntry.TargetIcon ? 90 : 0);
         if (participantGroup is null)
             ShowParticipant(entry?.Power, participant);
@@ -71,50 +67,48 @@ sealed class UI_TurnHistoryItem : Component
         hero.Object.SetActive(!isCard && power is null);
         deathCross.SetActive(outcome.cardChange == CardChange.Removed);
         outcome.WriteTo(result);
-        List<Sprite> sprites =
+        List<Sprite> signSprites =
             [.. outcome.NumberIcon is { } numberSign ? outcome.OtherIcons.Prepend(numberSign) : outcome.OtherIcons];
-        signs.Show(sprites);
-        ArrangeSigns(isCrowded: outcome.Text.Length > 0
-            && sprites.Count > (outcome is { attack: not 0, life: not 0 } ? 0 : 1));
+        signs.Show(signSprites);
+        ArrangeSigns(areAboveNumber: outcome.Text.Length > 0
+            && signSprites.Count > (outcome is { attack: not 0, life: not 0 } ? 0 : 1));
         if (isCard)
-            card.Refresh(CardService.instance.GetRequiredUICardData(participant!.Card), 1, 1);
+            card.Refresh(CardService.instance.GetRequiredUICardData(participant!.Card), amount: 1, numOwned: 1);
         else if (power is not null)
             ShowRibbon(Palette.Wine, () => KorvuStringGenerator.GetPowerName(power.korvuPowerID, power));
         else if (participant is not null)
         {
             ShowRibbon(participant.SideColor, () => PlayerNames.Shorten(participant.Name));
             if (participant.HeroLook is { } look)
-                hero.Show(look, Pose.Face);
+                hero.Show(look, Pose.CloseUp);
         }
     }
 
-    /// <summary>Puts the signs beside the number, or above it if they do not fit there.</summary>
-    void ArrangeSigns(bool isCrowded)
+    void ArrangeSigns(bool areAboveNumber)
     {
-        result.Area.FillPart(new(1, 0), Vector2.One, -ResultWidth + 2, isCrowded ? -6 : 0, isCrowded ? 0 : -20,
-            isCrowded ? Height / 2 - 10 : 0);
+        result.Area.FillPart(new(1, 0), Vector2.One, left: -ResultWidth + 2, bottom: areAboveNumber ? -6 : 0,
+            right: areAboveNumber ? 0 : -20, top: areAboveNumber ? Height / 2 - 10 : 0);
         for (var i = 0; i < signs.Length; i++)
-            signs[i].Area.Place(new(1, 0.5f), isCrowded ? new(-ResultWidth + 20 + i * 34, Height / 4 + 3)
-                : new(-20 - i * 40, 0), new(isCrowded ? 32 : 42), new(0.5f));
+            signs[i].Area.Place(new(1, 0.5f), areAboveNumber ? new(-ResultWidth + 20 + i * 34, Height / 4 + 3)
+                : new(-20 - i * 40, 0), new(areAboveNumber ? 32 : 42), new(0.5f));
     }
 
     internal static UI_TurnHistoryItem AddTo(SceneObject cell, UI_TurnHistoryManager list) =>
         cell.Add<UI_TurnHistoryItem>(item =>
         {
             item.turnText = cell.AddLabel(LocIDs.Battle_YourTurn, TextStyle.Heading with { Size = 36 });
-            // The latest action is on top, so a turn has its heading at the bottom. The turn before it follows.
             var separator = item.turnText.Object.AddImage(Sprite.White, "End of Turn");
             (separator.Color, separator.IsRaycastTarget) = (Color.Parse("#B89A78"), false);
             separator.Area.Place(new(0.5f, 0), new(0, -1), new(500, 5), new(0.5f));
             item.actionType = cell.AddIcon("card-play");
             item.participantArea = cell.AddArea("Part");
             item.card = DeckBuilding_CardBanner.AddTo(item.participantArea.Object, isInDeck: false);
-            RectTransform.Of(item.card.Object).Fill(0, 0, ResultWidth);
+            RectTransform.Of(item.card.Object).Fill(right: ResultWidth);
             item.ribbon = item.participantArea.Object.AddPainting(new ClothStrip(Palette.Wine), "Ribbon");
-            item.ribbon.Area.Fill(0, 2, ResultWidth + 4, 2);
+            item.ribbon.Area.Fill(left: 0, bottom: 2, right: ResultWidth + 4, top: 2);
             item.ribbonText = item.ribbon.Object.AddText("", TextStyle.Caption with { Size = 30 }, TextAlignment.Left);
-            item.ribbonText.Area.Fill(36, 0, 90);
-            item.hero = item.ribbon.Object.AddCreature();
+            item.ribbonText.Area.Fill(left: 36, right: 90);
+            item.hero = item.ribbon.Object.AddKorvu();
             item.hero.Area.Place(new(1, 0), new(-58, 0), new(58), new(0.5f, 0));
             item.result =
                 item.participantArea.Object.AddText("", TextStyle.Number with { Size = 38 }, TextAlignment.Left);
@@ -143,7 +137,7 @@ sealed class UI_TurnHistoryItem : Component
                     HistoryPortrait.AddTo(cell, Height + 4, card => list.CardPressed(card), numberDrop: 0.16f,
                         numberOverhang: 4, numberSignSize: 0.58f);
                 item.portraits[i].Area.Place(new(0, 0.5f),
-                    new(TargetIndent + 4 + i * PortraitDistance, 0), new(Height + 4));
+                    new(NextLineIndent + 4 + i * PortraitDistance, 0), new(Height + 4));
             }
         });
 

@@ -2,26 +2,24 @@ using static Korvu.Gameplay.TurnHistoryManager;
 
 namespace Korvu.Game.Screens.Battle.History;
 
-/// <summary>The list of all actions in the match, the latest first.</summary>
+/// <summary>All actions in the match, the latest first. The heading of a turn is below its actions.</summary>
 public sealed class UI_TurnHistoryManager : Component
 {
-    /// <summary>If an action has more targets than this, several of them share a line.</summary>
-    const int MaxSeparateTargets = 3;
+    const int MaxParticipantsWithOwnLine = 3;
 
     readonly List<Line> lines = [];
     CellLayout list = null!;
-    SceneObject emptyText = null!;
+    SceneObject emptyListLabel = null!;
 
     internal Action<CardID> CardPressed = static _ => { };
     internal Action<RuntimePower> PowerPressed = static _ => { };
 
     /// <summary>A line of the list: the heading of a turn, or participants of an action.</summary>
-    /// <param name="Entry">The action, if this is its first line.</param>
-    /// <param name="ParticipantGroup">Several participants that share the line.</param>
+    /// <param name="Entry">Null unless this is the first line of an action.</param>
     internal sealed record Line(LocID? Heading = null, HistoryEntry? Entry = null, Participant? Participant = null,
         Participant[]? ParticipantGroup = null)
     {
-        /// <summary>The icon in front of targets or new fighters. Empty if there is none.</summary>
+        /// <summary>The icon in front of targets or new fighters.</summary>
         public string Icon { get; init; } = "";
     }
 
@@ -33,18 +31,17 @@ public sealed class UI_TurnHistoryManager : Component
         lines.Clear();
         foreach (var turn in turns.Reverse())
         {
-            var previousCount = lines.Count;
+            var lineCountBefore = lines.Count;
             foreach (var action in turn.ShownActions.Reverse())
                 AddLines(HistoryEntry.Create(match, turn, action));
-            if (lines.Count > previousCount)
+            if (lines.Count > lineCountBefore)
                 lines.Add(new(turn.isPlayerTurn ? LocIDs.Battle_YourTurn : LocIDs.Battle_OpponentsTurn));
         }
         list.Count = lines.Count;
-        emptyText.SetActive(lines.Count == 0);
+        emptyListLabel.SetActive(lines.Count == 0);
     }
 
-    /// <summary>Opening the history always shows the latest actions.</summary>
-    protected override void OnEnable() => list.ScrollToCell(0, atOnce: true);
+    protected override void OnEnable() => list.ScrollToCell(index: 0, atOnce: true);
 
     void AddLines(HistoryEntry entry)
     {
@@ -60,7 +57,7 @@ public sealed class UI_TurnHistoryManager : Component
         void AddParticipants(List<Participant> participants, string icon)
         {
             var others = participants.Where(participant => participant != firstParticipant).ToList();
-            lines.AddRange(others.Count > MaxSeparateTargets
+            lines.AddRange(others.Count > MaxParticipantsWithOwnLine
                 ? others.Chunk(UI_TurnHistoryItem.MaxPortraits)
                     .Select(chunk => new Line(ParticipantGroup: chunk) { Icon = icon })
                 : others.Select(participant => new Line(Participant: participant) { Icon = icon }));
@@ -74,7 +71,7 @@ public sealed class UI_TurnHistoryManager : Component
         {
             var page = scroll.Object.AddArea("Page");
             page.Fill(34, 28, 20, 28);
-            history.emptyText =
+            history.emptyListLabel =
                 page.Object.AddLabel(LocIDs.Battle_NothingYet, TextStyle.PopupText).Object;
             history.list =
                 page.Object.AddList(new(0, UI_TurnHistoryItem.Height),

@@ -1,16 +1,14 @@
 namespace Korvu.Game.Screens.Battle.Previews;
 
-/// <summary>Shows a card of the match with its current numbers, and explains its keywords.</summary>
+/// <summary>Shows a card with its current numbers and explanations.</summary>
 public sealed class UI_RuntimeCardPreviewManager : UI_RuntimePreviewManager
 {
     const string AuraTrigger = nameof(TriggerTypes.WhileActive);
-
-    /// <summary>A fighter loses this keyword after its first turn, but the preview still explains it.</summary>
     const int Eager = (int)CardPassivesEnum.Eager;
 
     public CardRenderUI cardRenderUI = null!;
 
-    /// <summary>Triggers that are not explained for spells, because playing a spell always causes them.</summary>
+    /// <summary>Playing a spell always causes these triggers, so they are not explained for spells.</summary>
     public List<string> spellEffectBlackList = [nameof(TriggerTypes.OnPlay)];
 
     public void SetRuntimeCardData(RuntimeCard runtimeCard)
@@ -20,35 +18,40 @@ public sealed class UI_RuntimeCardPreviewManager : UI_RuntimePreviewManager
         notes.Show(Explain(runtimeCard));
     }
 
-    /// <summary>Returns the names and explanations of a card's keywords, family, triggers and effects.</summary>
     internal IEnumerable<(string Name, string Text)> Explain(RuntimeCard card)
     {
-        var passives = card.GetPassivesIds();
-        // The explanations of the keywords Alpha and Beta already include the aura.
-        var isAlphaOrBeta =
-            passives.Contains((int)CardPassivesEnum.Alpha) || passives.Contains((int)CardPassivesEnum.Beta);
-        var triggers = card.GetTriggersIds().Distinct()
-            .Where(trigger => !(card.cardType == CardTypesEnum.Spell && spellEffectBlackList.Contains(trigger))
-                && !(isAlphaOrBeta && trigger == AuraTrigger));
+        var passiveIds = card.GetPassivesIds();
+        // A fighter loses Eager after its first turn, but the preview still explains Eager.
+        var explainedPassiveIds = card.definition.keywords.Exists(static keyword => keyword.passiveId == Eager)
+            ? passiveIds.Prepend(Eager) : passiveIds;
+        // The explanations of the keywords Alpha and Beta also explain auras.
+        var hasAlphaOrBeta =
+            passiveIds.Contains((int)CardPassivesEnum.Alpha) || passiveIds.Contains((int)CardPassivesEnum.Beta);
+        var triggerIds = card.GetTriggersIds().Distinct()
+            .Where(id => !(card.cardType == CardTypesEnum.Spell && spellEffectBlackList.Contains(id))
+                && !(hasAlphaOrBeta && id == AuraTrigger));
+        // The texts of these abilities only say "this family".
+        var needsFamilyName = card.runtimeAbilities.Any(static ability =>
+            ability.target is EffectTarget.Card_Player_SameType or EffectTarget.Card_Enemy_SameType
+            || ability.triggerType == TriggerTypes.Inspire);
+        AbilityEffect? activeEffect = card.IsPurified ? AbilityEffect.Purify
+            : card.IsPermanentlyStunned ? AbilityEffect.PermaStun
+            : card.HasKeyword(CardPassivesEnum.Stun) ? AbilityEffect.Stun : null;
         return
         [
-            .. ExplainPassives(card.definition.keywords.Exists(static keyword => keyword.passiveId == Eager)
-                ? passives.Prepend(Eager) : passives, card.runtimeAbilities),
-            // The texts of these cards only say "this family", so a note names the family.
-            .. card.runtimeAbilities.Any(static ability => ability.target is EffectTarget.Card_Player_SameType
-                or EffectTarget.Card_Enemy_SameType || ability.triggerType == TriggerTypes.Inspire)
+            .. ExplainPassives(explainedPassiveIds, card.runtimeAbilities),
+            .. needsFamilyName
                 ? [(KorvuStringGenerator.GetLocID(LocIDs.DeckBuilding_CardFamily),
                     KorvuStringGenerator.GetCardSetName(card.definition.cardSetID))] : Array.Empty<(string, string)>(),
-            .. triggers.Select(id => (KorvuStringGenerator.GetTriggerName(id), GetTriggerText(card, id))),
-            .. ExplainEffects(card.runtimeAbilities, card.IsPurified ? AbilityEffect.Purify : card.IsPermanentlyStunned
-                ? AbilityEffect.PermaStun : card.HasKeyword(CardPassivesEnum.Stun) ? AbilityEffect.Stun : null),
+            .. triggerIds.Select(id => (KorvuStringGenerator.GetTriggerName(id), GetTriggerText(card, id))),
+            .. ExplainEffects(card.runtimeAbilities, activeEffect),
         ];
     }
 
-    /// <summary>Explains a trigger. All lines after the first only apply to fighters.</summary>
-    static string GetTriggerText(RuntimeCard card, string id)
+    static string GetTriggerText(RuntimeCard card, string triggerId)
     {
-        var text = KorvuStringGenerator.GetTriggerDesc(id);
+        var text = KorvuStringGenerator.GetTriggerDesc(triggerId);
+        // All lines after the first only apply to fighters.
         return card.cardType == CardTypesEnum.Fighter ? text : text.Split('\n')[0];
     }
 

@@ -2,7 +2,7 @@ using Korvu.Game.Cards.Faces;
 
 namespace Korvu.Game.Screens.Battle.Previews;
 
-/// <summary>Shows the effect and the cost of a hero power.</summary>
+/// <summary>Shows the effect and the cost of a Korvu's power.</summary>
 public sealed class UI_RuntimePowerPreviewManager : UI_RuntimePreviewManager
 {
     Painting picture = null!;
@@ -27,7 +27,7 @@ public sealed class UI_RuntimePowerPreviewManager : UI_RuntimePreviewManager
             frame.Area.Place(new(0.5f), new(-240, -40), new(520, 560));
             preview.picture = frame.Object.AddPainting(new Medal("paw-print", Color.White), "Power");
             preview.picture.Area.Place(new(0.5f, 1), new(0, 0), new(260), new(0.5f));
-            preview.cost = frame.Object.AddNumber(Emblems.PaintCost, new(-112, 84), 104, new(0.5f, 1));
+            preview.cost = frame.Object.AddNumber(Emblems.PaintCost, new(-112, 84), size: 104, new(0.5f, 1));
             preview.powerName = frame.Object.AddText("", TextStyle.Heading with { Size = 50 });
             preview.powerName.Area.FillPart(new(0, 1), Vector2.One, 40, -230, 40, 140);
             preview.description = frame.Object.AddText("", TextStyle.PopupText with { Size = 42 });

@@ -1,13 +1,11 @@
 namespace Korvu.Game.Screens.Collection;
 
-/// <summary>
-/// A filter for the player's creatures. The player can select one of its options, and deselect it with another tap.
-/// </summary>
+/// <summary>A filter for the player's Korvu. At most one option is selected.</summary>
 public class Kavomari_KorvuFilter : Component
 {
     protected const int None = -1;
 
-    /// <summary>Raised with the type of the filter, the option, and whether the option is selected.</summary>
+    /// <summary>Passes the type of the filter, the option, and whether the option is selected.</summary>
     public event Action<KorvuFilterSortingOption, object?, bool>? OnFilterOptionChanged;
 
     public KorvuFilterSortingOption filterType { get; set; }
@@ -18,22 +16,22 @@ public class Kavomari_KorvuFilter : Component
 
     public virtual void ElementSelected(int index)
     {
-        var apply = index != selectedIndex;
-        selectedIndex = apply ? index : None;
-        ShowSelected();
-        RaiseOptionChanged(index, apply);
+        var isSelected = index != selectedIndex;
+        selectedIndex = isSelected ? index : None;
+        ShowSelection();
+        RaiseOptionChanged(index, isSelected);
     }
 
     public virtual void Clear()
     {
         selectedIndex = None;
-        ShowSelected();
+        ShowSelection();
     }
 
     protected void RaiseOptionChanged(object? value, bool apply) =>
         OnFilterOptionChanged?.Invoke(filterType, value, apply);
 
-    void ShowSelected()
+    void ShowSelection()
     {
         foreach (var element in allElements)
             element.OnFilterUpdated(selectedIndex);

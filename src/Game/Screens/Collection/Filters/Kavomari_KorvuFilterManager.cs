@@ -3,7 +3,7 @@ using Korvu.Records.Content;
 
 namespace Korvu.Game.Screens.Collection;
 
-/// <summary>The sheet on which the player chooses filters for creatures.</summary>
+/// <summary>The sheet on which the player filters the collected Korvu.</summary>
 public sealed class Kavomari_KorvuFilterManager : Component
 {
     readonly Dictionary<KorvuFilterSortingOption, object> appliedFilters = [];
@@ -12,7 +12,7 @@ public sealed class Kavomari_KorvuFilterManager : Component
 
     public event Action<Dictionary<KorvuFilterSortingOption, object>>? OnKorvuFiltersFiltersChanged;
 
-    /// <summary>The check mark on the button that opens the sheet. It is visible while a filter is active.</summary>
+    /// <summary>A check mark on the button that opens this sheet.</summary>
     public SceneObject tickIcon { get; set; } = null!;
 
     public Dictionary<KorvuFilterSortingOption, object> GetCurrentFilters() => appliedFilters;
@@ -23,7 +23,7 @@ public sealed class Kavomari_KorvuFilterManager : Component
             appliedFilters[option] = value!;
         else
             appliedFilters.Remove(option);
-        RaiseFiltersChanged();
+        HandleFiltersChanged();
     }
 
     public void ClearAllFilters()
@@ -32,71 +32,72 @@ public sealed class Kavomari_KorvuFilterManager : Component
             filter.Clear();
         traitList.Close();
         appliedFilters.Clear();
-        RaiseFiltersChanged();
+        HandleFiltersChanged();
     }
 
     internal void AddParts()
     {
         var sheet = Object.AddFrame(LocIDs.DeckBuilding_Filters, out _, Palette.Green);
         sheet.Area.Fill();
-        var field = sheet.Object.AddTextField(LocIDs.DeckBuilding_Search, 10);
-        field.Area.PlaceTopLeft(44, 92, 622, 72);
-        var search = field.Object.Add<Kavomari_KorvuFilter_SearchString>(filter => filter.inputField = field);
-        field.OnChanged += search.SearchStringUpdated;
-        var clear = field.Object.AddIconButton("cancel", Tone.Plum, search.ClearAndRefresh);
-        clear.Area.Place(new(1, 0.5f), new(2, 0), new(66, 72));
-        clear.Object.GetInChildren<Image>(true)!.Area.Fill(8, 8, 8, 8);
-        Add(search, KorvuFilterSortingOption.SearchString);
+        var searchField = sheet.Object.AddTextField(LocIDs.DeckBuilding_Search, characterLimit: 10);
+        searchField.Area.PlaceTopLeft(44, 92, 622, 72);
+        var searchFilter = searchField.Object.Add<Kavomari_KorvuFilter_SearchString>(
+            filter => filter.inputField = searchField);
+        searchField.OnChanged += searchFilter.SearchStringUpdated;
+        var clearButton = searchField.Object.AddIconButton("cancel", Tone.Plum, searchFilter.ClearAndRefresh);
+        clearButton.Area.Place(new(1, 0.5f), new(2, 0), new(66, 72));
+        clearButton.Object.GetInChildren<Image>(includeInactive: true)!.Area.Fill(8, 8, 8, 8);
+        Register(searchFilter, KorvuFilterSortingOption.SearchString);
 
-        var disciplines = AddRow(KorvuFilterSortingOption.Discipline, 182, 92);
+        var disciplineFilter = AddFilterRow(KorvuFilterSortingOption.Discipline, y: 182, optionSize: 92);
         for (var discipline = DisciplineEnum.Raderidaz; discipline <= DisciplineEnum.Shyjitsu; discipline++)
         {
             var look = GameTables.Shipped.CardSetLooks[(int)discipline];
-            Kavomari_KorvuFilterElement.AddTo(disciplines, (canvas, middle, radius) =>
+            Kavomari_KorvuFilterElement.AddTo(disciplineFilter, (canvas, middle, radius) =>
                 Emblems.PaintBadge(canvas, middle, radius, look.Motif, Skia.Hex(look.FrameColor), isGold: true))
                 .AddTooltip($"CardSetNameID_{(int)discipline}");
         }
-        var rarities = AddRow(KorvuFilterSortingOption.Rarity, 294, 76);
+        var rarityFilter = AddFilterRow(KorvuFilterSortingOption.Rarity, y: 294, optionSize: 76);
         for (var rarity = CardRarityEnum.Common; rarity <= CardRarityEnum.Legendary; rarity++)
         {
-            var currentRarity = rarity;
-            Kavomari_KorvuFilterElement.AddTo(rarities,
-                (canvas, middle, radius) => Emblems.PaintGem(canvas, middle, currentRarity, radius))
+            var capturedRarity = rarity;
+            Kavomari_KorvuFilterElement.AddTo(rarityFilter,
+                (canvas, middle, radius) => Emblems.PaintGem(canvas, middle, capturedRarity, radius))
                 .AddTooltip($"KorvuCreation_Rarity_{rarity}");
         }
 
         traitList = TraitList.AddTo(sheet.Object);
         for (var i = 0; i < AttributeTraits.attributes.Count; i++)
         {
-            var type = KorvuFilterSortingOption.Trait_Fur + i;
-            var dropdown = Kavomari_KorvuFilter_Dropdown.AddTo(sheet.Object, type, traitList);
+            var filterType = KorvuFilterSortingOption.Trait_Fur + i;
+            var dropdown = Kavomari_KorvuFilter_Dropdown.AddTo(sheet.Object, filterType, traitList);
             dropdown.Area.PlaceTopLeft(44 + i % 2 * 318, 392 + i / 2 * 90, 304, 72);
-            Add(dropdown, type);
+            Register(dropdown, filterType);
         }
         sheet.Object.AddButton(LocIDs.DeckBuilding_ClearFilters, Tone.Red, ClearAllFilters)
             .Area.Place(new(0.5f, 0), new(0, 34), new(430, 96), new(0.5f, 0));
         traitList.Object.SiblingIndex = sheet.Object.Children.Count;
 
-        Kavomari_KorvuFilter AddRow(KorvuFilterSortingOption type, float y, float size)
+        Kavomari_KorvuFilter AddFilterRow(KorvuFilterSortingOption filterType, float y, float optionSize)
         {
-            var row = sheet.Object.AddArea($"{type}");
-            row.PlaceTopLeft(44, y, 622, size);
+            var row = sheet.Object.AddArea($"{filterType}");
+            row.PlaceTopLeft(44, y, 622, optionSize);
             row.Object.Add<GridLayout>(
                 grid => (grid.ColumnCount, grid.CellSize, grid.Spacing, grid.Alignment) =
-                    (6, new(size), new(14), new(0.5f, 1)));
-            return Add(row.Object.Add<Kavomari_KorvuFilter>(), type);
+                    (6, new(optionSize), new(14), new(0.5f, 1)));
+            return Register(row.Object.Add<Kavomari_KorvuFilter>(), filterType);
         }
 
-        Kavomari_KorvuFilter Add(Kavomari_KorvuFilter filter, KorvuFilterSortingOption type)
+        Kavomari_KorvuFilter Register(Kavomari_KorvuFilter filter, KorvuFilterSortingOption filterType)
         {
-            filter.filterType = type;
+            filter.filterType = filterType;
             filter.OnFilterOptionChanged += ApplyFilter;
             allFilters.Add(filter);
             return filter;
         }
     }
 
-    void RaiseFiltersChanged()
+    void HandleFiltersChanged()
     {
         tickIcon.SetActive(appliedFilters.Count > 0);
         OnKorvuFiltersFiltersChanged?.Invoke(appliedFilters);

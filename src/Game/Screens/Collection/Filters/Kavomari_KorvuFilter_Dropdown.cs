@@ -1,13 +1,13 @@
 namespace Korvu.Game.Screens.Collection;
 
-/// <summary>Filters creatures by a trait of one category, such as fur. A tap opens the list of traits.</summary>
+/// <summary>Filters the player's Korvu by a trait of one category, such as fur.</summary>
 public sealed class Kavomari_KorvuFilter_Dropdown : Kavomari_KorvuFilter
 {
     List<string> traitNames = [];
     PF_TraitDisplay label = null!;
     TraitList traitList = null!;
 
-    string Category => KorvuFilters.GetTraitCategory(filterType)!;
+    string TraitCategory => KorvuFilters.GetTraitCategory(filterType)!;
 
     internal static Kavomari_KorvuFilter_Dropdown AddTo(SceneObject parent,
         KorvuFilterSortingOption type, TraitList list)
@@ -27,27 +27,27 @@ public sealed class Kavomari_KorvuFilter_Dropdown : Kavomari_KorvuFilter
 
     public void OnOpenFilterList()
     {
-        traitNames = PopulateListWithAvailableKorvuTraits(Category);
-        traitList.Open(Category, traitNames, ElementSelected);
+        traitNames = PopulateListWithAvailableKorvuTraits(TraitCategory);
+        traitList.Open(TraitCategory, traitNames, ElementSelected);
     }
 
-    /// <param name="index">0 stands for any trait, 1 for the first trait in the list.</param>
+    /// <param name="index">0 stands for any trait, 1 for the first trait.</param>
     public override void ElementSelected(int index)
     {
         selectedIndex = index;
         if (index <= 0)
         {
             Clear();
-            RaiseOptionChanged(null, false);
+            RaiseOptionChanged(null, apply: false);
             return;
         }
-        label.Setup(traitNames[index - 1], Category);
-        RaiseOptionChanged(traitNames[index - 1], true);
+        label.Setup(traitNames[index - 1], TraitCategory);
+        RaiseOptionChanged(traitNames[index - 1], apply: true);
     }
 
     public override void Clear()
     {
         selectedIndex = 0;
-        label.SetupCategory(Category);
+        label.SetupCategory(TraitCategory);
     }
 }

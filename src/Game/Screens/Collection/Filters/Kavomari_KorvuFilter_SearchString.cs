@@ -2,12 +2,13 @@ using Korvu.Engine.Text;
 
 namespace Korvu.Game.Screens.Collection;
 
-/// <summary>Filters creatures by name. The result changes with every letter.</summary>
+/// <summary>Filters Korvu by their names.</summary>
 public sealed class Kavomari_KorvuFilter_SearchString : Kavomari_KorvuFilter
 {
     public TextField inputField { get; set; } = null!;
 
-    public void SearchStringUpdated(string searchString) => RaiseOptionChanged(searchString, searchString.Length > 0);
+    public void SearchStringUpdated(string searchString) =>
+        RaiseOptionChanged(searchString, apply: searchString.Length > 0);
 
     public override void Clear() => inputField.SetTextWithoutEvent("");
 

@@ -1,6 +1,6 @@
 namespace Korvu.Game.Screens.Collection;
 
-/// <summary>The filters for the player's creatures.</summary>
+/// <summary>What the player can filter the list of Korvu by.</summary>
 public enum KorvuFilterSortingOption
 {
     SearchString = 0,

@@ -1,13 +1,13 @@
 namespace Korvu.Game.Screens.Collection;
 
-/// <summary>Finds the creatures that match all filters.</summary>
 static class KorvuFilters
 {
+    const int FirstDisciplineId = (int)DisciplineEnum.Raderidaz;
+
     public static List<FullKorvuItem> Filter(List<FullKorvuItem> korvus,
         IReadOnlyDictionary<KorvuFilterSortingOption, object> filters) =>
         korvus.FindAll(korvu => filters.All(filter => Passes(korvu, filter.Key, filter.Value)));
 
-    /// <summary>Returns the category of traits for a trait filter, and null for other filters.</summary>
     public static string? GetTraitCategory(KorvuFilterSortingOption option) =>
         option is >= KorvuFilterSortingOption.Trait_Fur and <= KorvuFilterSortingOption.Trait_Accessory
             ? AttributeTraits.attributes[option - KorvuFilterSortingOption.Trait_Fur]
@@ -18,7 +18,7 @@ static class KorvuFilters
         KorvuFilterSortingOption.SearchString =>
             korvu.playfabData.korvuName.Contains((string)value, StringComparison.Ordinal),
         KorvuFilterSortingOption.Discipline =>
-            korvu.playfabData.diciplineID == (int)DisciplineEnum.Raderidaz + (int)value,
+            korvu.playfabData.diciplineID == FirstDisciplineId + (int)value,
         KorvuFilterSortingOption.Rarity => (int)korvu.localData.rarity == (int)value,
         _ => korvu.localData.GetUniqueTraitName(GetTraitCategory(option)!) == (string)value,
     };

@@ -1,13 +1,10 @@
 namespace Korvu.Game.Screens.Decks;
 
-/// <summary>
-/// Shows the player's cards that the deck's creature can use. Standard and gold copies of a card have separate tiles.
-/// </summary>
+/// <summary>Shows the player's cards that the deck's Korvu can use.</summary>
 public sealed class DeckBuilding_CardDisplayManager : DeckBuilding_CardDragManagerBase
 {
     public const int k_numCardsPerRow = 6;
 
-    /// <summary>The card of each tile.</summary>
     readonly List<CardID> shownCardIds = [];
 
     List<FullInventoryCard> m_currentCards = [];
@@ -16,15 +13,13 @@ public sealed class DeckBuilding_CardDisplayManager : DeckBuilding_CardDragManag
 
     public enum GoldCardFilter { None = -1, Standard = 0, Gold = 1 }
 
-    /// <summary>Passed to a tile instead of the number of copies if no more can be added to the deck.</summary>
+    /// <summary>Why no more copies of a card can be added to the deck.</summary>
     public enum CardAmount { NoMoreCards = -1, DeckLimitReached = -2 }
 
     public List<FullInventoryCard> CurrentCards => m_currentCards;
 
-    /// <summary>The grid of tiles. It creates a tile when its card scrolls into view.</summary>
     public CellLayout Grid { get; set; } = null!;
 
-    /// <summary>Shown if no card matches the filters.</summary>
     public SceneObject NoResultsMessage { get; set; } = null!;
 
     static CardService Cards => CardService.instance;
@@ -32,25 +27,24 @@ public sealed class DeckBuilding_CardDisplayManager : DeckBuilding_CardDragManag
     public void UpdateAndRefreshCards(Deck? currentDeck, Dictionary<CardFilterType, object?>? filters,
         CardSortingType sortingType)
     {
-        var creature = currentDeck is null ? null
+        var korvu = currentDeck is null ? null
             : KorvuService.instance.GetFullKorvuItemFromInventory(currentDeck.kavomariID);
         m_currentCards = DeckBuilding_SortingManager.FilterCards(Cards.inventoryCards.allInventoryDataList,
-            new() { [CardFilterType.SpecifiedKorvuDisciplineAndTraits] = creature });
+            new() { [CardFilterType.SpecifiedKorvuDisciplineAndTraits] = korvu });
         m_currentGoldCardFilter = GoldCardFilter.None;
         if (filters is { Count: > 0 })
         {
-            // Standard and gold copies of a card share one entry, so GetVariantsToShow() applies the gold filter.
-            var otherFilters = new Dictionary<CardFilterType, object?>(filters);
-            if (otherFilters.Remove(CardFilterType.Gold, out var gold))
-                m_currentGoldCardFilter = gold is true ? GoldCardFilter.Gold : GoldCardFilter.Standard;
-            m_currentCards = DeckBuilding_SortingManager.FilterCards(m_currentCards, otherFilters);
+            var filtersExceptGold = new Dictionary<CardFilterType, object?>(filters);
+            if (filtersExceptGold.Remove(CardFilterType.Gold, out var isGold))
+                m_currentGoldCardFilter = isGold is true ? GoldCardFilter.Gold : GoldCardFilter.Standard;
+            m_currentCards = DeckBuilding_SortingManager.FilterCards(m_currentCards, filtersExceptGold);
         }
         DeckBuilding_SortingManager.SortCards(m_currentCards, sortingType);
-        RefreshCards(currentDeck, -1);
+        RefreshCards(currentDeck, singleCardToUpdateID: -1);
         Grid.ScrollToCell(0, atOnce: true);
     }
 
-    /// <param name="singleCardToUpdateID">The id of the only card to update, or -1 to update all cards.</param>
+    /// <param name="singleCardToUpdateID">-1 updates all cards.</param>
     public void RefreshCards(Deck? currentDeck, int singleCardToUpdateID)
     {
         shownDeck = currentDeck;
@@ -84,17 +78,17 @@ public sealed class DeckBuilding_CardDisplayManager : DeckBuilding_CardDragManag
     internal void FillTile(DeckBuilding_Card_Amounts tile, int index)
     {
         var id = shownCardIds[index];
-        var ownedCount = Cards.GetNumOwnedCards(id);
+        var numOwned = Cards.GetNumOwnedCards(id);
         if (Cards.GetUICardData(id) is { } cardData)
-            tile.Refresh(cardData, GetCardAmountToDisplay(cardData.Card, ownedCount, shownDeck), ownedCount);
+            tile.Refresh(cardData, GetCardAmountToDisplay(cardData.Card, numOwned, shownDeck), numOwned);
     }
 
-    IEnumerable<CardID> GetVariantsToShow(FullInventoryCard item)
+    IEnumerable<CardID> GetVariantsToShow(FullInventoryCard card)
     {
-        var (copies, id) = (item.playfabInventoryCardData!, item.catalogCard.card.currentId.id);
+        var (copies, id) = (card.playfabInventoryCardData!, card.catalogCard.card.currentId.id);
         if (copies.countStandard > 0 && m_currentGoldCardFilter != GoldCardFilter.Gold)
-            yield return new CardID(id, false);
+            yield return new CardID(id, _isGold: false);
         if (copies.countGold > 0 && m_currentGoldCardFilter != GoldCardFilter.Standard)
-            yield return new CardID(id, true);
+            yield return new CardID(id, _isGold: true);
     }
 }

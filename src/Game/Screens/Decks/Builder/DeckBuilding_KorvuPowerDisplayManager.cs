@@ -1,6 +1,6 @@
 namespace Korvu.Game.Screens.Decks;
 
-/// <summary>Shows the powers of the deck's creature. The player chooses one of them for the deck.</summary>
+/// <summary>Lets the player choose one of the powers of the deck's Korvu.</summary>
 public sealed class DeckBuilding_KorvuPowerDisplayManager : DeckBuilding_CardDragManagerBase
 {
     public const int k_numCardsPerRow = 5;
@@ -8,13 +8,12 @@ public sealed class DeckBuilding_KorvuPowerDisplayManager : DeckBuilding_CardDra
     readonly List<DeckBuilding_KorvuPower> m_uiPowers = [];
     List<FullKorvuPowerItem> m_currentPowers = [];
 
-    /// <summary>The grid that contains the powers.</summary>
     public SceneObject Content { get; set; } = null!;
 
     public void UpdateAndRefreshPowers(Deck currentDeck)
     {
-        var creature = KorvuService.instance.GetFullKorvuItemFromInventory(currentDeck.kavomariID);
-        m_currentPowers = [.. AbilityService.instance.GetKorvuPowersFiltered(creature?.playfabData.kavomariAttributes
+        var korvu = KorvuService.instance.GetFullKorvuItemFromInventory(currentDeck.kavomariID);
+        m_currentPowers = [.. AbilityService.instance.GetKorvuPowersFiltered(korvu?.playfabData.kavomariAttributes
             ?? [])];
         RefreshPowers(currentDeck);
     }
@@ -35,7 +34,7 @@ public sealed class DeckBuilding_KorvuPowerDisplayManager : DeckBuilding_CardDra
     public override void StartCardDrag()
     {
         ((DeckBuilding_KorvuPower)m_draggedCard!).Refresh(
-            ((DeckBuilding_KorvuPower)m_selectedCard!).KorvuPowerData, true, deckKorvuId: -1);
+            ((DeckBuilding_KorvuPower)m_selectedCard!).KorvuPowerData, isSelected: true, deckKorvuId: -1);
         base.StartCardDrag();
     }
 }

@@ -6,18 +6,16 @@ using Korvu.Records.Content;
 
 namespace Korvu.Game.Screens.Decks;
 
-/// <summary>A summary of a deck. The player can edit the deck's name here.</summary>
+/// <summary>The summary of a deck, in which the player can change the deck's name.</summary>
 public sealed class DeckBuilding_MyDeck : Component
 {
-    /// <summary>Deck names cannot contain this character or any with a higher code.</summary>
-    const char FirstForbiddenLetter = (char)256;
+    const char FirstForbiddenCharacter = (char)256;
 
     Deck? m_deck;
     int shownCardCount = -1;
 
     public event Action<string>? OnDeckNameChangedAction;
 
-    // The parts of the summary. Each of them can be missing.
     public UILocLabelTextMesh? m_deckName { get; set; }
     public UILocLabelTextMesh? m_cardCount { get; set; }
     public UILocLabelTextMesh? m_korvPowerName { get; set; }
@@ -64,7 +62,7 @@ public sealed class DeckBuilding_MyDeck : Component
         m_deckNameInputField.OnChanged += OnTextUpdated;
         m_deckNameInputField.OnSubmitted += OnTextSubmit;
         m_deckNameInputField.OnFocusChanged += OnNameFocusChanged;
-        OnNameFocusChanged(false);
+        OnNameFocusChanged(isEditing: false);
     }
 
     protected override void OnDisable()
@@ -78,14 +76,14 @@ public sealed class DeckBuilding_MyDeck : Component
 
     void OnTextUpdated(string text)
     {
-        var allowed = string.Concat(text.Where(letter => letter < FirstForbiddenLetter));
-        if (allowed.Length > m_deckNamecharacterLimit)
-            allowed = allowed[..m_deckNamecharacterLimit];
-        else if (allowed.Length == text.Length
+        var allowedText = string.Concat(text.Where(character => character < FirstForbiddenCharacter));
+        if (allowedText.Length > m_deckNamecharacterLimit)
+            allowedText = allowedText[..m_deckNamecharacterLimit];
+        else if (allowedText.Length == text.Length
             && ProfanityFilter.FindProblems(text).Contains(ProfanityFilter.SpecialCharacters))
-            allowed = allowed[..^1];
-        if (allowed != text)
-            m_deckNameInputField!.Text = allowed;
+            allowedText = allowedText[..^1];
+        if (allowedText != text)
+            m_deckNameInputField!.Text = allowedText;
     }
 
     void OnTextSubmit(string text)
@@ -98,13 +96,11 @@ public sealed class DeckBuilding_MyDeck : Component
 
     void OnNameFocusChanged(bool isEditing)
     {
-        // If the player clicks "Save" while editing, the new name is accepted. Only Escape discards it.
+        // Leaving the text field accepts the new name, unless the player has pressed Escape.
         if (!isEditing && m_deckNameInputField!.Text is { Length: > 0 } name && !World.Input.WasPressed(Key.Escape))
             OnTextSubmit(name);
         ResetTextInput();
-        // The text field is in the same place as the name.
         m_deckName?.Object.SetActive(!isEditing);
-        // The text field shows the current name until the player types a new one.
         m_deckNameInputField!.Get<PlaceholderLabel>()?.SetTextDirectly(isEditing ? m_deck?.name : "");
         m_deckNameInputField.Get<Image>()?.Color = isEditing ? Color.White : Color.Clear;
     }
@@ -113,9 +109,9 @@ public sealed class DeckBuilding_MyDeck : Component
     {
         if (m_cardCount is null)
             return;
-        var size = GameTables.Shipped.MatchSettings.MaxNumCardsInDeck;
-        m_cardCount.TextColour = Color.Parse(count == size ? "#1F7A50" : "#D8352E");
-        m_cardCount.SetTextDirectly($"{count}/{size}");
+        var deckSize = GameTables.Shipped.MatchSettings.MaxNumCardsInDeck;
+        m_cardCount.TextColour = Color.Parse(count == deckSize ? "#1F7A50" : "#D8352E");
+        m_cardCount.SetTextDirectly($"{count}/{deckSize}");
         if (shownCardCount >= 0 && shownCardCount != count)
         {
             m_cardCount.Object.KillTweens();

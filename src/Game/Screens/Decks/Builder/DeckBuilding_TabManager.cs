@@ -1,28 +1,26 @@
 namespace Korvu.Game.Screens.Decks;
 
-/// <summary>The tabs of the deck builder. The tab with the filters can be open together with another one.</summary>
+/// <summary>The tabs of the deck builder. The filter tab can be open together with another tab.</summary>
 public sealed class DeckBuilding_TabManager : Component
 {
     DeckBuilding_Tab[] m_tabs = [];
     TabType m_currentMode;
 
-    /// <summary>Raised with the pressed tab and whether it is now selected.</summary>
+    /// <summary>Raised with the pressed tab and whether this tab is selected afterwards.</summary>
     public event Action<TabType, bool>? OnTabPressedAction;
 
     public enum TabType { DisciplineCards = 0, TraitCards = 1, KorvuPowers = 2, CardBacks = 3, CardFiltering = 4 }
 
-    /// <summary>The selected tab, but never the one with the filters.</summary>
+    /// <summary>The selected tab, but never the filter tab.</summary>
     public TabType CurrentMode => m_currentMode;
 
-    /// <summary>Visible while filters hide some cards.</summary>
     public SceneObject m_filterTabIndicator { get; set; } = null!;
 
     DeckBuilding_Tab FilterTab => m_tabs[(int)TabType.CardFiltering];
 
-    /// <summary>Finds the tabs among the children of this object.</summary>
     internal void CollectTabs()
     {
-        m_tabs = [.. Object.GetAllInChildren<DeckBuilding_Tab>(true).OrderBy(tab => tab.Type)];
+        m_tabs = [.. Object.GetAllInChildren<DeckBuilding_Tab>(includeInactive: true).OrderBy(tab => tab.Type)];
         foreach (var tab in m_tabs)
             tab.Init(OnTabPressed);
     }
@@ -44,7 +42,6 @@ public sealed class DeckBuilding_TabManager : Component
         OnTabPressedAction?.Invoke(type, !isCurrentlyActive);
     }
 
-    /// <summary>Deselects the tab with the filters after a card was added or removed.</summary>
     public void OnDeckChanged() => FilterTab.SetActive(false);
 
     public void SetFilterTabIndicatorActive(bool active) => m_filterTabIndicator.SetActive(active);
@@ -57,9 +54,9 @@ public sealed class DeckBuilding_TabManager : Component
         foreach (var tab in m_tabs)
             if (tab.Type != TabType.CardFiltering)
                 tab.SetActive(tab.Type == type);
-        var hasFilters = type is TabType.DisciplineCards or TabType.TraitCards;
-        if (!hasFilters)
+        var canFilter = type is TabType.DisciplineCards or TabType.TraitCards;
+        if (!canFilter)
             FilterTab.SetActive(false);
-        FilterTab.SetButtonInteractable(hasFilters);
+        FilterTab.SetButtonInteractable(canFilter);
     }
 }

@@ -3,21 +3,19 @@ using SkiaSharp;
 
 namespace Korvu.Game.Screens.Decks;
 
-/// <summary>Icons for powers and costs.</summary>
 static class DeckEmblems
 {
     public static Sprite GetPowerIcon(FullKorvuPowerItem power) =>
-        WidgetSprites.Icon(power.localData is { iconName: { Length: > 0 } name }
-            && Icons.TryGet(name, out _) ? name : "fist");
+        WidgetSprites.Icon(power.localData is { iconName: { Length: > 0 } iconName }
+            && Icons.TryGet(iconName, out _) ? iconName : "fist");
 
-    /// <summary>The disc behind the icon of a power.</summary>
     public static void PaintPowerDisc(SKCanvas canvas, SKRect area)
     {
         using var disc = Skia.Circle(area.MidX, area.MidY, area.Width / 2 - 5);
-        canvas.DrawShadow(disc, 8);
+        canvas.DrawShadow(disc, size: 8);
         canvas.Stroke(disc, Skia.Ink, 10);
         canvas.Fill(disc, Skia.Hex("#8A6AE8"), Skia.Hex("#4A3AA8"));
-        canvas.DrawBevel(disc, 5, SKColors.White.WithOpacity(0.6f), Skia.Ink.WithOpacity(0.4f));
+        canvas.DrawBevel(disc, width: 5, SKColors.White.WithOpacity(0.6f), Skia.Ink.WithOpacity(0.4f));
     }
 
     public static void PaintCostDisc(SKCanvas canvas, SKRect area)
@@ -25,7 +23,7 @@ static class DeckEmblems
         canvas.Save();
         canvas.Translate(area.MidX, area.MidY);
         canvas.Scale(area.Width / 2 / HandFaceLayout.DiscRadius);
-        Emblems.PaintCost(canvas, default);
+        Emblems.PaintCost(canvas, center: default);
         canvas.Restore();
     }
 }

@@ -3,10 +3,9 @@ using SkiaSharp;
 
 namespace Korvu.Game.Screens.Decks;
 
-/// <summary>A bar chart with the number of cards for each cost. The highest bar is always full.</summary>
+/// <summary>A bar chart with the number of cards for each cost.</summary>
 public sealed class ManaCurve : Component
 {
-    /// <summary>There is a bar for each cost from 0 to 10.</summary>
     public const int CostCount = 11;
 
     static readonly Sprite FilledBar = new(40, 80, static canvas =>
@@ -26,49 +25,52 @@ public sealed class ManaCurve : Component
 
     internal static ManaCurve AddTo(SceneObject parent, bool showsCosts)
     {
-        var area = parent.AddArea("Curve");
-        return area.Object.Add<ManaCurve>(curve =>
+        var curveArea = parent.AddArea("Curve");
+        var labelHeight = showsCosts ? 34 : 0;
+        return curveArea.Object.Add<ManaCurve>(curve =>
         {
             for (var cost = 0; cost < CostCount; cost++)
             {
-                var column = area.Object.AddArea("Cost");
-                column.FillPart(new(cost / (float)CostCount, 0), new((cost + 1) / (float)CostCount, 1), 2, 0, 2, 0);
-                column.Object.AddImage(EmptyBar, "Hollow").Area.Fill(0, showsCosts ? 34 : 0);
+                var column = curveArea.Object.AddArea("Cost");
+                column.FillPart(new(cost / (float)CostCount, 0), new((cost + 1) / (float)CostCount, 1),
+                    left: 2, right: 2);
+                column.Object.AddImage(EmptyBar, "Hollow").Area.Fill(bottom: labelHeight);
                 var bar = column.Object.AddImage(FilledBar, "Bar");
                 (bar.FillDirection, bar.FillAmount) = (FillDirection.BottomToTop, 0);
-                bar.Area.Fill(0, showsCosts ? 34 : 0);
+                bar.Area.Fill(bottom: labelHeight);
                 curve.allBars.Add(bar);
                 if (showsCosts)
                     column.Object.AddText($"{cost}", TextStyle.Body with { Size = 28 })
-                        .Area.FillPart(Vector2.Zero, new(1, 0), -8, -4, -8, -34);
+                        .Area.FillPart(Vector2.Zero, new(1, 0), left: -8, bottom: -4, right: -8, top: -labelHeight);
             }
         });
     }
 
-    /// <summary>Animates the bars to their new values.</summary>
     public void Show(Deck? deck)
     {
-        var counts = CountCardsByCost(deck);
-        var largestCount = Math.Max(1, counts.Max());
+        var cardCounts = CountCardsByCost(deck);
+        var largestCardCount = Math.Max(1, cardCounts.Max());
         for (var cost = 0; cost < allBars.Count; cost++)
         {
-            var (bar, from, to) = (allBars[cost], allBars[cost].FillAmount, counts[cost] / (float)largestCount);
+            var bar = allBars[cost];
+            var (oldFillAmount, newFillAmount) = (bar.FillAmount, cardCounts[cost] / (float)largestCardCount);
             bar.Object.KillTweens();
-            if (Object.IsActive && from != to)
-                Tween.Start(bar.Object, 0.3f, amount => bar.FillAmount = from + (to - from) * amount)
+            if (Object.IsActive && oldFillAmount != newFillAmount)
+                Tween.Start(bar.Object, 0.3f,
+                        progress => bar.FillAmount = oldFillAmount + (newFillAmount - oldFillAmount) * progress)
                     .WithEase(Ease.OutBack);
             else
-                bar.FillAmount = to;
+                bar.FillAmount = newFillAmount;
         }
     }
 
     public static int[] CountCardsByCost(Deck? deck)
     {
-        var counts = new int[CostCount];
+        var cardCounts = new int[CostCount];
         foreach (var entry in deck?.cards ?? [])
             if (entry.amount > 0
                 && CardService.instance.GetCard(entry.id) is { manaCost: >= 0 and < CostCount and var cost })
-                counts[cost] += entry.amount;
-        return counts;
+                cardCounts[cost] += entry.amount;
+        return cardCounts;
     }
 }

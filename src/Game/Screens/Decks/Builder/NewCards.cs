@@ -3,22 +3,21 @@ using Quorvell.Data;
 
 namespace Korvu.Game.Screens.Decks;
 
-/// <summary>
-/// The cards that the player has received since the last visit to the deck builder. Their dates come from the server,
-/// so the clock of the device does not matter.
-/// </summary>
+/// <summary>The cards that the player has received since the last visit to the deck builder.</summary>
 static class NewCards
 {
-    const string Key = "DeckBuilding_LatestCard";
+    const string LatestSeenDateKey = "DeckBuilding_LatestCard";
 
     static DateTime LatestPurchaseDate => CardService.instance.inventoryCards.allInventoryDataList.Max(
         static card => card.playfabInventoryCardData!.PurchaseDate) ?? default;
 
     /// <summary>Before the first visit to the deck builder, no card counts as new.</summary>
     public static bool Contains(FullInventoryCard card) =>
-        DateTime.TryParse(KeyedPlayerPrefs.Instance.ReadKeyedString(Key), CultureInfo.InvariantCulture,
-            DateTimeStyles.RoundtripKind, out var lastSeenDate)
-        && card.playfabInventoryCardData!.PurchaseDate > lastSeenDate;
+        DateTime.TryParse(KeyedPlayerPrefs.Instance.ReadKeyedString(LatestSeenDateKey), CultureInfo.InvariantCulture,
+            DateTimeStyles.RoundtripKind, out var latestSeenDate)
+        && card.playfabInventoryCardData!.PurchaseDate > latestSeenDate;
 
-    public static void MarkSeen() => KeyedPlayerPrefs.Instance.WriteKey(Key, LatestPurchaseDate.ToString("O"));
+    public static void MarkSeen() =>
+        // The current time would be wrong, because the device's clock may differ from the server's.
+        KeyedPlayerPrefs.Instance.WriteKey(LatestSeenDateKey, LatestPurchaseDate.ToString("O"));
 }

@@ -124,7 +124,7 @@ public sealed partial class PNL_DeckBuilding
         var creature = stage.AddArea("Creature");
         creature.PlaceTopLeft(1480, 4, 360, 300);
         creature.Object.Add<Painting>(static painting => painting.IsRaycastTarget = false);
-        creaturePortrait = creature.Object.Add<CreaturePicture>();
+        creaturePortrait = creature.Object.Add<KorvuPicture>();
         creature.Object.Add<RiseAnimation>();
 
         var scroll = stage.AddHangingScroll(Palette.Rose);

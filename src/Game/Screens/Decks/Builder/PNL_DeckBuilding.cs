@@ -21,7 +21,7 @@ public sealed partial class PNL_DeckBuilding : UIPanel
     DeckBuilding_InfoOverlay m_infoOverlay = null!;
     DeckBuilding_DropZone m_addToDeckDropZone = null!, m_removeFromDeckDropZone = null!;
     SceneObject stage = null!;
-    CreaturePicture creaturePortrait = null!;
+    KorvuPicture creaturePortrait = null!;
     Mode m_currentMode = Mode.KorvuPowerSelection;
     bool m_waitingForServer, m_unsavedDeckChanges, hasCallbacks, isNewDeck;
 

@@ -4,12 +4,9 @@ using SkiaSharp;
 
 namespace Korvu.Game.Screens.Decks;
 
-/// <summary>
-/// The background of a card's banner in a list. It has the colours of the card set and shows the card's character.
-/// </summary>
+/// <summary>The background of a card's banner in a list, with a small picture of the card's figure.</summary>
 sealed record BannerStrip(int CardId, CardSetLook Look, string FigureIcon, bool IsGold) : Artwork
 {
-    /// <summary>The distance from the centre of the character to the right edge.</summary>
     public float CharacterInset { get; init; } = 84;
 
     public bool ShowsCost { get; init; } = true;
@@ -25,12 +22,13 @@ sealed record BannerStrip(int CardId, CardSetLook Look, string FigureIcon, bool 
 
     public override void Paint(SKCanvas canvas, SKRect area)
     {
-        using var strip = Skia.RoundRect(area, 12);
-        var (frame, glow) = (SKColor.Parse(Look.FrameColor), SKColor.Parse(Look.GlowColor));
-        canvas.DrawShadow(strip, 5, 0.4f);
-        canvas.Stroke(strip, Skia.Ink, 8);
-        SKColor[] colors = IsGold ? [frame.Darken(0.35f), Skia.Gold.Darken(0.12f), Skia.Gold.Lighten(0.4f)]
-            : [frame.Darken(0.35f), frame, glow];
+        using var strip = Skia.RoundRect(area, radius: 12);
+        var (frameColor, glowColor) = (SKColor.Parse(Look.FrameColor), SKColor.Parse(Look.GlowColor));
+        canvas.DrawShadow(strip, size: 5, strength: 0.4f);
+        canvas.Stroke(strip, Skia.Ink, width: 8);
+        SKColor[] colors = IsGold
+            ? [frameColor.Darken(0.35f), Skia.Gold.Darken(0.12f), Skia.Gold.Lighten(0.4f)]
+            : [frameColor.Darken(0.35f), frameColor, glowColor];
         using (var gradient = SKShader.CreateLinearGradient(new(area.Left, 0), new(area.Right, 0), colors,
             [0, 0.55f, 1], SKShaderTileMode.Clamp))
         using (var paint = new SKPaint { IsAntialias = true, Shader = gradient })
@@ -38,35 +36,35 @@ sealed record BannerStrip(int CardId, CardSetLook Look, string FigureIcon, bool 
         canvas.Save();
         canvas.ClipPath(strip, antialias: true);
         canvas.SaveLayer();
-        PaintCharacter(canvas, area);
-        FadeLeftSide(canvas, area.Right - CharacterInset);
+        PaintFigure(canvas, area);
+        FadeLeftSideOfFigure(canvas, area.Right - CharacterInset);
         canvas.Restore();
         canvas.Restore();
-        canvas.DrawBevel(strip, 3.5f, SKColors.White.WithOpacity(0.55f), Skia.Ink.WithOpacity(0.35f));
+        canvas.DrawBevel(strip, width: 3.5f, SKColors.White.WithOpacity(0.55f), Skia.Ink.WithOpacity(0.35f));
         if (!ShowsCost)
             return;
         canvas.Save();
         canvas.Translate(area.Left + 14, area.MidY);
         canvas.Scale(0.62f);
-        Emblems.PaintCost(canvas, default);
+        Emblems.PaintCost(canvas, center: default);
         canvas.Restore();
     }
 
-    /// <summary>Long names overlap the character, so it fades out to the left.</summary>
-    static void FadeLeftSide(SKCanvas canvas, float centerX)
+    /// <summary>Long card names overlap this side of the figure.</summary>
+    static void FadeLeftSideOfFigure(SKCanvas canvas, float figureCenterX)
     {
-        using var gradient = SKShader.CreateLinearGradient(new(centerX - 44, 0), new(centerX - 8, 0),
+        using var gradient = SKShader.CreateLinearGradient(new(figureCenterX - 44, 0), new(figureCenterX - 8, 0),
             [SKColors.White.WithOpacity(0.15f), SKColors.White], SKShaderTileMode.Clamp);
         using var paint = new SKPaint { Shader = gradient, BlendMode = SKBlendMode.DstIn };
         canvas.DrawPaint(paint);
     }
 
-    void PaintCharacter(SKCanvas canvas, SKRect area)
+    void PaintFigure(SKCanvas canvas, SKRect area)
     {
-        var centerX = area.Right - CharacterInset;
+        var figureCenterX = area.Right - CharacterInset;
         if (CardArt.Get(CardId) is { } picture)
-            CardArt.Paint(canvas, picture, new(centerX, area.MidY), area.Height / 190);
+            CardArt.Paint(canvas, picture, new(figureCenterX, area.MidY), scale: area.Height / 190);
         else if (FigureIcon.Length > 0)
-            Figure.Paint(canvas, FigureIcon, SKRect.Create(centerX - 26, area.MidY - 26, 52, 52), Look);
+            Figure.Paint(canvas, FigureIcon, SKRect.Create(figureCenterX - 26, area.MidY - 26, 52, 52), Look);
     }
 }

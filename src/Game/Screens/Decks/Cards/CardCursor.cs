@@ -13,19 +13,16 @@ sealed class CardCursor
 
     public void Reset() => m_isCursorDown = false;
 
-    /// <summary>Call this once in each frame.</summary>
-    /// <param name="onPress">Called with the tile on which the pointer is pressed.</param>
-    /// <param name="onRelease">Called with the position at which the pointer is released.</param>
-    public void Follow<TTile>(World world, Action<TTile> onPress, Action<Vector2> onRelease)
-        where TTile : DeckBuilding_CardBase
+    public void Follow<TCard>(World world, Action<TCard> onPress, Action<Vector2> onRelease)
+        where TCard : DeckBuilding_CardBase
     {
         var touch = world.Input.TouchCount == 1 ? world.Input.GetTouch(0) : default(Touch?);
         screenPosition = touch?.Position ?? screenPosition;
         if (touch is { Phase: TouchPhase.Began })
         {
             m_isCursorDown = true;
-            if (!world.Pointer.IsPressIgnored && world.Pointer.Find(screenPosition)?.GetInParents<TTile>() is { } tile)
-                onPress(tile);
+            if (!world.Pointer.IsPressIgnored && world.Pointer.Find(screenPosition)?.GetInParents<TCard>() is { } card)
+                onPress(card);
         }
         else if (touch is { Phase: TouchPhase.Ended or TouchPhase.Canceled })
         {

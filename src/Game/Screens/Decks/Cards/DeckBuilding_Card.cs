@@ -32,7 +32,7 @@ public class DeckBuilding_Card : DeckBuilding_CardBase
             tiltedArea.Fill();
             tiltedArea.Object.LocalAngles = new(0, 0, -6);
             tiltedArea.Object.AddCustomPainting(Shelf.PaintGlow, 60, "Halo").Area.Fill();
-            card.shortCard = ShortCard.AddTo(tiltedArea.Object);
+            card.compactCard = CompactCard.AddTo(tiltedArea.Object);
             dragArea.Object.SetActive(false);
         });
     }

@@ -2,7 +2,7 @@ using Korvu.Engine.Tweens;
 
 namespace Korvu.Game.Screens.Decks;
 
-/// <summary>A flat tile for a card in a list, with its cost, its name and the number of copies.</summary>
+/// <summary>A flat tile for a card in a list.</summary>
 public sealed class DeckBuilding_CardBanner : DeckBuilding_CardBase
 {
     public const float Height = 50;
@@ -12,7 +12,6 @@ public sealed class DeckBuilding_CardBanner : DeckBuilding_CardBase
     bool isInDeck;
     int m_amount;
 
-    /// <param name="isInDeck">Whether the list is a deck. In other lists, banners show no cost.</param>
     internal static DeckBuilding_CardBanner AddTo(SceneObject list, bool isInDeck = true)
     {
         var area = list.AddArea("Banner");
@@ -21,11 +20,11 @@ public sealed class DeckBuilding_CardBanner : DeckBuilding_CardBase
         {
             banner.isInDeck = isInDeck;
             banner.m_bannerBGImage = area.Object.AddPainting(
-                new BannerStrip(0, new("#000000", "#000000", "#000000", ""), "", false), "Strip");
+                new BannerStrip(CardId: 0, new("#000000", "#000000", "#000000", ""), FigureIcon: "", IsGold: false),
+                "Strip");
             banner.m_bannerBGImage.Area.Fill(6, 0, 8);
             banner.m_name = area.Object.AddText("", TextStyle.Caption with { Size = 30 },
                 Engine.Text.TextAlignment.Left);
-            // Narrow letters leave room for long names.
             const float horizontalScale = 0.86f;
             banner.m_name.Area.Pivot = new(0, 0.5f);
             banner.m_name.Area.Fill(isInDeck ? 47 : 24, 0, (isInDeck ? 83 : 56) + 250 * (1 - 1 / horizontalScale), 0);
@@ -42,7 +41,7 @@ public sealed class DeckBuilding_CardBanner : DeckBuilding_CardBase
     public override void Refresh(UI_CardData uiCardData, int amount, int numOwned)
     {
         var isSameCard = m_uicardData?.Card.currentId == uiCardData.Card.currentId;
-        var hasMoreCopies = isSameCard && amount > m_amount;
+        var wasCopyAdded = isSameCard && amount > m_amount;
         m_amount = amount;
         base.Refresh(uiCardData, amount, numOwned);
         m_amountText!.Object.Parent!.SetActive(amount > 1);
@@ -52,13 +51,12 @@ public sealed class DeckBuilding_CardBanner : DeckBuilding_CardBase
             CharacterInset = isInDeck ? 84 : 46,
             ShowsCost = isInDeck,
         };
-        if (hasMoreCopies)
+        if (wasCopyAdded)
             Bounce();
     }
 
     public override bool DisableCardOnDrag() => m_amount == 1;
 
-    /// <summary>Shows that a copy has been added.</summary>
     internal void Bounce()
     {
         Object.KillTweens();

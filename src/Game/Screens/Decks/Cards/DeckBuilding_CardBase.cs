@@ -11,7 +11,7 @@ public abstract class DeckBuilding_CardBase : Component
     public CardRenderUI? cardRenderUI { get; set; }
 
     /// <summary>The card without its text.</summary>
-    public ShortCard? shortCard { get; set; }
+    public CompactCard? compactCard { get; set; }
 
     public UILocLabelTextMesh? m_name { get; set; }
 
@@ -30,7 +30,7 @@ public abstract class DeckBuilding_CardBase : Component
         var id = uiCardData.Card.currentId;
         if (cardRenderUI is { } fullCard && (fullCard.CardId != id || !fullCard.CardRendered))
             fullCard.RenderCard(id).Forget();
-        shortCard?.Show(id);
+        compactCard?.Show(id);
         (m_uicardData, m_numOwned, m_amountToShow) = (uiCardData, numOwned, amount);
         UpdateName(() => KorvuStringGenerator.GetCardName(id.id));
         UpdateAmountText(amount);

@@ -1,34 +1,36 @@
+using SkiaSharp;
+using static Korvu.Game.Screens.Decks.DeckBuilding_CardDisplayManager;
+
 namespace Korvu.Game.Screens.Decks;
 
-/// <summary>
-/// A card that the player can add to the deck. It shows the number of copies, or why no more can be added.
-/// </summary>
+/// <summary>A card that the player can add to the deck.</summary>
 public sealed class DeckBuilding_Card_Amounts : DeckBuilding_Card
 {
-    SceneObject m_unavailableOverlay = null!, newMark = null!;
-    UILocLabelTextMesh reasonLabel = null!;
+    SceneObject m_unavailableOverlay = null!, newRibbon = null!;
+    UILocLabelTextMesh limitReasonLabel = null!;
 
-    /// <summary>Builds the tile in a cell of the size <see cref="Shelf.CellSize"/>.</summary>
     internal static DeckBuilding_Card_Amounts AddTo(SceneObject cell)
     {
-        cell.AddCustomPainting(Shelf.PaintBoard, 24, "Board").Area.FillPart(Vector2.Zero, new(1, 0), 0, 8, 0, -50);
+        var shelfBoard = cell.AddCustomPainting(Shelf.PaintBoard, overhang: 24, "Board");
+        shelfBoard.Area.FillPart(Vector2.Zero, new(1, 0), bottom: 8, top: -50);
         var cardArea = cell.AddArea("Stand");
         cardArea.Place(new(0.5f, 1), new(0, -14), Shelf.CardSize);
-        cardArea.Object.Add<Image>(static image => image.Color = Color.Clear);
+        cardArea.Object.Add<Image>(static touchArea => touchArea.Color = Color.Clear);
         return cell.Add<DeckBuilding_Card_Amounts>(tile =>
         {
-            tile.shortCard = ShortCard.AddTo(cardArea.Object);
-            var shade = cardArea.Object.AddCustomPainting(Shelf.PaintShade, 8, "Shade");
-            shade.Area.Fill();
-            tile.m_unavailableOverlay = shade.Object;
+            tile.compactCard = CompactCard.AddTo(cardArea.Object);
+            var overlay = cardArea.Object.AddCustomPainting(Shelf.PaintShade, overhang: 8, "Overlay");
+            overlay.Area.Fill();
+            tile.m_unavailableOverlay = overlay.Object;
             var ribbon = cardArea.Object.AddCloth(Palette.Red);
             ribbon.Area.Place(Vector2.One, new(-44, -14), new(126, 42), new(0.5f));
             ribbon.Object.LocalAngles = new(0, 0, -14);
             ribbon.Object.AddLabel(LocIDs.RewardOpening_New, TextStyle.Caption with { Size = 27 })
-                .Area.Fill(6, 2, 6, 2);
-            tile.newMark = ribbon.Object;
-            tile.m_amountText = AddPaperLabel(cell, "Amount", Shelf.PaintAmountPaper, 82, 32);
-            tile.reasonLabel = AddPaperLabel(cell, "Reason", Shelf.PaintReasonPaper, 214, 27);
+                .Area.Fill(left: 6, bottom: 2, right: 6, top: 2);
+            tile.newRibbon = ribbon.Object;
+            tile.m_amountText = AddPaperLabel(cell, "Amount", Shelf.PaintAmountPaper, width: 82, textSize: 32);
+            tile.limitReasonLabel =
+                AddPaperLabel(cell, "Reason", Shelf.PaintReasonPaper, width: 214, textSize: 27);
         });
     }
 
@@ -37,26 +39,26 @@ public sealed class DeckBuilding_Card_Amounts : DeckBuilding_Card
         if (uiCardData is null)
             return;
         base.Refresh(uiCardData, amount, numOwned);
-        var isUnavailable = amount is (int)DeckBuilding_CardDisplayManager.CardAmount.NoMoreCards
-            or (int)DeckBuilding_CardDisplayManager.CardAmount.DeckLimitReached;
+        // A negative amount is a CardAmount.
+        var isUnavailable = (CardAmount)amount is CardAmount.NoMoreCards or CardAmount.DeckLimitReached;
         m_availableToDrag = !isUnavailable;
         m_unavailableOverlay.SetActive(isUnavailable);
-        newMark.SetActive(CardService.instance.GetInventoryCard(uiCardData.Card.currentId.id) is { } inventoryCard
+        newRibbon.SetActive(CardService.instance.GetInventoryCard(uiCardData.Card.currentId.id) is { } inventoryCard
             && NewCards.Contains(inventoryCard));
-        reasonLabel.Object.Parent!.SetActive(isUnavailable);
-        m_amountText!.Object.Parent!.SetActive(!isUnavailable);
+        limitReasonLabel.Background.Object.SetActive(isUnavailable);
+        m_amountText!.Background.Object.SetActive(!isUnavailable);
         if (isUnavailable)
-            reasonLabel.Set(amount == (int)DeckBuilding_CardDisplayManager.CardAmount.NoMoreCards
+            limitReasonLabel.Set((CardAmount)amount == CardAmount.NoMoreCards
                 ? LocIDs.DeckBuilding_NoMoreCards : LocIDs.DeckBuilding_DeckLimitReached);
     }
 
     static UILocLabelTextMesh AddPaperLabel(SceneObject cell, string name,
-        Action<SkiaSharp.SKCanvas, SkiaSharp.SKRect> paint, float width, float textSize)
+        Action<SKCanvas, SKRect> paintPaper, float width, float textSize)
     {
-        var paper = cell.AddCustomPainting(paint, 10, name);
+        var paper = cell.AddCustomPainting(paintPaper, overhang: 10, name);
         paper.Area.Place(new(0.5f, 0), new(0, 7), new(width, 44));
-        var label = paper.Object.AddLabel(0, TextStyle.Body with { Size = textSize });
-        label.Area.Fill(2, 0, 2);
+        var label = paper.Object.AddLabel(text: 0, TextStyle.Body with { Size = textSize });
+        label.Area.Fill(left: 2, right: 2);
         return label;
     }
 }

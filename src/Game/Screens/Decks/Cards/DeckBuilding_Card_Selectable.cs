@@ -4,7 +4,7 @@ using SkiaSharp;
 
 namespace Korvu.Game.Screens.Decks;
 
-/// <summary>A card that can be selected with a tap. The selected card glows.</summary>
+/// <summary>A card that the player can select for the starting hand.</summary>
 public sealed class DeckBuilding_Card_Selectable : Component
 {
     static readonly Vector2 Size = new(344, 482);
@@ -45,24 +45,24 @@ public sealed class DeckBuilding_Card_Selectable : Component
 
     internal static DeckBuilding_Card_Selectable AddTo(SceneObject parent)
     {
-        var slot = parent.AddArea("Card");
-        slot.SizeDelta = Size;
-        return slot.Object.Add<DeckBuilding_Card_Selectable>(selectable =>
+        var cardArea = parent.AddArea("Card");
+        cardArea.SizeDelta = Size;
+        return cardArea.Object.Add<DeckBuilding_Card_Selectable>(selectable =>
         {
-            selectable.glow = slot.Object.AddCustomPainting(static (canvas, area) =>
+            selectable.glow = cardArea.Object.AddCustomPainting(static (canvas, area) =>
             {
                 using var outline = Skia.RoundRect(area, 26);
                 canvas.StrokeBlurred(outline, Skia.Hex("#FFE45A"), 44, 20);
                 canvas.Stroke(outline, Skia.Hex("#FFF6B0"), 14);
-            }, 70, "Glow");
-            selectable.glow.Area.Fill(8, 6, 8, 6);
-            selectable.card = CardTemplates.Menu(CardQuality.High).Instantiate<CardRenderUI>(slot.Object);
+            }, overhang: 70, "Glow");
+            selectable.glow.Area.Fill(left: 8, bottom: 6, right: 8, top: 6);
+            selectable.card = CardTemplates.Menu(CardQuality.High).Instantiate<CardRenderUI>(cardArea.Object);
             selectable.card.Area.Fill();
-            var tick = slot.Object.AddCustomPainting(Skia.DrawTick, 20, "Mark");
-            tick.Area.Place(Vector2.One, new(-26, -30), new(72), new(0.5f));
+            var tick = cardArea.Object.AddCustomPainting(Skia.DrawTick, overhang: 20, "Tick");
+            tick.Area.Place(Vector2.One, new(-26, -30), new(72), pivot: new(0.5f));
             selectable.m_highlight = tick.Object;
-            slot.Object.Add<Image>(image => image.Color = Color.Clear);
-            slot.Object.Add<Button>(static button => button.IsToggle = true).OnClick += selectable.OnTap;
+            cardArea.Object.Add<Image>(image => image.Color = Color.Clear);
+            cardArea.Object.Add<Button>(static button => button.IsToggle = true).OnClick += selectable.OnTap;
             selectable.SetSelected(false);
         });
     }

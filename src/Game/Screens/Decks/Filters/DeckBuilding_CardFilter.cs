@@ -1,19 +1,18 @@
 namespace Korvu.Game.Screens.Decks;
 
-/// <summary>A filter for cards. It is a row of options, and at most one of them is selected.</summary>
+/// <summary>A filter for cards: a row of options, of which at most one is selected.</summary>
 public class DeckBuilding_CardFilter : Component
 {
     DeckBuilding_CardFilterElement[] m_cardFilterElements = [];
 
     /// <summary>
-    /// Raised with the type of the filter, the tapped option, and whether it is selected now. The option is given by
-    /// its id, or by its position if it has no id.
+    /// The arguments are the type of the filter, the id of the tapped option (or its index if there is no id), and
+    /// whether the option is now selected.
     /// </summary>
     public event Action<CardFilterType, int, bool>? OnTapElementAction;
 
     public CardFilterType CurrentCardFilterType { get; set; }
 
-    /// <summary>The parent of the options.</summary>
     public SceneObject m_filterElementsContainer { get; set; } = null!;
 
     /// <param name="isSelected">Whether the option was selected before the tap.</param>
@@ -26,7 +25,8 @@ public class DeckBuilding_CardFilter : Component
 
     public virtual void Init()
     {
-        m_cardFilterElements = [.. m_filterElementsContainer.GetAllInChildren<DeckBuilding_CardFilterElement>(true)];
+        m_cardFilterElements =
+            [.. m_filterElementsContainer.GetAllInChildren<DeckBuilding_CardFilterElement>(includeInactive: true)];
         for (var i = 0; i < m_cardFilterElements.Length; i++)
             m_cardFilterElements[i].Init(i, OnTapElement);
     }

@@ -2,12 +2,11 @@ using Korvu.Engine.Text;
 
 namespace Korvu.Game.Screens.Decks;
 
-/// <summary>A search field for cards. The search starts when the player presses Enter.</summary>
 public sealed class DeckBuilding_CardFilterSearch : DeckBuilding_CardFilter
 {
     public DeckBuilding_CardFilterSearch() => CurrentCardFilterType = CardFilterType.SearchString;
 
-    /// <summary>Raised with the text to search for. The text is empty when the player clears the search.</summary>
+    /// <summary>Passes the search text, which is empty when the player clears the search.</summary>
     public event Action<string>? OnSearchAction;
 
     public TextField m_inputField { get; set; } = null!;

@@ -1,6 +1,6 @@
 namespace Korvu.Game.Screens.Decks;
 
-/// <summary>The button that changes the order of the cards: by cost or by rarity, ascending or descending.</summary>
+/// <summary>The button that changes the order of the cards.</summary>
 public sealed class DeckBuilding_CardSorter : Component
 {
     public event Action<CardSortingType>? OnSortTypeChangedAction;
@@ -37,7 +37,7 @@ public sealed class DeckBuilding_CardSorter : Component
     {
         m_sortTypeText.Set(CurrentCardSortType.sortType == CardFilterType.ManaCost ? LocIDs.DeckBuilding_BarkPowerCost
             : LocIDs.DeckBuilding_Rarity);
-        // The picture shows an arrow that points down.
+        // Without a rotation, the arrow points down.
         m_arrowImage.Object.LocalAngles = new(0, 0, CurrentCardSortType.ascending ? 180 : 0);
     }
 

@@ -3,10 +3,7 @@ using Quorvell.Events;
 
 namespace Korvu.Game.Screens.Decks;
 
-/// <summary>
-/// A slot for a deck in the deck selection, where each creature has a boat with three slots. An empty slot has a button
-/// for a new deck.
-/// </summary>
+/// <summary>One of the three places for decks on the boat of a Korvu.</summary>
 public sealed class DeckBuilding_DeckScrollItem : Component
 {
     SceneObject m_highlight = null!, emptySlotOutline = null!, newDeckButton = null!, back = null!;
@@ -17,23 +14,24 @@ public sealed class DeckBuilding_DeckScrollItem : Component
     /// <summary>Null if the slot is empty.</summary>
     public Deck? Deck => m_deck;
 
-    /// <param name="background">The parent of the parts that the boat's hull covers.</param>
-    /// <param name="front">The parent of the parts that are drawn over the hull.</param>
+    /// <param name="back">Contains everything behind the hull of the boat.</param>
+    /// <param name="front">Contains everything in front of the hull.</param>
     internal static DeckBuilding_DeckScrollItem AddTo(SceneObject background, SceneObject front) =>
         front.Add<DeckBuilding_DeckScrollItem>(slot =>
         {
-            var highlight = background.AddCustomPainting(DeckSelectionPainter.PaintDeckHighlight, 40, "Highlight");
-            highlight.Area.Fill(-10, 90, -10, 10);
+            var highlight = background.AddCustomPainting(
+                DeckSelectionPainter.PaintDeckHighlight, overhang: 40, "Highlight");
+            highlight.Area.Fill(left: -10, bottom: 90, right: -10, top: 10);
             (slot.back, slot.m_highlight) = (background, highlight.Object);
-            var outline = background.AddCustomPainting(DeckSelectionPainter.PaintEmptySlot, 10, "Free");
-            outline.Area.Fill(70, 96, 70, 70);
+            var outline = background.AddCustomPainting(DeckSelectionPainter.PaintEmptySlot, overhang: 10, "Free");
+            outline.Area.Fill(left: 70, bottom: 96, right: 70, top: 70);
             slot.emptySlotOutline = outline.Object;
             slot.deckSetup = DeckBuilding_2DDeck.AddTo(background, front);
 
-            front.Add<Image>(static image => image.Color = Color.Clear);
+            front.Add<Image>(static tapArea => tapArea.Color = Color.Clear);
             front.Add<Button>(button => button.OnClick += slot.OnTap);
             var plusButton = front.AddIconButton("health-normal", Tone.Green, slot.OnTap);
-            plusButton.Area.Place(new(0.5f), new(0, 52), new(112, 118), new(0.5f));
+            plusButton.Area.Place(anchor: new(0.5f), position: new(0, 52), size: new(112, 118), pivot: new(0.5f));
             slot.newDeckButton = plusButton.Object;
         });
 

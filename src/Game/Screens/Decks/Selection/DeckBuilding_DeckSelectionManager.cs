@@ -1,17 +1,13 @@
 namespace Korvu.Game.Screens.Decks;
 
-/// <summary>
-/// A list of decks, with a row for each active creature. Players choose which of their creatures are active.
-/// </summary>
+/// <summary>A list of decks, with a row for each active Korvu of the player.</summary>
 public sealed class DeckBuilding_DeckSelectionManager : Component
 {
     readonly List<DeckBuilding_KorvuDecksScrollItem> m_korvuDeckScrollItems = [];
     ScrollView m_korvuDecksScrollRect = null!;
     FocusType m_focusType;
 
-    /// <summary>
-    /// Raised with the selected deck and the id of its creature. The deck is null if the player taps an empty slot.
-    /// </summary>
+    /// <summary>The number is the id of a Korvu. The deck is null if the player taps an empty slot.</summary>
     public event Action<Deck?, int>? OnDeckSelectedAction;
 
     public event Action<string, int>? OnKorvuNameChangedAction;
@@ -21,7 +17,7 @@ public sealed class DeckBuilding_DeckSelectionManager : Component
 
     public enum SortType { NumberOfDecks = 0, CurrentDeck = 1, KorvuUnlockDate = 2 }
 
-    /// <summary>Whether to hide creatures without a complete deck.</summary>
+    /// <summary>Whether to hide Korvu that have no valid deck.</summary>
     public bool mainmenuSelection { get; set; }
 
     public int VisibleRowCount => m_korvuDeckScrollItems.Count(static row => row.Object.IsActiveSelf);
@@ -41,16 +37,16 @@ public sealed class DeckBuilding_DeckSelectionManager : Component
             row.Object.SetActive(false);
         foreach (var slot in ServerService.User.UserPlayerData.userKorvuSlotsData.allActiveSlots)
         {
-            // Skips empty slots, and creatures whose creation was interrupted.
+            // Skips empty slots, and Korvu whose creation was interrupted.
             if (slot.korvuID < 1
                 || KorvuService.instance.GetSimpleKorvuItemFromInventory(slot.korvuID)
-                    is not { disciplineID: >= 0 } creature)
+                    is not { disciplineID: >= 0 } korvu)
                 continue;
-            var creatureDecks = decks.FindAll(deck => deck.kavomariID == creature.korvuID);
-            if (mainmenuSelection && !creatureDecks.Exists(deck => deck.IsValid(Cards)))
+            var korvuDecks = decks.FindAll(deck => deck.kavomariID == korvu.korvuID);
+            if (mainmenuSelection && !korvuDecks.Exists(deck => deck.IsValid(Cards)))
                 continue;
-            var row = GetOrCreateRow(creature.localData.id);
-            row.Refresh(creature, creatureDecks, OnKorvuNameChanged, OnDeckTapped, allowEditing);
+            var row = GetOrCreateRow(korvu.localData.id);
+            row.Refresh(korvu, korvuDecks, OnKorvuNameChanged, OnDeckTapped, allowEditing);
             row.Object.SetActive(true);
         }
         SortDecks(sortType);
@@ -67,25 +63,26 @@ public sealed class DeckBuilding_DeckSelectionManager : Component
             OnKorvuNameChangedAction?.Invoke(korvuName, korvuID);
     }
 
+    /// <summary>Currently unused.</summary>
     public void OnDeckBuildingPanelShowCalled() { }
 
     DeckBuilding_KorvuDecksScrollItem GetOrCreateRow(int korvuID)
     {
         if (m_korvuDeckScrollItems.Find(row => row.KorvuID == korvuID) is { } existingRow)
             return existingRow;
-        var item = DeckBuilding_KorvuDecksScrollItem.AddTo(m_korvuDecksScrollRect.Content!.Object, korvuID);
-        m_korvuDeckScrollItems.Add(item);
-        return item;
+        var newRow = DeckBuilding_KorvuDecksScrollItem.AddTo(m_korvuDecksScrollRect.Content!.Object, korvuID);
+        m_korvuDeckScrollItems.Add(newRow);
+        return newRow;
     }
 
     void SortDecks(SortType sortType)
     {
-        var currentCreatureId = sortType == SortType.CurrentDeck ? Cards.CurrentPlayerDeck?.kavomariID : null;
+        var currentKorvuId = sortType == SortType.CurrentDeck ? Cards.CurrentPlayerDeck?.kavomariID : null;
         List<DeckBuilding_KorvuDecksScrollItem> sortedRows = sortType switch
         {
             SortType.NumberOfDecks => [.. m_korvuDeckScrollItems.OrderByDescending(row => row.NumDecks)],
-            SortType.CurrentDeck when currentCreatureId is not null =>
-                [.. m_korvuDeckScrollItems.OrderByDescending(row => row.KorvuID == currentCreatureId)],
+            SortType.CurrentDeck when currentKorvuId is not null =>
+                [.. m_korvuDeckScrollItems.OrderByDescending(row => row.KorvuID == currentKorvuId)],
             SortType.KorvuUnlockDate when m_korvuDeckScrollItems.TrueForAll(
                 row => KorvuService.instance.GetUnlockDate(row.KorvuID) is not null) =>
                 [.. m_korvuDeckScrollItems.OrderBy(row => KorvuService.instance.GetUnlockDate(row.KorvuID))],
@@ -100,11 +97,11 @@ public sealed class DeckBuilding_DeckSelectionManager : Component
     void ScrollToFocus()
     {
         var visibleRows = m_korvuDeckScrollItems.FindAll(row => row.Object.IsActiveSelf);
-        var target = m_focusType == FocusType.NewKorvu ? visibleRows.LastOrDefault()
+        var targetRow = m_focusType == FocusType.NewKorvu ? visibleRows.LastOrDefault()
             : Cards.CurrentPlayerDeck is { } deck ? visibleRows.Find(row => row.KorvuID == deck.kavomariID) : null;
-        if (target is null || target == visibleRows[0])
+        if (targetRow is null || targetRow == visibleRows[0])
             m_korvuDecksScrollRect.NormalizedPosition = Vector2.Zero;
         else
-            m_korvuDecksScrollRect.ScrollTo(RectTransform.Of(target.Object), atOnce: true);
+            m_korvuDecksScrollRect.ScrollTo(RectTransform.Of(targetRow.Object), atOnce: true);
     }
 }

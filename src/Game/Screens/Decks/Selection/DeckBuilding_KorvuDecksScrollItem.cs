@@ -1,6 +1,6 @@
 namespace Korvu.Game.Screens.Decks;
 
-/// <summary>A row in the list of decks. It looks like a boat with a creature and its decks on board.</summary>
+/// <summary>A boat in the list of decks, with one Korvu and its decks on board.</summary>
 public sealed class DeckBuilding_KorvuDecksScrollItem : Component
 {
     public const float Height = 396;

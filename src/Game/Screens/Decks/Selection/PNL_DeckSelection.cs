@@ -5,29 +5,27 @@ using Quorvell.Events;
 
 namespace Korvu.Game.Screens.Decks;
 
-/// <summary>
-/// Shows all decks of the player in a harbour, where each creature has a boat with its decks. From here, the player can
-/// open a deck in the deck builder or start a new one.
-/// </summary>
+/// <summary>Shows the player's decks in a harbour, with a boat for each Korvu.</summary>
 public sealed class PNL_DeckSelection : UIPanel
 {
-    const float HarbourTopMargin = -324, ListTopMargin = 116, ListBottomMargin = 104;
+    const float HarbourHeightAboveScreen = 324, BoatsTopMargin = 116, BoatsBottomMargin = 104;
 
     DeckBuilding_DeckSelectionManager m_deckSelectionManager = null!;
-    RectTransform harbour = null!, list = null!;
+    RectTransform harbour = null!, boats = null!;
 
     public static UIPanelReference Template =>
         UIPanelReference.Create<PNL_DeckSelection>(Hub_UIPanelIds.DeckSelection, static panel =>
         {
             panel.harbour = panel.Object.AddCustomPainting(DeckSelectionPainter.PaintHarbour, name: "Harbour").Area;
-            panel.list = panel.Object.AddArea("Decks");
-            panel.MoveHarbourAndBoats(0);
-            panel.m_deckSelectionManager = DeckBuilding_DeckSelectionManager.AddTo(panel.list.Object);
+            panel.boats = panel.Object.AddArea("Decks");
+            panel.MoveHarbourAndBoats(distanceDown: 0);
+            panel.m_deckSelectionManager = DeckBuilding_DeckSelectionManager.AddTo(panel.boats.Object);
             var sign = panel.Object.AddBoard(Palette.Lacquer, hasRivets: true);
             sign.Area.PlaceTopLeft(136, 14, 420, 96);
             sign.Object.AddLabel(LocIDs.DeckBuilding_MyDecks, TextStyle.Title).Area.Fill(32, 4, 32, 8);
-            var back = panel.Object.AddIconButton("return-arrow", Tone.Plum, panel.ExitPanel).WithShortcut(Key.Escape);
-            back.Area.Place(new(0, 1), new(24, -12), back.Area.SizeDelta);
+            var backButton =
+                panel.Object.AddIconButton("return-arrow", Tone.Plum, panel.ExitPanel).WithShortcut(Key.Escape);
+            backButton.Area.Place(new(0, 1), new(24, -12), backButton.Area.SizeDelta);
         });
 
     static CardService Cards => CardService.instance;
@@ -67,15 +65,15 @@ public sealed class PNL_DeckSelection : UIPanel
 
     void OnKorvuNameChanged(string name, int korvuID)
     {
-        if (KorvuService.instance.GetSimpleKorvuItemFromInventory(korvuID) is not { } creature)
+        if (KorvuService.instance.GetSimpleKorvuItemFromInventory(korvuID) is not { } korvu)
             return;
-        creature.name = name;
-        SaveKorvuNameChanges(creature).Forget();
+        korvu.name = name;
+        SaveKorvuNameChanges(korvu).Forget();
     }
 
-    async Task SaveKorvuNameChanges(SimpleKorvuItem korvuItem)
+    async Task SaveKorvuNameChanges(SimpleKorvuItem korvu)
     {
-        await ServerCall.Run(() => KorvuService.instance.UpdateKorvuName(korvuItem));
+        await ServerCall.Run(() => KorvuService.instance.UpdateKorvuName(korvu));
         ShowDecks();
     }
 
@@ -83,15 +81,15 @@ public sealed class PNL_DeckSelection : UIPanel
     {
         m_deckSelectionManager.DisplayDecks(Cards.userDecks,
             DeckBuilding_DeckSelectionManager.SortType.KorvuUnlockDate, allowEditing: true);
-        // If there are only a few boats, they lie in the middle of the screen, and the harbour moves down with them.
-        var freeHeight = this.Area.Size.Y - ListTopMargin - ListBottomMargin
+        var unusedHeight = this.Area.Size.Y - BoatsTopMargin - BoatsBottomMargin
             - m_deckSelectionManager.VisibleRowCount * DeckBuilding_KorvuDecksScrollItem.Height;
-        MoveHarbourAndBoats(Math.Clamp(freeHeight / 2, 0, -HarbourTopMargin));
+        MoveHarbourAndBoats(distanceDown: Math.Clamp(unusedHeight / 2, 0, HarbourHeightAboveScreen));
     }
 
     void MoveHarbourAndBoats(float distanceDown)
     {
-        harbour.FillPart(new(0, 1), Vector2.One, -60, -1460 - distanceDown, -60, HarbourTopMargin + distanceDown);
-        list.Fill(24, ListBottomMargin, 16, ListTopMargin + distanceDown);
+        harbour.FillPart(new(0, 1), Vector2.One, left: -60, bottom: -1460 - distanceDown, right: -60,
+            top: distanceDown - HarbourHeightAboveScreen);
+        boats.Fill(left: 24, BoatsBottomMargin, right: 16, top: BoatsTopMargin + distanceDown);
     }
 }

@@ -3,7 +3,6 @@ using Quorvell.Events;
 
 namespace Korvu.Game.Screens.Decks;
 
-/// <summary>Lets the player choose one of the complete decks.</summary>
 public sealed class PNL_DeckSelectionPopup : UIPanel_Popup
 {
     DeckBuilding_DeckSelectionManager m_deckSelectionManager = null!;
@@ -13,20 +12,20 @@ public sealed class PNL_DeckSelectionPopup : UIPanel_Popup
         UIPanelReference.Create<PNL_DeckSelectionPopup>(Hub_UIPanelIds.DeckSelectionPopup, static panel =>
         {
             var popupArea = panel.AddPopupArea(new(1800, 960));
-            var frame = popupArea.AddFrame(LocIDs.DeckBuilding_DeckSelection, out _, Palette.Turquoise);
+            var frame = popupArea.AddFrame(LocIDs.DeckBuilding_DeckSelection, out _, bandColor: Palette.Turquoise);
             frame.Area.Fill();
             var harbour = frame.Object.AddCustomPainting(DeckSelectionPainter.PaintHarbour, name: "Harbour");
             harbour.Area.Fill(26, 26, 26, 26);
             harbour.Object.SiblingIndex = 0;
-            var list = frame.Object.AddArea("Decks");
-            list.Fill(26, 28, 26, 64);
-            list.Object.SiblingIndex = 1;
-            panel.m_deckSelectionManager = DeckBuilding_DeckSelectionManager.AddTo(list.Object);
+            var listArea = frame.Object.AddArea("Decks");
+            listArea.Fill(left: 26, bottom: 28, right: 26, top: 64);
+            listArea.Object.SiblingIndex = 1;
+            panel.m_deckSelectionManager = DeckBuilding_DeckSelectionManager.AddTo(listArea.Object);
             panel.m_deckSelectionManager.mainmenuSelection = true;
             frame.Object.AddCloseButton(panel.OnClose);
         });
 
-    /// <param name="onDeckSelectionAction">Called with the deck and the id of its creature.</param>
+    /// <param name="onDeckSelectionAction">Called with the deck and the id of its Korvu.</param>
     public void Show(Action<Deck, int> onDeckSelectionAction)
     {
         m_onDeckSelectionAction = onDeckSelectionAction;
@@ -35,7 +34,7 @@ public sealed class PNL_DeckSelectionPopup : UIPanel_Popup
             DeckBuilding_DeckSelectionManager.SortType.KorvuUnlockDate, allowEditing: false);
         m_deckSelectionManager.OnDeckSelectedAction -= OnDeckSelected;
         m_deckSelectionManager.OnDeckSelectedAction += OnDeckSelected;
-        // A challenged player has to choose a deck at once, so this popup does not wait behind others.
+        // A challenged player has to choose a deck at once, so this popup does not wait for other popups.
         ShowPopupNow().Forget();
         EventManager.Fire(this, new Au_TextPopupPanel());
     }

@@ -9,12 +9,12 @@ public abstract class ChallengePopup : UIPanel
 
     protected override void OnShowCalled() => closing = false;
 
-    protected void Close(float readingSeconds = 1)
+    protected void Close(float afterSeconds = 1)
     {
         if (closing || !IsActiveAndEnabled)
             return;
         closing = true;
-        StartRoutine(CloseAfter(readingSeconds));
+        StartRoutine(CloseAfter(afterSeconds));
     }
 
     IEnumerator CloseAfter(float seconds)

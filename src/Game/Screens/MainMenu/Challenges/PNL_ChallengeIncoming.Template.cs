@@ -20,7 +20,7 @@ public sealed partial class PNL_ChallengeIncoming
                 canvas.Restore();
             }, 0, "Banner").Area.Fill(34, 52, 34, 52);
             panel.placeholderPicture = popup.AddCharacter("rival").Object;
-            panel.friendPicture = popup.AddCreature();
+            panel.friendPicture = popup.AddKorvu();
             foreach (var figure in (ReadOnlySpan<SceneObject>)[panel.placeholderPicture, panel.friendPicture.Object])
                 RectTransform.Of(figure).Place(new(0.5f, 1), new(0, -368), new(560, 420), new(0.5f, 0));
             var title = popup.AddTitleBand(LocIDs.Matchmaking_ChallengeIncoming, Palette.Wine, 58);

@@ -6,7 +6,7 @@ using Korvu.Game.Screens.Social;
 
 namespace Korvu.Game.Screens.MainMenu;
 
-/// <summary>A challenge from a friend, which the player can accept or decline.</summary>
+/// <summary>Asks the player whether to accept a friend's challenge.</summary>
 public sealed partial class PNL_ChallengeIncoming : ChallengePopup
 {
     const float FadeTime = 0.1f;
@@ -14,7 +14,7 @@ public sealed partial class PNL_ChallengeIncoming : ChallengePopup
     CanvasGroup ChallengedGroup = null!, AcceptedGroup = null!, DeclinedGroup = null!, ChallengeCancelledGroup = null!;
     Button acceptButton = null!, declineButton = null!, selectDeckButton = null!;
     UILocLabelTextMesh nameLabel = null!, cancelledLabel = null!;
-    CreaturePicture friendPicture = null!;
+    KorvuPicture friendPicture = null!;
     SceneObject placeholderPicture = null!;
     PrivateMatchmakingSession? session;
 
@@ -22,19 +22,20 @@ public sealed partial class PNL_ChallengeIncoming : ChallengePopup
 
     CanvasGroup[] Groups => [ChallengedGroup, AcceptedGroup, DeclinedGroup, ChallengeCancelledGroup];
 
-    public void InitialiseForSession(PrivateMatchmakingSession _session)
+    public void InitialiseForSession(PrivateMatchmakingSession newSession)
     {
-        session = _session;
+        session = newSession;
         nameLabel.SetTextDirectly(session.GetChallengerName());
-        var friend = ServerService.User.Friends.FirstOrDefault(other => other.Id == _session.GetChallengerID());
-        placeholderPicture.SetActive(friend is null);
-        friendPicture.Object.SetActive(friend is not null);
-        if (friend is not null)
-            friendPicture.Show(FriendAppearance.GetCreatureLook(friend), Pose.Greeting);
+        var challengerId = session.GetChallengerID();
+        var challenger = ServerService.User.Friends.FirstOrDefault(friend => friend.Id == challengerId);
+        placeholderPicture.SetActive(challenger is null);
+        friendPicture.Object.SetActive(challenger is not null);
+        if (challenger is not null)
+            friendPicture.Show(FriendAppearance.GetKorvuLook(challenger), Pose.Greeting);
         session.OnOtherUserCancelled += CloseDeckSelection;
         session.OnOtherUserCancelled += ChallengeCancelled;
         session.OnSessionStopped += CloseDeckSelection;
-        session.OnSessionStopped += () => Close();
+        session.OnSessionStopped += () => Close(afterSeconds: 1);
     }
 
     public void UI_AcceptChallenge()
@@ -45,13 +46,13 @@ public sealed partial class PNL_ChallengeIncoming : ChallengePopup
             return;
         }
         session?.SendAcceptedMessage();
-        ShowGroup(AcceptedGroup);
+        ShowMessage(AcceptedGroup);
     }
 
     public void UI_DeclineChallenge()
     {
         session?.SendDeclinedMessage();
-        ShowGroup(DeclinedGroup);
+        ShowMessage(DeclinedGroup);
     }
 
     public void UI_SelectDeckButtonPressed() =>
@@ -70,11 +71,10 @@ public sealed partial class PNL_ChallengeIncoming : ChallengePopup
             group.Alpha = group == ChallengedGroup ? 1 : 0;
             group.Object.SetActive(group == ChallengedGroup);
         }
-        (acceptButton.IsInteractable, declineButton.IsInteractable) = (true, true);
+        acceptButton.IsInteractable = declineButton.IsInteractable = true;
         DeckLabel.Set(LocIDs.Matchmaking_SelectDeck);
     }
 
-    /// <summary>Closes the deck selection, because it would hide the message that the challenge is over.</summary>
     void CloseDeckSelection()
     {
         if (UIPanelService.PanelIsActive<PNL_DeckSelectionPopup>())
@@ -84,16 +84,17 @@ public sealed partial class PNL_ChallengeIncoming : ChallengePopup
     void ChallengeCancelled()
     {
         cancelledLabel.SetSubstituteStrings([session!.GetChallengerName()]);
-        ShowGroup(ChallengeCancelledGroup);
+        ShowMessage(ChallengeCancelledGroup);
     }
 
-    void ShowGroup(CanvasGroup shownGroup)
+    /// <summary>Shows a message in place of the question and its buttons.</summary>
+    void ShowMessage(CanvasGroup message)
     {
-        (acceptButton.IsInteractable, declineButton.IsInteractable) = (false, false);
+        acceptButton.IsInteractable = declineButton.IsInteractable = false;
         foreach (var other in Groups)
-            if (other != shownGroup && other.Object.IsActiveSelf)
+            if (other != message && other.Object.IsActiveSelf)
                 other.FadeTo(0, FadeTime).Then(() => other.Object.SetActive(false));
-        shownGroup.Object.SetActive(true);
-        shownGroup.FadeTo(1, FadeTime);
+        message.Object.SetActive(true);
+        message.FadeTo(1, FadeTime);
     }
 }

@@ -6,33 +6,33 @@ namespace Korvu.Game.Screens.MainMenu;
 /// <summary>Shows the state of the player's challenge to a friend.</summary>
 public sealed class PNL_ChallengeOutgoing : ChallengePopup
 {
-    UILocLabelTextMesh messageBody = null!;
+    UILocLabelTextMesh messageLabel = null!;
     Button exitButton = null!;
     PrivateMatchmakingSession? session;
-    bool isOver, hasFinalMessage, isRefused;
+    bool isChallengeOver, hasFinalMessage, isRejected;
 
     public static UIPanelReference Template =>
         UIPanelReference.Create<PNL_ChallengeOutgoing>(Hub_UIPanelIds.Matchmaking_ChallengeOutgoing, static panel =>
         {
             var board = panel.AddPopupArea(new(900, 420))
-                .AddFrame(LocIDs.Matchmaking_FriendlyBattle, out _, Palette.Rose);
+                .AddFrame(LocIDs.Matchmaking_FriendlyBattle, label: out _, bandColor: Palette.Rose);
             board.Area.Fill();
-            board.AddCharacterBehind("postman", 0, 330);
-            panel.messageBody = board.Object.AddLabel(0, TextStyle.PopupText);
-            panel.messageBody.Area.Fill(Theme.Margin, 70, Theme.Margin, 70);
+            board.AddCharacterBehind("postman", x: 0, height: 330);
+            panel.messageLabel = board.Object.AddLabel(text: 0, TextStyle.PopupText);
+            panel.messageLabel.Area.Fill(left: Theme.Margin, bottom: 70, right: Theme.Margin, top: 70);
             panel.exitButton = board.Object.AddButton(LocIDs.Popup_Cancel, Tone.Plum, panel.UI_ClosePanel)
                 .WithShortcut(Key.Escape);
-            panel.exitButton.Area.Place(new(0.5f, 0), new(0, 4), new(360, Theme.RowHeight), new(0.5f));
+            panel.exitButton.Area.Place(new(0.5f, 0), new(0, 4), new(360, Theme.RowHeight), pivot: new(0.5f));
         });
 
     public void InitialiseForSession(PrivateMatchmakingSession _session)
     {
         session = _session;
-        isOver = hasFinalMessage = isRefused = false;
+        isChallengeOver = hasFinalMessage = isRejected = false;
         session.OnInviteAccepted += () => ShowText(LocIDs.Matchmaking_InviteAccepted, canCancel: false);
-        session.OnInviteDeclined += () => ShowRefusal(LocIDs.Matchmaking_InviteDeclined);
-        session.OnInviteRefused += ShowRefusal;
-        session.OnInviteReceived += () => messageBody.Set(LocIDs.Matchmaking_Received);
+        session.OnInviteDeclined += () => ShowRejection(LocIDs.Matchmaking_InviteDeclined);
+        session.OnInviteRefused += ShowRejection;
+        session.OnInviteReceived += () => messageLabel.Set(LocIDs.Matchmaking_Received);
         session.OnWaitingForPlayers += DisplayChallengeSent;
         session.OnMatchStart += DisplayStartingMatch;
         session.OnSessionStopped += EndChallenge;
@@ -48,8 +48,8 @@ public sealed class PNL_ChallengeOutgoing : ChallengePopup
     {
         base.OnShowCalled();
         ShowText(LocIDs.Matchmaking_InviteSending, canCancel: false);
-        // The challenge may already have ended, for example because there is no connection.
-        if (isOver)
+        // The challenge may have ended before this popup was shown.
+        if (isChallengeOver)
             EndChallenge();
     }
 
@@ -61,21 +61,20 @@ public sealed class PNL_ChallengeOutgoing : ChallengePopup
     void DisplayStartingMatch()
     {
         QuestsService.instance.UpdateQuestData((int)QuestTrackedStat.ChallengeFriends, 1);
-        messageBody.Set(LocIDs.Matchmaking_Starting);
+        messageLabel.Set(LocIDs.Matchmaking_Starting);
     }
 
     void EndChallenge()
     {
-        isOver = true;
+        isChallengeOver = true;
         if (!hasFinalMessage)
-            messageBody.Set(LocIDs.Social_ErrorMessage_RequestFailed);
-        // A refusal surprises the player, so its message stays longer.
-        Close(isRefused ? 3.5f : 1);
+            messageLabel.Set(LocIDs.Social_ErrorMessage_RequestFailed);
+        Close(afterSeconds: isRejected ? 3.5f : 1);
     }
 
-    void ShowRefusal(LocID text)
+    void ShowRejection(LocID text)
     {
-        isRefused = true;
+        isRejected = true;
         ShowFinalMessage(text);
     }
 
@@ -88,6 +87,6 @@ public sealed class PNL_ChallengeOutgoing : ChallengePopup
     void ShowText(LocID text, bool canCancel)
     {
         exitButton.Object.SetActive(canCancel);
-        messageBody.Set(text, [session?.invitee ?? ""]);
+        messageLabel.Set(text, [session?.invitee ?? ""]);
     }
 }

@@ -2,7 +2,7 @@ using Korvu.Game.Screens.Decks;
 
 namespace Korvu.Game.Screens.MainMenu;
 
-/// <summary>On the loading screen, the running character loses these cards one after the other.</summary>
+/// <summary>Cards that the running Korvu on the loading screen loses.</summary>
 sealed class FallingCards : Component
 {
     const float FallSeconds = 4.2f, HorizontalDistance = 540;
@@ -11,7 +11,6 @@ sealed class FallingCards : Component
 
     readonly List<SceneObject> cards = [];
 
-    /// <summary>The cards start to fall at the origin of the returned area.</summary>
     public static RectTransform AddTo(SceneObject parent)
     {
         var area = parent.AddArea("Lost cards");
@@ -37,7 +36,6 @@ sealed class FallingCards : Component
             cards[i].LocalPosition =
                 new(-HorizontalDistance * progress, 330 * MathF.Sin(progress * 2.6f) - 60 * progress, 0);
             cards[i].LocalAngles = new(0, 0, 24 - progress * 70 + i * 12);
-            // A turning card becomes narrow, but never invisible.
             cards[i].LocalScale = new Vector3(0.45f + 0.55f * MathF.Abs(MathF.Cos(turnAngle)), 1, 1)
                 * MathF.Min(1, 0.3f + progress * 4);
         }

@@ -10,9 +10,11 @@ public sealed class PNL_Splash : UIPanel
         UIPanelReference.Create<PNL_Splash>(Framework_UIPanelIds.Splash, static panel =>
         {
             panel.loadingBar = panel.Object.AddBar(Tone.Gold);
-            panel.loadingBar.Area.Place(new(0.5f, 0), new(0, 90), new(900, 62), new(0.5f, 0));
+            panel.loadingBar.Area.Place(
+                anchor: new(0.5f, 0), position: new(0, 90), size: new(900, 62), pivot: new(0.5f, 0));
             panel.loadingMessageText = panel.Object.AddText("", TextStyle.Caption);
-            panel.loadingMessageText.Area.Place(new(0.5f, 0), new(0, 164), new(1200, 56), new(0.5f, 0));
+            panel.loadingMessageText.Area.Place(
+                anchor: new(0.5f, 0), position: new(0, 164), size: new(1200, 56), pivot: new(0.5f, 0));
         });
 
     protected override void Update()

@@ -6,7 +6,7 @@ using Quorvell.Events;
 
 namespace Korvu.Game.Screens.MainMenu;
 
-/// <summary>Lets the player choose a game mode and a deck. Currently unused, because the main menu does this.</summary>
+/// <summary>Lets the player choose a game mode and a deck. Currently unused.</summary>
 public sealed class PNL_PlayOptions : UIPanel
 {
     readonly List<PlayOptions_GameModeItem> modeItems = [];
@@ -27,17 +27,17 @@ public sealed class PNL_PlayOptions : UIPanel
             backButton.Area.Place(new(0, 1), new(24, -16), backButton.Area.SizeDelta);
             panel.onlinePlayersText = panel.Object.AddText("", TextStyle.Caption);
             panel.onlinePlayersText.Area.Place(new(0.5f, 1), new(0, -24), new(700, 60), new(0.5f, 1));
-            var row = panel.Object.AddArea("Modes");
-            row.Place(new(0.5f, 1), new(0, -130), new(1100, 110), new(0.5f, 1));
-            row.Object.Add<StackLayout>(
+            var modeRow = panel.Object.AddArea("Modes");
+            modeRow.Place(new(0.5f, 1), new(0, -130), new(1100, 110), new(0.5f, 1));
+            modeRow.Object.Add<StackLayout>(
                 static stack => (stack.IsRow, stack.SharesLengthEqually, stack.Spacing) = (true, true, new(Theme.Gap)));
-            row.Object.Add<TextSizeGroup>();
+            modeRow.Object.Add<TextSizeGroup>();
             foreach (var (mode, name) in (ReadOnlySpan<(GameModeType, LocID)>)
                 [(GameModeType.Practice, LocIDs.Battle_GameMode_Practice),
                     (GameModeType.Unranked, LocIDs.Battle_GameMode_Unranked),
                     (GameModeType.Ranked, LocIDs.Battle_GameMode_Ranked)])
             {
-                var button = row.Object.AddButton(name, Tone.Plum);
+                var button = modeRow.Object.AddButton(name, Tone.Plum);
                 panel.modeItems.Add(button.Object.Add<PlayOptions_GameModeItem>(item =>
                 {
                     (item.pnl_Manager, item.highlightItem, item.mode) = (panel, button, mode);
@@ -45,20 +45,19 @@ public sealed class PNL_PlayOptions : UIPanel
                 }));
             }
 
-            var group = panel.Object.AddArea("Decks");
-            group.Place(new(0.5f), new(0, -60), new(1300, 620), new(0.5f));
-            panel.deckGroup = group.Object;
-            panel.deckList = group.Object.AddList(new(0, 110), PlayOptions_DeckCardItem.AddTo,
+            var deckArea = panel.Object.AddArea("Decks");
+            deckArea.Place(new(0.5f), new(0, -60), new(1300, 620), new(0.5f));
+            panel.deckGroup = deckArea.Object;
+            panel.deckList = deckArea.Object.AddList(new(0, 110), PlayOptions_DeckCardItem.AddTo,
                 (item, index) => item.Show(panel, panel.decks[index]), padding: 40);
-            panel.noDecksLabel = group.Object.AddLabel(LocIDs.DeckBuilding_NoValidDecks, TextStyle.Title).Object;
-            var buildButton = panel.Object.AddButton(LocIDs.DeckBuilding_Title, Tone.Blue, panel.UI_DeckBuilding);
-            buildButton.Area.Place(Vector2.Zero, new(60, 50), new(480, Theme.RowHeight));
+            panel.noDecksLabel = deckArea.Object.AddLabel(LocIDs.DeckBuilding_NoValidDecks, TextStyle.Title).Object;
+            var decksButton = panel.Object.AddButton(LocIDs.DeckBuilding_Title, Tone.Blue, panel.UI_DeckBuilding);
+            decksButton.Area.Place(Vector2.Zero, new(60, 50), new(480, Theme.RowHeight));
             panel.Object.AddMainButton(LocIDs.Battle_Play, "fist", panel.UI_FindMatch)
                 .Area.Place(new(1, 0), new(-60, 50), new(540, 198));
         }) with
         { NeedsPlayer = true };
 
-    /// <summary>Selects a game mode. Selecting the same one again clears the selection.</summary>
     public void SelectMode(GameModeType mode) => ShowMode(selectedMode == mode ? GameModeType.Uninitialised : mode);
 
     public void SelectDeck(Deck deck)
@@ -110,7 +109,7 @@ public sealed class PNL_PlayOptions : UIPanel
     {
         selectedMode = mode;
         foreach (var item in modeItems)
-            item.UpdateItemState(item.mode == mode);
+            item.UpdateItemState(selected: item.mode == mode);
         deckGroup.SetActive(mode != GameModeType.Uninitialised);
         EventManager.Fire(this, new Au_GameModeSelection());
     }

@@ -1,6 +1,5 @@
 namespace Korvu.Game.Screens.MainMenu;
 
-/// <summary>A button that selects a game mode. A second press clears the selection.</summary>
 public sealed class PlayOptions_GameModeItem : Component
 {
     internal PNL_PlayOptions pnl_Manager = null!;

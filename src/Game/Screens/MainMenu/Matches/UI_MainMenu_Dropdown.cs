@@ -2,10 +2,10 @@ using Korvu.Engine.Inputs;
 
 namespace Korvu.Game.Screens.MainMenu;
 
-/// <summary>Any press closes the drop-down menu, which shows the server's address.</summary>
+/// <summary>At the next press, closes the drop-down menu that shows the server's address.</summary>
 public sealed class UI_MainMenu_Dropdown : Component
 {
-    const float Delay = 0.1f;
+    const float ClosingDelaySeconds = 0.1f;
 
     internal PNL_MainMenu manager = null!;
 
@@ -17,7 +17,7 @@ public sealed class UI_MainMenu_Dropdown : Component
 
     IEnumerator Close()
     {
-        yield return Wait.Seconds(Delay);
+        yield return Wait.Seconds(ClosingDelaySeconds);
         manager.UI_DisableDropDown();
     }
 }

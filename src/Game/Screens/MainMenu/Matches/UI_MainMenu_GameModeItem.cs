@@ -2,7 +2,6 @@ using Korvu.Analytics;
 
 namespace Korvu.Game.Screens.MainMenu;
 
-/// <summary>A button in the main menu that selects a game mode.</summary>
 public sealed class UI_MainMenu_GameModeItem : Component
 {
     internal PNL_MainMenu menuManager = null!;

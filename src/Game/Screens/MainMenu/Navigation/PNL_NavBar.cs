@@ -7,8 +7,8 @@ using Korvu.Game.UI.Tweening;
 namespace Korvu.Game.Screens.MainMenu;
 
 /// <summary>
-/// The navigation bar at the bottom, and the player's Zozove (money) and Essence (for making cards) at the top. Once
-/// shown or hidden, this panel is locked: it stays visible or hidden until the player opens another screen.
+/// The navigation bar at the bottom and the player's currencies at the top. The panel locks itself when it is shown or
+/// hidden. Unlock it before you show or hide it again.
 /// </summary>
 public sealed class PNL_NavBar : UIPanel
 {
@@ -21,17 +21,15 @@ public sealed class PNL_NavBar : UIPanel
     bool currentStateSet;
     int currentlyShownZozoveAmount;
 
-    /// <summary>
-    /// The buttons of the navigation bar. Each is named after the screen that it opens (see <see cref="FSM_Hub"/>).
-    /// </summary>
+    /// <summary>Each button has the name of the state in <see cref="FSM_Hub"/> that it opens.</summary>
     public enum State { Shop = 0, DeckSelection = 1, MainMenu = 2, Armory = 3, Kavomari = 4 }
 
     public static UIPanelReference Template =>
         UIPanelReference.Create<PNL_NavBar>(General_UIPanelIds.NavBar, static panel =>
         {
             panel.topBar = panel.Object.AddTopBar();
-            var zozoveCounter = panel.topBar.Zozove.Object.Parent!;
-            panel.zozoveTweenAnimation = zozoveCounter.Add<TweenAnimator>(
+            var zozoveBackground = panel.topBar.Zozove.Object.Parent!;
+            panel.zozoveTweenAnimation = zozoveBackground.Add<TweenAnimator>(
                 static pulse => (pulse.Tween, pulse.AutoPlay) = (new(CommonTweens.Pulse), false));
             panel.navigationBar = panel.Object.AddNavigationBar(("shop", LocIDs.Shop_Title),
                 ("card-random", LocIDs.DeckBuilding_Title), ("high-kick", LocIDs.Battle_Title),
@@ -52,7 +50,7 @@ public sealed class PNL_NavBar : UIPanel
             }
             panel.navigationBar[(int)State.MainMenu].WithShortcut(Key.Escape);
             var blocker = panel.Object.AddArea("Blocker");
-            blocker.FillPart(Vector2.Zero, new(1, 0), -20, -10, -20, -104);
+            blocker.FillPart(Vector2.Zero, new(1, 0), left: -20, bottom: -10, right: -20, top: -104);
             blocker.Object.Add<Image>(static image => image.Color = Color.Clear);
             panel.overlayBlocker = blocker.Object;
             panel.SetOverlayBlockerActive(false);
@@ -71,24 +69,24 @@ public sealed class PNL_NavBar : UIPanel
 
     public UI_NavBar_Button GetKavomariButton() => navBarButtons[(int)State.Kavomari];
 
-    /// <summary>New coins fly to this counter.</summary>
     public SceneObject GetZozoveCounter() => topBar.Zozove.Object;
 
-    /// <summary>Shows the number of friend requests that wait for an answer.</summary>
     public void ShowFriendRequestCount(int count)
     {
-        topBar.FriendRequestCount.Object.Parent!.SetActive(count > 0);
+        var badge = topBar.FriendRequestCount.Object.Parent!;
+        badge.SetActive(count > 0);
         topBar.FriendRequestCount.SetTextDirectly($"{count}");
     }
 
-    /// <summary>Blocks the navigation bar while the player must not leave the screen.</summary>
+    /// <summary>While the blocker is active, the player cannot use the navigation bar.</summary>
     public void SetOverlayBlockerActive(bool active) => overlayBlocker.SetActive(active);
 
     public void SetButtonStates(State newState)
     {
         foreach (var button in navBarButtons)
-            button.Refresh(button.GoToState == newState,
-                button.GoToState != State.DeckSelection || KorvuService.instance.NumOwnedActiveKorvus > 0,
+            button.Refresh(selected: button.GoToState == newState,
+                interactable: button.GoToState != State.DeckSelection
+                    || KorvuService.instance.NumOwnedActiveKorvus > 0,
                 alerts[(int)button.GoToState]);
         navigationBar.SelectedIndex = (int)newState;
         currentStateSet = true;
@@ -146,15 +144,15 @@ public sealed class PNL_NavBar : UIPanel
 
     IEnumerator ChangeZozoveAmount()
     {
-        var (old, now) = (currentlyShownZozoveAmount, Currency.Zozove);
-        if (now > old)
+        var (oldAmount, newAmount) = (currentlyShownZozoveAmount, Currency.Zozove);
+        if (newAmount > oldAmount)
             zozoveTweenAnimation.Play();
         for (var time = 0f; time < 1; time += Time.Delta)
         {
-            ShowZozoveAmount((int)MathF.Round(old + (now - old) * time));
+            ShowZozoveAmount((int)MathF.Round(oldAmount + (newAmount - oldAmount) * time));
             yield return null;
         }
-        if (old < now)
+        if (oldAmount < newAmount)
         {
             zozoveTweenAnimation.Stop();
             zozoveTweenAnimation.Object.LocalScale = Vector3.One;

@@ -1,6 +1,6 @@
 namespace Korvu.Game.Screens.MainMenu;
 
-/// <summary>An older navigation bar. Currently unused, because <see cref="PNL_NavBar"/> replaces it.</summary>
+/// <summary>Currently unused. The game has a <see cref="PNL_NavBar"/> instead.</summary>
 public sealed class UI_NavBar : Component
 {
     internal UILocLabelTextMesh zozoveCountText = null!, shopAlertsText = null!, decksAlertsText = null!,
@@ -19,9 +19,9 @@ public sealed class UI_NavBar : Component
 
     protected override void OnEnable()
     {
-        foreach (var alerts in (ReadOnlySpan<UILocLabelTextMesh>)
+        foreach (var alertsText in (ReadOnlySpan<UILocLabelTextMesh>)
             [shopAlertsText, decksAlertsText, battleAlertsText, armoryAlertsText, questsAlertsText])
-            alerts.Object.Parent!.SetActive(false);
+            alertsText.Object.Parent!.SetActive(false);
         shopAlertsText.Object.Parent!.SetActive(true);
         shopAlertsText.SetTextDirectly("1");
     }

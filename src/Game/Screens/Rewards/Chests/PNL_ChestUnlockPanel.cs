@@ -4,9 +4,7 @@ using Quorvell.Events;
 
 namespace Korvu.Game.Screens.Rewards.Chests;
 
-/// <summary>
-/// The details of a chest: its possible contents, the time until it opens, and a button to unlock or open it.
-/// </summary>
+/// <summary>The details of a chest, with a button that unlocks or opens the chest.</summary>
 public sealed partial class PNL_ChestUnlockPanel : UIPanel_Popup
 {
     const float DoubleClickSeconds = 0.6f;
@@ -51,10 +49,12 @@ public sealed partial class PNL_ChestUnlockPanel : UIPanel_Popup
         (current2DChestItem, this.onPrimaryButtonPressed) = (chestItem, onPrimaryButtonPressed);
         chestImage.Artwork = ChestPictures.GetClosedChest(Rarity);
         SetTitle(chestItem.GetChestTitleLocID());
-        SetContext(context, transitionContexts ? transitionAnimationDuration : 0);
+        // There is only a transition when the player has just started to unlock the chest.
+        SetContext(context, hasJustStartedUnlocking: transitionContexts);
         SetContentsPanelToContent();
         chestSlotLabel.SetSubstituteStrings([$"{chestItem.GetChestSlotIndex() + 1}"]);
-        if (Object.IsActiveSelf)
+        var isAlreadyOpen = Object.IsActiveSelf;
+        if (isAlreadyOpen)
         {
             ApplyPopupSettings(CurrentPopupSettings);
             return;
@@ -66,7 +66,8 @@ public sealed partial class PNL_ChestUnlockPanel : UIPanel_Popup
     public void SetTimeOnTimer()
     {
         var chest = current2DChestItem!;
-        var (hours, minutes) = chest.IsUnlocking ? (chest.GetRemainingTime.Hours, chest.GetRemainingTime.Minutes)
+        var (hours, minutes) = chest.IsUnlocking
+            ? (chest.GetRemainingTime.Hours, chest.GetRemainingTime.Minutes)
             : (chest.currentChest!.timeToOpen / 3600, 0);
         infoPanelTimerLabel.SetSubstituteStrings([$"{hours}", $"{minutes}"]);
         mainButtonTimerLabel.SetSubstituteStrings([$"{hours}", $"{minutes}"]);
@@ -90,7 +91,8 @@ public sealed partial class PNL_ChestUnlockPanel : UIPanel_Popup
     public void SetContentsPanelToContent() => SetContentsPanel(ContentPanelState.Content);
 
     public void ToggleContentPanelState() =>
-        SetContentsPanel(currentContentPanelState == ContentPanelState.Content ? ContentPanelState.Rarity
+        SetContentsPanel(currentContentPanelState == ContentPanelState.Content
+            ? ContentPanelState.Rarity
             : ContentPanelState.Content);
 
     public void OnPrimaryButtonPressed()
@@ -105,66 +107,68 @@ public sealed partial class PNL_ChestUnlockPanel : UIPanel_Popup
     {
         currentContentPanelState = state;
         var isContent = state == ContentPanelState.Content;
-        foreach (var part in (ReadOnlySpan<Component>)[contentContainerTransform, setToRarityButton])
-            part.Object.SetActive(isContent);
-        foreach (var part in (ReadOnlySpan<Component>)[rarityContainerTransform, setToContentButton])
-            part.Object.SetActive(!isContent);
-        foreach (var (rarity, display) in allChestConentData)
-            display.SetActive(isContent && (int)rarity == Rarity);
+        contentContainerTransform.Object.SetActive(isContent);
+        setToRarityButton.Object.SetActive(isContent);
+        rarityContainerTransform.Object.SetActive(!isContent);
+        setToContentButton.Object.SetActive(!isContent);
+        foreach (var (rarity, chestPicture) in allChestConentData)
+            chestPicture.SetActive(isContent && (int)rarity == Rarity);
     }
 
-    void SetContext(ChestUnlockPanelContext context, float seconds)
+    void SetContext(ChestUnlockPanelContext context, bool hasJustStartedUnlocking)
     {
         currentContext = context;
+        var seconds = hasJustStartedUnlocking ? transitionAnimationDuration : 0;
         var canPay = ServerService.User.Currency.Zozove >= current2DChestItem!.GetChestCostToUnlock();
         switch (context)
         {
             case ChestUnlockPanelContext.StartUnlocking or ChestUnlockPanelContext.Unlocked:
-                Move(primaryButton.Get<RectTransform>()!, middleBottomPivot, 0, contentVerticalPadding, seconds);
+                Move(primaryButton.Area, middleBottomPivot, 0, contentVerticalPadding, seconds);
                 infoPanelCanvasGroup.Object.KillTweens();
                 infoPanelCanvasGroup.FadeTo(0, seconds);
                 primaryButton.IsInteractable = true;
                 break;
             case ChestUnlockPanelContext.Unlocking:
-                ShowInfo(leftBottomPivot, rightBottomPivot, leftCentrePivot, LocIDs.Chests_UntilUnlock, hasTimer: true);
+                ShowInfo(infoCorner: leftBottomPivot, buttonCorner: rightBottomPivot, textAnchor: leftCentrePivot,
+                    LocIDs.Chests_UntilUnlock, hasTimer: true);
                 break;
             case ChestUnlockPanelContext.OtherChestUnlocking:
-                ShowInfo(rightBottomPivot, leftBottomPivot, middleCentrePivot, GetWaitingReason(), hasTimer: false);
+                ShowInfo(infoCorner: rightBottomPivot, buttonCorner: leftBottomPivot, textAnchor: middleCentrePivot,
+                    GetWaitingReason(), hasTimer: false);
                 break;
         }
-        // A player's first chest opens without waiting.
-        var takesTime = context == ChestUnlockPanelContext.StartUnlocking
+        var showsTime = context == ChestUnlockPanelContext.StartUnlocking
             && current2DChestItem.currentChest is { timeToOpen: > 0 };
-        var hasPrice = context is not (ChestUnlockPanelContext.StartUnlocking or ChestUnlockPanelContext.Unlocked);
-        SetMainButtonText(takesTime ? LocIDs.Chests_StartUnlock : LocIDs.Chests_OpenNow);
-        mainButtonLabel.Get<RectTransform>()!
-            .Fill(26, takesTime || hasPrice ? 62 : 12, 26, takesTime || hasPrice ? 4 : 16);
-        Fade(mainButtonTimerGroup, takesTime, seconds);
-        Fade(mainButtonCoinsGroup, hasPrice, seconds);
+        var showsPrice = context is ChestUnlockPanelContext.Unlocking or ChestUnlockPanelContext.OtherChestUnlocking;
+        SetMainButtonText(showsTime ? LocIDs.Chests_StartUnlock : LocIDs.Chests_OpenNow);
+        var (bottomMargin, topMargin) = showsTime || showsPrice ? (62, 4) : (12, 16);
+        mainButtonLabel.Area.Fill(26, bottomMargin, 26, topMargin);
+        Fade(mainButtonTimerGroup, showsTime, seconds);
+        Fade(mainButtonCoinsGroup, showsPrice, seconds);
 
         void ShowInfo(Vector2 infoCorner, Vector2 buttonCorner, Vector2 textAnchor, LocStruct text, bool hasTimer)
         {
-            Move(infoPanelTransform, infoCorner, contentHorizontalPadding * (1 - 2 * infoCorner.X),
-                contentVerticalPadding, seconds);
-            Move(primaryButton.Get<RectTransform>()!, buttonCorner,
-                contentHorizontalPadding * (1 - 2 * buttonCorner.X), contentVerticalPadding, seconds);
+            MoveToCorner(infoPanelTransform, infoCorner);
+            MoveToCorner(primaryButton.Area, buttonCorner);
             Move(infoBoxContentTransform, textAnchor, infoContentLeftPadding, 0, seconds);
             infoPanelCanvasGroup.Object.SetActive(true);
             infoPanelCanvasGroup.FadeTo(1, seconds);
             SetBodyText(text);
             infoPanelTimerTransform.Object.SetActive(hasTimer);
-            // Pressing the button now costs coins, so the second click of a double click must not press it.
-            primaryButton.IsInteractable = canPay && seconds == 0;
-            if (seconds > 0)
+            // A double click on the button that starts the unlocking must not also open the chest for Zozove.
+            primaryButton.IsInteractable = canPay && !hasJustStartedUnlocking;
+            if (hasJustStartedUnlocking)
                 Tween.Sequence(primaryButton.Object,
                     [(DoubleClickSeconds, () => primaryButton.IsInteractable = canPay)]);
         }
+
+        void MoveToCorner(RectTransform part, Vector2 corner)
+        {
+            var x = corner == leftBottomPivot ? contentHorizontalPadding : -contentHorizontalPadding;
+            Move(part, corner, x, contentVerticalPadding, seconds);
+        }
     }
 
-    /// <summary>
-    /// Explains why the player cannot unlock this chest yet: another chest is being unlocked, or is ready to be opened.
-    /// The other chest may belong to another creature of the player.
-    /// </summary>
     static LocStruct GetWaitingReason()
     {
         var otherChest = ChestService.instance.GetTrackChests().GetCurrentlyUnlockingChest();
@@ -174,19 +178,21 @@ public sealed partial class PNL_ChestUnlockPanel : UIPanel_Popup
         return new LocStruct(LocIDs.Chests_AnotherReady, [owner?.name ?? ""]);
     }
 
-    /// <summary>Moves a widget to another corner of its parent, with an animation.</summary>
-    static void Move(RectTransform part, Vector2 corner, float x, float y, float seconds)
+    /// <summary>Moves a part of the popup to a position relative to its new anchor.</summary>
+    static void Move(RectTransform part, Vector2 anchor, float x, float y, float seconds)
     {
-        var previousCenter = GetCenter();
-        part.Place(corner, default, part.Size);
-        part.AnchoredPosition = previousCenter - GetCenter();
+        var startCenter = GetCenter();
+        part.Place(anchor, default, part.Size);
+        // The new anchor has displaced the part. The animation must start where the part was before.
+        part.AnchoredPosition = startCenter - GetCenter();
         part.Object.KillTweens();
         if (seconds == 0)
             part.AnchoredPosition = new(x, y);
         else
             part.MoveAnchoredTo(new(x, y), seconds);
 
-        Vector2 GetCenter() => new Vector2(part.Object.LocalPosition.X, part.Object.LocalPosition.Y) + part.Rect.Center;
+        Vector2 GetCenter() =>
+            new Vector2(part.Object.LocalPosition.X, part.Object.LocalPosition.Y) + part.Rect.Center;
     }
 
     static void Fade(CanvasGroup group, bool isShown, float seconds)

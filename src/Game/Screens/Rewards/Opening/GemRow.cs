@@ -4,33 +4,30 @@ using SkiaSharp;
 
 namespace Korvu.Game.Screens.Rewards.Opening;
 
-/// <summary>
-/// A row with a socket for each reward. When a reward is revealed, a gem or a coin appears in its socket.
-/// </summary>
+/// <summary>A row of sockets that fill with gems and coins while rewards are revealed.</summary>
 sealed class GemRow : Component
 {
-    const float MaxGemDistance = 92;
+    const float MaxSpacing = 92;
 
     readonly List<Painting> sockets = [];
 
-    /// <summary>Sets the number of sockets and empties all of them.</summary>
+    /// <summary>Setting the count empties all sockets.</summary>
     public int SocketCount
     {
         set
         {
             while (sockets.Count < value)
                 sockets.Add(Object.AddPainting(new GemSocket(null), "Gem"));
-            var distance = MathF.Min(MaxGemDistance, this.Area.Size.X / Math.Max(1, value));
+            var spacing = MathF.Min(MaxSpacing, this.Area.Size.X / Math.Max(1, value));
             for (var i = 0; i < sockets.Count; i++)
             {
                 sockets[i].Object.SetActive(i < value);
                 sockets[i].Artwork = new GemSocket(null);
-                sockets[i].Area.Place(new(0.5f), new((i - (value - 1) / 2f) * distance, 0), new(distance * 0.72f));
+                sockets[i].Area.Place(new(0.5f), new((i - (value - 1) / 2f) * spacing, 0), new(spacing * 0.72f));
             }
         }
     }
 
-    /// <summary>Does nothing if the gem is visible already.</summary>
     public void ShowGem(int index, CardRarityEnum rarity, bool isMoney)
     {
         if (sockets[index].Artwork is GemSocket { Rarity: not null })
@@ -40,8 +37,8 @@ sealed class GemRow : Component
         sockets[index].Object.ScaleTo(1, 0.35f).WithEase(Ease.OutBack);
     }
 
-    /// <summary>A socket with its gem or coin. Without a rarity, the socket is empty.</summary>
-    sealed record GemSocket(CardRarityEnum? Rarity, bool IsMoney = false) : Artwork
+    /// <summary>Without a rarity, the socket is empty.</summary>
+    sealed record GemSocket(CardRarityEnum? Rarity, bool IsCoin = false) : Artwork
     {
         public override Vector4 Overhang => new(34);
 
@@ -49,17 +46,17 @@ sealed class GemRow : Component
         {
             var (x, y, radius) = (area.MidX, area.MidY, area.Width / 2);
             using var hole = Skia.Circle(x, y, radius * 0.8f);
-            canvas.DrawRing(x, y, radius * 0.88f, radius * 0.2f);
+            canvas.DrawRing(x, y, radius * 0.88f, width: radius * 0.2f);
             canvas.Fill(hole, Skia.Hex("#1E0C2C"), Skia.Hex("#43224E"));
             if (Rarity is not { } rarity)
                 return;
-            if (IsMoney)
+            if (IsCoin)
             {
                 canvas.DrawCoin(x, y, radius * 0.7f);
                 return;
             }
             var color = Emblems.GetRarityColor(rarity);
-            canvas.DrawGlow(x, y, radius * 1.9f, color, 0.7f);
+            canvas.DrawGlow(x, y, radius * 1.9f, color, strength: 0.7f);
             using var gem = Emblems.CreateGemShape(new(x, y), rarity, radius * 0.66f);
             canvas.Stroke(gem, Skia.Ink, radius * 0.16f);
             canvas.Fill(gem, color.Lighten(0.6f), color);

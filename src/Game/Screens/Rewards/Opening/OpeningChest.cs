@@ -6,19 +6,18 @@ namespace Korvu.Game.Screens.Rewards.Opening;
 /// <summary>A 3D model of a chest with a lid that opens.</summary>
 sealed class OpeningChest : Component
 {
-    static readonly Material Lacquer = CreateGlossyMaterial();
+    static readonly Material GlossyMaterial = CreateGlossyMaterial();
 
     MeshRenderer box = null!, lid = null!;
 
     ChestRarityEnum Rarity { get; set; }
 
-    /// <summary>The angle of the lid, in degrees.</summary>
+    /// <summary>In degrees. The lid is closed at 0.</summary>
     public float LidAngle
     {
         set => lid.Object.LocalAngles = new(value, 0, 0);
     }
 
-    /// <summary>This task is completed when the model is visible.</summary>
     public Task ModelReady { get; private set; } = Task.CompletedTask;
 
     public static OpeningChest AddTo(SceneObject parent, ChestRarityEnum rarity) =>
@@ -33,12 +32,12 @@ sealed class OpeningChest : Component
                 {
                     Layer = parent.Layer, LocalPosition = position,
                 }.Add<MeshRenderer>(
-                    part => part.Material = Lacquer);
+                    part => part.Material = GlossyMaterial);
         });
 
-    protected override void OnEnable() => (ModelReady = BuildModel()).Forget();
+    protected override void OnEnable() => (ModelReady = LoadModel()).Forget();
 
-    async Task BuildModel()
+    async Task LoadModel()
     {
         await ChestModel.Prepare(Rarity);
         if (this.IsAlive())

@@ -6,16 +6,12 @@ using Quorvell.Events;
 
 namespace Korvu.Game.Screens.Rewards.Opening;
 
-/// <summary>
-/// Shows the rewards that the player has just received: a chest or a pack opens, and its contents turn over one after
-/// the other.
-/// </summary>
+/// <summary>Shows the rewards that the player has just received, for example from a chest.</summary>
 public sealed partial class PNL_RewardOpening : UIPanel, IRewardOpening
 {
-    /// <summary>How long the last reward stays visible before the player can close the screen, in seconds.</summary>
-    const float CloseDelay = 1.2f;
+    const float CloseButtonDelay = 1.2f;
 
-    /// <summary>Far away, so that no other camera sees the chest or the pack.</summary>
+    /// <summary>Far away, so that no other camera sees the chest or the card pack.</summary>
     static readonly Vector3 StagePosition = new(0, -200, 0);
 
     public Template rewardPrefab = RT_RewardOpening.Template;
@@ -31,7 +27,7 @@ public sealed partial class PNL_RewardOpening : UIPanel, IRewardOpening
     RawImage stagePicture = null!;
     Painting tornPack = null!;
     SceneObject skipArea = null!;
-    Action? waitingSequence;
+    Action? pendingStart;
     GameBusyToken? busyToken;
 
     /// <summary>Combines equal cards into one reward, but keeps standard and gold copies separate.</summary>
@@ -45,19 +41,19 @@ public sealed partial class PNL_RewardOpening : UIPanel, IRewardOpening
                 allRewardsToShow.Add(reward);
                 continue;
             }
+            // The server never sends several equal copies in one reward.
             if (card.countStandard > 0)
                 AddCopy(card, isGold: false);
             if (card.countGold > 0)
                 AddCopy(card, isGold: true);
         }
 
-        // Adds one copy, because no reward from the server contains more.
         void AddCopy(PlayFabInventoryCardData card, bool isGold)
         {
-            var existing = allRewardsToShow.Find(reward => reward.cardItem?.newCardData is { } other
-                && other.itemId == card.itemId
-                && (isGold ? other.countGold : other.countStandard) > 0)?.cardItem!.newCardData;
-            if (existing is null)
+            var existingCard = allRewardsToShow.Find(reward => reward.cardItem?.newCardData is { } shownCard
+                && shownCard.itemId == card.itemId
+                && (isGold ? shownCard.countGold : shownCard.countStandard) > 0)?.cardItem!.newCardData;
+            if (existingCard is null)
                 allRewardsToShow.Add(new RewardData
                 {
                     rewardType = (int)RewardTypes.Card,
@@ -67,9 +63,9 @@ public sealed partial class PNL_RewardOpening : UIPanel, IRewardOpening
                     }),
                 });
             else if (isGold)
-                existing.countGold++;
+                existingCard.countGold++;
             else
-                existing.countStandard++;
+                existingCard.countStandard++;
         }
     }
 
@@ -94,7 +90,7 @@ public sealed partial class PNL_RewardOpening : UIPanel, IRewardOpening
             .StartCardPackOpeningSequence(() => OnSequenceFinished?.Invoke(), packRarity));
     }
 
-    /// <summary>Shows the rewards without a chest or a pack.</summary>
+    /// <summary>Shows the rewards without a chest or a card pack.</summary>
     public void StartOpeningSequence_Normal(RewardOpeningTypes type)
     {
         openingType = type;
@@ -109,8 +105,8 @@ public sealed partial class PNL_RewardOpening : UIPanel, IRewardOpening
     public void ShowLootBoxRewards()
     {
         OnSequenceFinished -= ShowLootBoxRewards;
-        backgroundCanvasGroup.FadeTo(1, 1);
-        stagePicture.FadeTo(0, 0.4f).Then(() => stagePicture.Enabled = false);
+        backgroundCanvasGroup.FadeTo(1, seconds: 1);
+        stagePicture.FadeTo(0, seconds: 0.4f).Then(() => stagePicture.Enabled = false);
         spawned3DRewardPrefab!.Object.SetActive(false);
         skipArea.SetActive(false);
         rewardScroller.Object.SetActive(true);
@@ -118,9 +114,7 @@ public sealed partial class PNL_RewardOpening : UIPanel, IRewardOpening
         rewardScroller.SetupRewards(allRewardsToShow, openingType, () => OnAllRewardsFlipped?.Invoke());
     }
 
-    /// <summary>
-    /// Called each time a reward has been revealed. The close button appears only after the last reward.
-    /// </summary>
+    /// <summary>Called after each reward, but shows the button only after the last one.</summary>
     public void ShowCloseButton()
     {
         if (++totalFlippedCards < allRewardsToShow.Count)
@@ -128,11 +122,11 @@ public sealed partial class PNL_RewardOpening : UIPanel, IRewardOpening
         nextButton.SetActive(false);
         closeButton.SetActive(true);
         closeButton.KillTweens();
-        // At first, the button does not react. A player who clicks quickly through the cards would otherwise close the
-        // screen before the last card is visible.
+        // A player who clicks quickly through the cards must not close the screen before seeing the last card.
         var closeGroup = closeButton.Get<CanvasGroup>()!;
         (closeGroup.Alpha, closeGroup.IsInteractable) = (0, false);
-        closeGroup.FadeTo(1, CloseDelay / 3).WithDelay(CloseDelay * 2 / 3).Then(() => closeGroup.IsInteractable = true);
+        closeGroup.FadeTo(1, CloseButtonDelay / 3).WithDelay(CloseButtonDelay * 2 / 3)
+            .Then(() => closeGroup.IsInteractable = true);
         rewardScroller.skipButton.SetActive(false);
         rewardScroller.ShowNewCardCount();
     }
@@ -177,9 +171,9 @@ public sealed partial class PNL_RewardOpening : UIPanel, IRewardOpening
         nextButton.SetActive(true);
         OnSequenceFinished = ShowLootBoxRewards;
         rewardScroller.Object.SetActive(false);
-        var startSequence = waitingSequence;
-        waitingSequence = null;
-        startSequence?.Invoke();
+        var start = pendingStart;
+        pendingStart = null;
+        start?.Invoke();
     }
 
     protected override void OnTurnOff()
@@ -190,20 +184,20 @@ public sealed partial class PNL_RewardOpening : UIPanel, IRewardOpening
         spawned3DRewardPrefab!.Object.SetActive(false);
     }
 
-    void StartWhenVisible(Action sequence)
+    void StartWhenVisible(Action start)
     {
         if (Object.IsActiveSelf)
-            sequence();
+            start();
         else
-            waitingSequence = sequence;
+            pendingStart = start;
     }
 
     RT_RewardOpening ActivateStage()
     {
         (stagePicture.Enabled, stagePicture.Color) = (true, Color.White);
         // A narrow window shows only the middle of the picture.
-        var (windowSize, texture) = (stagePicture.RectTransform.Size, spawned3DRewardPrefab!.Picture);
-        var visiblePart = MathF.Min(1, windowSize.X / windowSize.Y * texture.Height / texture.Width);
+        var (imageSize, texture) = (stagePicture.RectTransform.Size, spawned3DRewardPrefab!.Picture);
+        var visiblePart = MathF.Min(1, imageSize.X / imageSize.Y * texture.Height / texture.Width);
         stagePicture.UvRect = new((1 - visiblePart) / 2, 0, visiblePart, 1);
         skipArea.SetActive(true);
         spawned3DRewardPrefab!.HighestRarity = allRewardsToShow.Max(static reward => reward.cardItem is { } card

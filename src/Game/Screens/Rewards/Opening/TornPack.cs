@@ -9,7 +9,7 @@ sealed record TornPack(CardPackRarityEnum Kind) : Artwork
 {
     const float HalfWidth = PackPrint.Width / 2, Height = 112, StripLength = 128, StripHeight = 24;
 
-    // Leaves room for the strip, which is to the right of the pack.
+    // Leaves room for the strip on the right.
     public override Vector4 Overhang => new(50, 40, 270, 60);
 
     public override void Paint(SKCanvas canvas, SKRect area)
@@ -17,15 +17,15 @@ sealed record TornPack(CardPackRarityEnum Kind) : Artwork
         var print = new PackArtwork(Kind).Print;
         canvas.Translate(area.MidX, area.Bottom);
         canvas.Scale(area.Height / Height);
-        using (var inside = CreatePackShape(Height + 14, toothHeight: 9, seed: 5))
+        using (var back = CreatePackShape(Height + 14, toothHeight: 9, seed: 5))
         {
-            canvas.DrawShadow(inside, 16, 0.6f);
-            canvas.Stroke(inside, Skia.Ink, 10);
-            canvas.Fill(inside, Skia.Hex("#FFF8DC"), Skia.Hex("#E8B868"));
+            canvas.DrawShadow(back, size: 16, strength: 0.6f);
+            canvas.Stroke(back, Skia.Ink, width: 10);
+            canvas.Fill(back, Skia.Hex("#FFF8DC"), Skia.Hex("#E8B868"));
         }
         using (var front = CreatePackShape(Height - 12, toothHeight: 11, seed: 2))
-            print.Draw(canvas, front, Height * 2, characterHeight: 0);
-        canvas.DrawGlow(0, -Height, HalfWidth, Skia.Hex("#FFF0A8"), 0.7f);
+            print.Draw(canvas, front, height: Height * 2, characterHeight: 0);
+        canvas.DrawGlow(0, -Height, radius: HalfWidth, Skia.Hex("#FFF0A8"), strength: 0.7f);
 
         canvas.Translate(HalfWidth + 30 + StripLength / 2, -6);
         canvas.RotateDegrees(9);
@@ -33,30 +33,30 @@ sealed record TornPack(CardPackRarityEnum Kind) : Artwork
         {
             path.MoveTo(-StripLength / 2, -StripHeight);
             path.QuadTo(Skia.Point(0, -StripHeight - 10), Skia.Point(StripLength / 2, -StripHeight));
-            AddTornEdge(path, StripLength / 2, -StripLength / 2, 0, toothHeight: 8, seed: 3);
+            AddTornEdge(path, StripLength / 2, -StripLength / 2, y: 0, toothHeight: 8, seed: 3);
             path.Close();
         });
-        canvas.DrawShadow(strip, 8, 0.5f);
-        canvas.Stroke(strip, Skia.Ink, 9);
+        canvas.DrawShadow(strip, size: 8, strength: 0.5f);
+        canvas.Stroke(strip, Skia.Ink, width: 9);
         canvas.ClipPath(strip, antialias: true);
-        PackPrint.DrawFolds(canvas, -StripHeight - 8, print.Light, print.Dark);
+        PackPrint.DrawFolds(canvas, y: -StripHeight - 8, print.Light, print.Dark);
     }
 
     static SKPath CreatePackShape(float height, float toothHeight, int seed) => Skia.Path(path =>
     {
         path.MoveTo(-HalfWidth, 0);
         path.QuadTo(Skia.Point(-HalfWidth - 7, -height / 2), Skia.Point(-HalfWidth + 3, -height));
-        AddTornEdge(path, -HalfWidth + 3, HalfWidth - 3, -height, toothHeight, seed);
+        AddTornEdge(path, -HalfWidth + 3, HalfWidth - 3, y: -height, toothHeight, seed);
         path.QuadTo(Skia.Point(HalfWidth + 7, -height / 2), Skia.Point(HalfWidth, 0));
         path.Close();
     });
 
     static void AddTornEdge(SKPathBuilder path, float startX, float endX, float y, float toothHeight, int seed)
     {
-        const int teeth = 22;
+        const int segmentCount = 22;
         var random = new Random(seed);
-        for (var i = 0; i <= teeth; i++)
-            path.LineTo(float.Lerp(startX, endX, i / (float)teeth),
+        for (var i = 0; i <= segmentCount; i++)
+            path.LineTo(float.Lerp(startX, endX, i / (float)segmentCount),
                 y + (i % 2 == 0 ? -0.5f : 0.5f) * toothHeight * (0.5f + random.NextSingle()));
     }
 }

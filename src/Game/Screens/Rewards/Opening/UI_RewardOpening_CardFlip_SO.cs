@@ -2,10 +2,7 @@ using Korvu.Engine.Tweens;
 
 namespace Korvu.Game.Screens.Rewards.Opening;
 
-/// <summary>
-/// The timing of the animation in which a reward turns over. The first half hides the back, and the second
-/// half shows the front.
-/// </summary>
+/// <summary>How a reward turns over. Durations are in seconds.</summary>
 public sealed record UI_RewardOpening_CardFlip_SO
 {
     public float firstHalfCardFlipDuration = 1;

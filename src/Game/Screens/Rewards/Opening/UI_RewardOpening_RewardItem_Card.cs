@@ -10,7 +10,7 @@ public sealed class UI_RewardOpening_RewardItem_Card : UI_RewardOpening_RewardIt
     public UILocLabelTextMesh cardAmountText = null!;
     public UI_CardData? cardData;
 
-    SceneObject newRibbon = null!, goldMark = null!;
+    SceneObject newCardRibbon = null!, goldPlate = null!;
     int copyCount;
 
     public static Template Template { get; } = CreateTemplate<UI_RewardOpening_RewardItem_Card>(static (item, face) =>
@@ -21,7 +21,8 @@ public sealed class UI_RewardOpening_RewardItem_Card : UI_RewardOpening_RewardIt
             item.highlights.Add(new(rarity, AddGlow(item.highlightParent!, rarity)));
             Color32 rarityColor = new(Emblems.GetRarityColor(rarity).Red, Emblems.GetRarityColor(rarity).Green,
                 Emblems.GetRarityColor(rarity).Blue, 255);
-            item.revealFx.Add(new(rarity, AddParticles(item.childTransform, rarityColor, 12 + 22 * (int)rarity)));
+            item.revealFx.Add(
+                new(rarity, AddParticles(item.childTransform, rarityColor, count: 12 + 22 * (int)rarity)));
         }
         item.card = CardTemplates.Menu(CardQuality.High, fadeIn: false).Instantiate<CardRenderUI>(face);
         item.card.Area.Place(new(0.5f), default, Size, new(0.5f));
@@ -32,18 +33,18 @@ public sealed class UI_RewardOpening_RewardItem_Card : UI_RewardOpening_RewardIt
         ribbon.Area.Place(new(1, 1), new(-24, -8), new(150, 56), new(0.5f));
         ribbon.Object.LocalAngles = new(0, 0, -14);
         ribbon.Object.AddLabel(LocIDs.RewardOpening_New, TextStyle.Caption with { Size = 38 }).Area.Fill(8, 2, 8, 2);
-        item.newRibbon = ribbon.Object;
-        var mark = face.AddPlate(Tone.Gold);
-        mark.Area.Place(new(0.5f, 0), new(0, -40), new(170, 56), new(0.5f));
-        mark.Object.AddLabel(LocIDs.Armory_Foil, TextStyle.Caption with { Size = 36 }).Area.Fill(10, 2, 10, 2);
-        item.goldMark = mark.Object;
+        item.newCardRibbon = ribbon.Object;
+        var goldPlate = face.AddPlate(Tone.Gold);
+        goldPlate.Area.Place(new(0.5f, 0), new(0, -40), new(170, 56), new(0.5f));
+        goldPlate.Object.AddLabel(LocIDs.Armory_Foil, TextStyle.Caption with { Size = 36 }).Area.Fill(10, 2, 10, 2);
+        item.goldPlate = goldPlate.Object;
     });
 
     public override LocID Title => new($"DeckBuilding_Rarity_{Rarity}");
 
     public override CardRarityEnum Rarity => cardData?.Rarity?.rarityType ?? CardRarityEnum.Common;
 
-    // The owned cards include this reward already.
+    // GetNumOwnedCards already counts the copies in this reward.
     public override bool IsNew =>
         cardData is { } data && CardService.instance.GetNumOwnedCards(data.Card.currentId) <= copyCount;
 
@@ -53,14 +54,14 @@ public sealed class UI_RewardOpening_RewardItem_Card : UI_RewardOpening_RewardIt
     {
         base.SetRewardData(reward, OnAllRewardsFlipped);
         var newCard = reward.cardItem!.newCardData;
-        var id = new CardID(newCard.itemId, newCard.countGold > 0);
-        copyCount = id.isGold ? newCard.countGold : newCard.countStandard;
+        var cardId = new CardID(newCard.itemId, newCard.countGold > 0);
+        copyCount = cardId.isGold ? newCard.countGold : newCard.countStandard;
         cardAmountText.SetTextDirectly($"×{copyCount}");
         cardAmountText.Object.Parent!.SetActive(copyCount > 1);
-        cardData = CardService.instance.GetUICardData(id);
-        newRibbon.SetActive(IsNew);
-        goldMark.SetActive(id.isGold);
-        card.RenderCard(id).Forget();
+        cardData = CardService.instance.GetUICardData(cardId);
+        newCardRibbon.SetActive(IsNew);
+        goldPlate.SetActive(cardId.isGold);
+        card.RenderCard(cardId).Forget();
         revealFx.ForEach(static effect => effect.highlight.SetActive(false));
         foreach (var (rarity, highlight) in highlights)
             highlight.SetActive(rarity == Rarity);

@@ -1,6 +1,6 @@
 namespace Korvu.Game.Screens.Rewards.Opening;
 
-/// <summary>A reward that is neither a card nor money. It consists of a picture and a text.</summary>
+/// <summary>A reward that is neither a card nor Zozove.</summary>
 public sealed class UI_RewardOpening_RewardItem_Other : UI_RewardOpening_RewardItem
 {
     Painting picture = null!;
@@ -9,13 +9,13 @@ public sealed class UI_RewardOpening_RewardItem_Other : UI_RewardOpening_RewardI
     public static Template Template { get; } = CreateTemplate<UI_RewardOpening_RewardItem_Other>(static (item, face) =>
     {
         AddGlow(item.highlightParent!, CardRarityEnum.Epic);
-        var sheet = face.AddFrame(Palette.Violet);
-        sheet.IsRaycastTarget = false;
-        sheet.Area.Fill(14, 14, 14, 14);
-        item.picture = sheet.Object.AddPainting(new IconArtwork("round-star"));
-        item.picture.Area.Fill(36, 140, 36, 40);
-        item.label = sheet.Object.AddText("", TextStyle.Title with { Size = 46 });
-        item.label.Area.FillPart(Vector2.Zero, new(1, 0), 24, 28, 24, -136);
+        var frame = face.AddFrame(Palette.Violet);
+        frame.IsRaycastTarget = false;
+        frame.Area.Fill(left: 14, bottom: 14, right: 14, top: 14);
+        item.picture = frame.Object.AddPainting(new IconArtwork("round-star"));
+        item.picture.Area.Fill(left: 36, bottom: 140, right: 36, top: 40);
+        item.label = frame.Object.AddText("", TextStyle.Title with { Size = 46 });
+        item.label.Area.FillPart(Vector2.Zero, new(1, 0), left: 24, bottom: 28, right: 24, top: -136);
     });
 
     public override void SetRewardData(RewardData reward, Action OnAllRewardsFlipped)
@@ -26,7 +26,8 @@ public sealed class UI_RewardOpening_RewardItem_Other : UI_RewardOpening_RewardI
             RewardTypes.Chest => ChestPictures.GetClosedChest(reward.chestItem?.newChestData.ChestRarity ?? 0),
             RewardTypes.Korvu => new Cutout(Cutout.LoadPicture("peeper")),
             RewardTypes.Scrap => new CustomArtwork(
-                static (canvas, area) => canvas.DrawEssence(area.MidX, area.MidY, area.Width * 0.34f), new(20)),
+                static (canvas, area) => canvas.DrawEssence(area.MidX, area.MidY, area.Width * 0.34f),
+                Margin: new(20)),
             RewardTypes.CardBack => new IconArtwork("card-random"),
             RewardTypes.KorvuPower => new IconArtwork("paw-print"),
             _ => new IconArtwork("round-star"),
@@ -42,12 +43,12 @@ public sealed class UI_RewardOpening_RewardItem_Other : UI_RewardOpening_RewardI
         }
     }
 
-    sealed record IconArtwork(string Icon) : Artwork
+    sealed record IconArtwork(string IconName) : Artwork
     {
         public override Vector4 Overhang => new(20);
 
         public override void Paint(SkiaSharp.SKCanvas canvas, SkiaSharp.SKRect area) =>
-            canvas.DrawOutlinedIcon(Icon, area.MidX, area.MidY, area.Width * 0.86f, Skia.Hex("#FFF3A8"),
-                Skia.Hex("#FFB92E"), 8);
+            canvas.DrawOutlinedIcon(IconName, area.MidX, area.MidY, area.Width * 0.86f, Skia.Hex("#FFF3A8"),
+                Skia.Hex("#FFB92E"), outlineWidth: 8);
     }
 }

@@ -2,7 +2,6 @@ using SkiaSharp;
 
 namespace Korvu.Game.Screens.Rewards.Opening;
 
-/// <summary>A reward of Zozove, the money of the game.</summary>
 public sealed class UI_RewardOpening_RewardItem_Zozove : UI_RewardOpening_RewardItem
 {
     static readonly SKColor GlowColor = Skia.Hex("#F6DDA4");
@@ -12,7 +11,7 @@ public sealed class UI_RewardOpening_RewardItem_Zozove : UI_RewardOpening_Reward
     public static Template Template { get; } = CreateTemplate<UI_RewardOpening_RewardItem_Zozove>(static (item, face) =>
     {
         AddGlow(item.highlightParent!, GlowColor, hasRays: false);
-        item.FlipParticle = AddParticles(item.childTransform, Color.Parse("#FFC93C"), 12);
+        item.FlipParticle = AddParticles(item.childTransform, Color.Parse("#FFC93C"), count: 12);
         var sheet = face.AddFrame(Palette.Amber);
         sheet.IsRaycastTarget = false;
         sheet.Area.Fill(14, 14, 14, 14);
@@ -20,10 +19,11 @@ public sealed class UI_RewardOpening_RewardItem_Zozove : UI_RewardOpening_Reward
         {
             foreach (var (x, y) in (ReadOnlySpan<(float, float)>)
                 [(-60, 66), (60, 66), (0, 52), (-34, 10), (36, 8), (0, -46)])
-                canvas.DrawCoin(area.MidX + x, area.MidY + y, 48);
-        }, 20, "Coins").Area.Fill(24, 130, 24, 30);
+                canvas.DrawCoin(area.MidX + x, area.MidY + y, radius: 48);
+        }, overhang: 20, "Coins").Area.Fill(left: 24, bottom: 130, right: 24, top: 30);
         item.zozoveAmount = sheet.Object.AddText("", TextStyle.Headline with { Size = 92 });
-        item.zozoveAmount.Area.FillPart(Vector2.Zero, new(1, 0), 24, 28, 24, -136);
+        item.zozoveAmount.Area.FillPart(
+            Vector2.Zero, new(1, 0), left: 24, bottom: 28, right: 24, top: -136);
     });
 
     public override LocID Title => LocIDs.Reward_Zozove;

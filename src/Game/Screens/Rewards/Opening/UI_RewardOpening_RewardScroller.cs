@@ -3,13 +3,10 @@ using Ozl.Utilities;
 
 namespace Korvu.Game.Screens.Rewards.Opening;
 
-/// <summary>A row of rewards that are face down. Each of them turns over when it reaches the middle.</summary>
+/// <summary>A row of rewards, each of which turns over when it reaches the middle of the screen.</summary>
 public sealed partial class UI_RewardOpening_RewardScroller : Component
 {
-    /// <summary>How close to the middle a reward turns over, as a fraction of <see cref="ItemDistance"/>.</summary>
-    const float FlipDistance = 0.25f;
-
-    const float SnapSpeed = 50, Spacing = 80, TiltPerItem = 4;
+    const float MaxFlipOffset = 0.25f, MaxSnapSpeed = 50, Spacing = 80, TiltDegreesPerItem = 4;
 
     public Template rewardItem_Card = UI_RewardOpening_RewardItem_Card.Template,
         rewardItem_Zozove = UI_RewardOpening_RewardItem_Zozove.Template;
@@ -23,23 +20,20 @@ public sealed partial class UI_RewardOpening_RewardScroller : Component
 
     GemRow gemRow = null!;
     DecoratedWord title = null!;
-    UI_RewardOpening_RewardItem? titledItem;
-    Image darkOverlay = null!, flash = null!;
+    UI_RewardOpening_RewardItem? itemWithVisibleTitle;
+    Image darkOverlay = null!, flashOverlay = null!;
     SceneObject newCardsSign = null!;
-    UILocLabelTextMesh newCardsText = null!;
+    UILocLabelTextMesh newCardsLabel = null!;
     Painting chestPainting = null!;
     Button[] arrows = [];
-    bool skipsToEnd, skipsPauses;
+    bool isSkippingToEnd, isSkippingPauses;
     Routine? snapRoutine;
 
-    /// <summary>The open chest from which the rewards come.</summary>
     internal Artwork? Chest { set => chestPainting.Artwork = value; }
 
-    /// <summary>The distance between two neighbouring items.</summary>
     static float ItemDistance => UI_RewardOpening_RewardItem.Size.X + Spacing;
 
-    /// <summary>How many items fit between the middle and the edge of the screen.</summary>
-    float ItemsToEdge => rect.Size.X / 2 / ItemDistance;
+    float ItemsFromCenterToEdge => rect.Size.X / 2 / ItemDistance;
 
     bool AreAllRevealed => allSpawnedCards.TrueForAll(static item => item.IsRevealed);
 
@@ -48,23 +42,22 @@ public sealed partial class UI_RewardOpening_RewardScroller : Component
         CleanUp();
         skipButton.SetActive(false);
         gemRow.SocketCount = allRewardsToShow.Count;
-        var width = 0f;
+        var rowWidth = 0f;
         foreach (var reward in allRewardsToShow)
         {
             BuildRewardCard(reward, OnAllRewardsFlipped);
-            width += ItemDistance;
+            rowWidth += ItemDistance;
         }
         // The margins allow the first and the last item to reach the middle.
         var margin = (rect.Size.X - UI_RewardOpening_RewardItem.Size.X) / 2;
         layoutGroup.Padding = new(margin, 0, margin, 0);
-        contentHolder.Place(new(0, 0.5f), new(0, -44),
-            new(width + rect.Size.X - ItemDistance, rect.Size.Y), new(0, 0.5f));
+        contentHolder.Place(new(0, 0.5f), new(0, -44), new(rowWidth + rect.Size.X - ItemDistance, rect.Size.Y));
         scrollRect.NormalizedPosition = Vector2.Zero;
         scrollRect.OnDragEvent -= Dragging;
         scrollRect.OnDragEvent += Dragging;
         if (type == RewardOpeningTypes.ChestOpening)
         {
-            StartRoutine(FlyOutOfChest());
+            StartRoutine(FlyRewardsOutOfChest());
             return;
         }
         skipButton.SetActive(true);
@@ -96,8 +89,8 @@ public sealed partial class UI_RewardOpening_RewardScroller : Component
         foreach (var item in allSpawnedCards)
             item.Object.Destroy();
         allSpawnedCards = [];
-        titledItem = null;
-        skipsToEnd = skipsPauses = false;
+        itemWithVisibleTitle = null;
+        isSkippingToEnd = isSkippingPauses = false;
         chestPainting.Object.SetActive(false);
         newCardsSign.SetActive(false);
         Array.ForEach(arrows, static arrow => arrow.Object.SetActive(false));
@@ -107,11 +100,10 @@ public sealed partial class UI_RewardOpening_RewardScroller : Component
     public void ShowNextCard()
     {
         dragging = false;
-        skipsPauses = true;
+        isSkippingPauses = true;
         if (AreAllRevealed)
             return;
-        // After the player has pressed the skip button, every click skips to the end.
-        if (skipsToEnd)
+        if (isSkippingToEnd)
         {
             SkipToEnd();
             return;
@@ -121,35 +113,32 @@ public sealed partial class UI_RewardOpening_RewardScroller : Component
             tremblingItem.SkipSuspense();
             return;
         }
-        if (allSpawnedCards.Find(static item => !item.flipped) is { } next)
-            ScrollTo(GetScrollPosition(next), 0.2f);
+        if (allSpawnedCards.Find(static item => !item.flipped) is { } nextItem)
+            ScrollTo(GetNormalizedPosition(nextItem), seconds: 0.2f);
     }
 
     public void SkipToEnd()
     {
-        skipsToEnd = true;
+        isSkippingToEnd = true;
         allSpawnedCards.ForEach(static item => item.SkipSuspense());
-        ScrollTo(1, 0.5f);
+        ScrollTo(normalizedPosition: 1, seconds: 0.5f);
         skipButton.SetActive(false);
     }
 
-    /// <summary>Scrolls by about one screen.</summary>
     public void ScrollPage(int direction)
     {
-        var visibleItemCount = Math.Max(1, (int)(2 * ItemsToEdge) - 1);
-        ScrollTo(
-            GetScrollPosition(allSpawnedCards[Math.Clamp(
-                allSpawnedCards.IndexOf(ItemNearestToCenter) + direction * visibleItemCount, 0,
-                allSpawnedCards.Count - 1)]), 0.4f);
+        var itemsPerPage = Math.Max(1, (int)(2 * ItemsFromCenterToEdge) - 1);
+        var newIndex = Math.Clamp(allSpawnedCards.IndexOf(ItemNearestToCenter) + direction * itemsPerPage, 0,
+            allSpawnedCards.Count - 1);
+        ScrollTo(GetNormalizedPosition(allSpawnedCards[newIndex]), seconds: 0.4f);
     }
 
-    /// <summary>Shows how many of the cards are new for the player.</summary>
     public void ShowNewCardCount()
     {
-        var count = allSpawnedCards.Count(static item => item.IsNew);
-        if (count == 0)
+        var newCardCount = allSpawnedCards.Count(static item => item.IsNew);
+        if (newCardCount == 0)
             return;
-        newCardsText.Set(LocIDs.RewardOpening_NewCards, [$"{count}"]);
+        newCardsLabel.Set(LocIDs.RewardOpening_NewCards, [$"{newCardCount}"]);
         newCardsSign.SetActive(true);
         newCardsSign.LocalScale = new(0.3f);
         newCardsSign.ScaleTo(1, 0.4f).WithEase(Ease.OutBack);
@@ -182,51 +171,48 @@ public sealed partial class UI_RewardOpening_RewardScroller : Component
                 gemRow.ShowGem(i, item.Rarity, isMoney: item is UI_RewardOpening_RewardItem_Zozove);
             item.childTransform.LocalScale =
                 Vector3.Lerp(maxCardSize, minCardSize, Math.Clamp(MathF.Abs(offset), 0, 1));
-            item.childTransform.LocalAngles = new(0, 0, -Math.Clamp(offset, -2, 2) * TiltPerItem);
-            item.allowedToFlip |= offset > -FlipDistance;
-            if (offset > FlipDistance || item.flipped || !item.IsPainted)
+            item.childTransform.LocalAngles = new(0, 0, -Math.Clamp(offset, -2, 2) * TiltDegreesPerItem);
+            item.allowedToFlip |= offset > -MaxFlipOffset;
+            if (offset > MaxFlipOffset || item.flipped || !item.IsPainted)
                 continue;
             item.FlipCard();
         }
-        ShowSuspense();
-        ShowTitle();
-        ShowArrows();
+        UpdateSuspenseEffects();
+        UpdateTitle();
+        UpdateArrows();
     }
 
-    /// <summary>When all rewards are revealed, arrows lead to the rewards outside the screen.</summary>
-    void ShowArrows()
+    void UpdateArrows()
     {
-        var isFinished = allSpawnedCards.Count > 0 && AreAllRevealed;
-        arrows[0].Object.SetActive(isFinished && GetOffsetFromCenter(allSpawnedCards[0]) < -ItemsToEdge);
-        arrows[1].Object.SetActive(isFinished && GetOffsetFromCenter(allSpawnedCards[^1]) > ItemsToEdge);
+        var canUseArrows = allSpawnedCards.Count > 0 && AreAllRevealed;
+        arrows[0].Object.SetActive(canUseArrows && GetOffsetFromCenter(allSpawnedCards[0]) < -ItemsFromCenterToEdge);
+        arrows[1].Object.SetActive(canUseArrows && GetOffsetFromCenter(allSpawnedCards[^1]) > ItemsFromCenterToEdge);
     }
 
-    /// <summary>Darkens the screen and turns the music down while a valuable card trembles.</summary>
-    void ShowSuspense()
+    void UpdateSuspenseEffects()
     {
         var tremblingItem = allSpawnedCards.Find(static item => item.IsTrembling && item.Rarity >= CardRarityEnum.Epic);
+        var (targetAlpha, fadeSpeed) = tremblingItem is null ? (0f, 9) : (0.72f, 5);
         darkOverlay.Color = darkOverlay.Color.WithAlpha(darkOverlay.Color.A
-            + ((tremblingItem is null ? 0 : 0.72f) - darkOverlay.Color.A)
-                * MathF.Min(1, Time.Delta * (tremblingItem is null ? 9 : 5)));
+            + (targetAlpha - darkOverlay.Color.A) * MathF.Min(1, Time.Delta * fadeSpeed));
         Object.Get<QuietMusic>()!.Enabled = tremblingItem is not null;
     }
 
-    /// <summary>Shows the title of the reward in the middle when it is revealed.</summary>
-    void ShowTitle()
+    void UpdateTitle()
     {
         var middleItem = allSpawnedCards.Find(item => MathF.Abs(GetOffsetFromCenter(item)) < 0.5f);
         if (middleItem is { IsRevealed: false })
         {
-            titledItem = null;
+            itemWithVisibleTitle = null;
             title.Object.SetActive(false);
         }
-        if (middleItem is not { IsRevealed: true } || middleItem == titledItem)
+        if (middleItem is not { IsRevealed: true } || middleItem == itemWithVisibleTitle)
             return;
-        titledItem = middleItem;
-        if (middleItem.Rarity >= CardRarityEnum.Epic && !skipsToEnd)
+        itemWithVisibleTitle = middleItem;
+        if (middleItem.Rarity >= CardRarityEnum.Epic && !isSkippingToEnd)
         {
-            flash.Color = Color.White.WithAlpha(0.75f);
-            flash.FadeTo(0, 0.5f);
+            flashOverlay.Color = Color.White.WithAlpha(0.75f);
+            flashOverlay.FadeTo(0, 0.5f);
         }
         var skiaColor = middleItem.TitleColor;
         Color titleColor = new Color32(skiaColor.Red, skiaColor.Green, skiaColor.Blue);

@@ -2,22 +2,21 @@ using SkiaSharp;
 
 namespace Korvu.Game.Screens.Shop;
 
-/// <summary>A bottle that stands for an experience boost. Strong boosts are violet, others green.</summary>
+/// <summary>The picture of an experience boost.</summary>
 sealed record BoostPicture(bool IsStrong) : ShopItemPicture
 {
-    const float BellyRadius = 72;
+    const float BellyRadius = 72, GlowOverhang = 140;
 
-    /// <summary>Leaves room for the glow around the bottle.</summary>
-    public override Vector4 Overhang => new(140);
+    public override Vector4 Overhang => new(GlowOverhang);
 
     protected override SKSize Size => new(210, 226);
 
     protected override void Draw(SKCanvas canvas)
     {
-        var (light, dark) = IsStrong ? (Skia.Hex("#D79BFF"), Skia.Hex("#7A3FC8"))
+        var (lightColor, darkColor) = IsStrong ? (Skia.Hex("#D79BFF"), Skia.Hex("#7A3FC8"))
             : (Skia.Hex("#8BE07A"), Skia.Hex("#2F9A58"));
         canvas.Translate(0, -BellyRadius);
-        canvas.DrawGlow(0, 0, BellyRadius * 1.9f, light, 0.7f);
+        canvas.DrawGlow(0, 0, BellyRadius * 1.9f, lightColor, strength: 0.7f);
         using var glass = Skia.Path(static path =>
         {
             path.MoveTo(-24, -116);
@@ -28,9 +27,9 @@ sealed record BoostPicture(bool IsStrong) : ShopItemPicture
             path.CubicTo(Skia.Point(-86, BellyRadius), Skia.Point(-94, -43), Skia.Point(-24, -66));
             path.Close();
         });
-        canvas.DrawShadow(glass, 14, 0.5f);
+        canvas.DrawShadow(glass, size: 14, strength: 0.5f);
         canvas.Stroke(glass, Skia.Ink, 12);
-        canvas.Fill(glass, Skia.Hex("#F2FFFF"), light.Lighten(0.7f));
+        canvas.Fill(glass, Skia.Hex("#F2FFFF"), lightColor.Lighten(0.7f));
         using (new SKAutoCanvasRestore(canvas))
         {
             canvas.ClipPath(glass, antialias: true);
@@ -44,36 +43,39 @@ sealed record BoostPicture(bool IsStrong) : ShopItemPicture
                 path.Close();
             }))
             {
-                canvas.Fill(liquid, light, dark);
-                canvas.DrawBevel(liquid, 6, light.Lighten(0.8f), dark.Darken(0.3f).WithOpacity(0.4f));
+                canvas.Fill(liquid, lightColor, darkColor);
+                canvas.DrawBevel(liquid, width: 6, lightColor.Lighten(0.8f),
+                    darkColor.Darken(0.3f).WithOpacity(0.4f));
             }
             foreach (var (x, y, radius) in (ReadOnlySpan<(float, float, float)>)
                 [(-36, 36, 7), (40, 14, 9), (22, -22, 6), (-45, -7, 5), (45, 48, 5)])
             {
                 using var bubble = Skia.Circle(x, y, radius);
-                canvas.Fill(bubble, SKColors.White.WithOpacity(0.75f), light.Lighten(0.5f).WithOpacity(0.5f));
+                canvas.Fill(bubble, SKColors.White.WithOpacity(0.75f), lightColor.Lighten(0.5f).WithOpacity(0.5f));
             }
-            using var shine = new SKPaint
+            using var shinePaint = new SKPaint
             {
                 IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeWidth = 9, StrokeCap = SKStrokeCap.Round,
                 Color = SKColors.White.WithOpacity(0.85f),
             };
-            canvas.DrawArc(Skia.Rect(-59, -45, 108, 108), 165, 62, false, shine);
+            canvas.DrawArc(Skia.Rect(-59, -45, 108, 108), startAngle: 165, sweepAngle: 62, useCenter: false,
+                shinePaint);
         }
         using (var cork = Skia.RoundRect(Skia.Rect(-19, -144, 38, 33), 6))
             canvas.DrawWood(cork, Skia.Hex("#C98A4A"), outlineWidth: 5);
         using (var collar = Skia.RoundRect(Skia.Rect(-32, -120, 64, 15), 6))
         {
             canvas.Stroke(collar, Skia.Ink, 8);
-            canvas.Fill(collar, SKColors.White, light.Lighten(0.5f));
+            canvas.Fill(collar, SKColors.White, lightColor.Lighten(0.5f));
         }
         using (var label = Skia.RoundRect(Skia.Rect(-42, -14, 84, 56), 8))
             canvas.DrawPaper(label, outlineWidth: 4, shadowSize: 3);
-        canvas.DrawOutlinedIcon("upgrade", IsStrong ? -18 : 0, 14, 42, dark.Lighten(0.1f), dark, 0);
+        canvas.DrawOutlinedIcon("upgrade", IsStrong ? -18 : 0, 14, size: 42, darkColor.Lighten(0.1f), darkColor,
+            outlineWidth: 0);
         if (IsStrong)
-            canvas.DrawOutlinedIcon("upgrade", 18, 14, 42, dark.Lighten(0.1f), dark, 0);
-        DrawSparkle(canvas, 74, -72, 16);
+            canvas.DrawOutlinedIcon("upgrade", 18, 14, size: 42, darkColor.Lighten(0.1f), darkColor, outlineWidth: 0);
+        DrawSparkle(canvas, 74, -72, radius: 16);
         if (IsStrong)
-            DrawSparkle(canvas, -74, -52, 16);
+            DrawSparkle(canvas, -74, -52, radius: 16);
     }
 }

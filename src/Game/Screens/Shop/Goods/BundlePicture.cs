@@ -4,10 +4,10 @@ using static Korvu.Game.Screens.Shop.ShopItemFactory;
 namespace Korvu.Game.Screens.Shop;
 
 /// <summary>A crate with card packs, tied with a ribbon.</summary>
-/// <param name="Packs">The visible packs from the back to the front, at most five.</param>
+/// <param name="Packs">At most five, from the back to the front.</param>
 sealed record BundlePicture(params CardPackType[] Packs) : ShopItemPicture
 {
-    const float CrateWidth = 292, PackScale = 0.72f;
+    const float CrateWidth = 292, PackScale = 0.72f, PackMargin = 30;
 
     static readonly (float X, float Y, float Angle)[] packPositions = [(-50, -170, -8), (54, -172, 9), (-84, -112, -17),
         (84, -112, 17), (0, -122, 0)];
@@ -17,20 +17,21 @@ sealed record BundlePicture(params CardPackType[] Packs) : ShopItemPicture
     protected override void Draw(SKCanvas canvas)
     {
         var pixelsPerUnit = canvas.TotalMatrix.ScaleX * PackScale;
-        var pictures = Packs.Distinct().ToDictionary(static kind => kind, kind => PaintPack(kind, pixelsPerUnit));
-        foreach (var (kind, (x, y, angle)) in Packs.Zip(packPositions[^Packs.Length..]))
+        var bitmaps = Packs.Distinct().ToDictionary(static type => type, type => PaintPack(type, pixelsPerUnit));
+        foreach (var (type, (x, y, angle)) in Packs.Zip(packPositions[^Packs.Length..]))
         {
             using var restore = new SKAutoCanvasRestore(canvas);
-            var pack = pictures[kind];
+            var bitmap = bitmaps[type];
             canvas.Translate(x, y);
             canvas.RotateDegrees(angle);
-            // Undoes the scale of the canvas, because the bitmap has its final size already.
+            // The bitmap already has its final size, so this line undoes the scale of the canvas.
+            // The cosine removes the effect of the rotation on ScaleY.
             canvas.Scale(1 / canvas.TotalMatrix.ScaleY * MathF.Cos(angle * MathF.PI / 180));
-            canvas.DrawBitmap(pack, -pack.Width / 2f, -pack.Height + 30 * pixelsPerUnit,
+            canvas.DrawBitmap(bitmap, -bitmap.Width / 2f, -bitmap.Height + PackMargin * pixelsPerUnit,
                 new SKSamplingOptions(SKFilterMode.Linear));
         }
-        foreach (var picture in pictures.Values)
-            picture.Dispose();
+        foreach (var bitmap in bitmaps.Values)
+            bitmap.Dispose();
         for (var i = 0; i < 3; i++)
         {
             using var board = Skia.RoundRect(Skia.Rect(-CrateWidth / 2, -186 + i * 62, CrateWidth, 58), 8);
@@ -41,21 +42,21 @@ sealed record BundlePicture(params CardPackType[] Packs) : ShopItemPicture
             using var post = Skia.RoundRect(Skia.Rect(x, -192, 32, 192), 8);
             canvas.DrawWood(post, Skia.Hex("#B8683A"), upright: true);
             foreach (var y in (ReadOnlySpan<float>)[-158, -96, -34])
-                canvas.DrawRivet(x + 16, y, 6);
+                canvas.DrawRivet(x + 16, y, radius: 6);
         }
         var ribbonColor = Skia.Hex("#E8405A");
         using (var ribbon = Skia.RoundRect(Skia.Rect(-CrateWidth / 2 - 6, -122, CrateWidth + 12, 52), 12))
-            canvas.DrawCloth(ribbon, ribbonColor, 5, shadowSize: 8);
-        PaintBow(canvas, -98, ribbonColor);
+            canvas.DrawCloth(ribbon, ribbonColor, foldCount: 5, shadowSize: 8);
+        PaintBow(canvas, y: -98, ribbonColor);
     }
 
-    static SKBitmap PaintPack(CardPackType kind, float pixelsPerUnit)
+    static SKBitmap PaintPack(CardPackType type, float pixelsPerUnit)
     {
-        var picture = new SKBitmap((int)MathF.Ceiling(310 * pixelsPerUnit), (int)MathF.Ceiling(450 * pixelsPerUnit));
-        using var canvas = new SKCanvas(picture);
+        var bitmap = new SKBitmap((int)MathF.Ceiling(310 * pixelsPerUnit), (int)MathF.Ceiling(450 * pixelsPerUnit));
+        using var canvas = new SKCanvas(bitmap);
         canvas.Scale(pixelsPerUnit);
-        new PackPicture(kind).Paint(canvas, SKRect.Create(30, 12, 250, 408));
-        return picture;
+        new PackPicture(type).Paint(canvas, SKRect.Create(PackMargin, 12, 250, 408));
+        return bitmap;
     }
 
     static void PaintBow(SKCanvas canvas, float y, SKColor color)
@@ -65,7 +66,7 @@ sealed record BundlePicture(params CardPackType[] Packs) : ShopItemPicture
             using (var tail = Skia.Polygon(Skia.Point(side * 4, y), Skia.Point(side * 24, y),
                 Skia.Point(side * 52, y + 74),
                 Skia.Point(side * 34, y + 66), Skia.Point(side * 20, y + 82)))
-                canvas.DrawCloth(tail, color.Darken(0.08f), 1, 5, 6);
+                canvas.DrawCloth(tail, color.Darken(0.08f), foldCount: 1, outlineWidth: 5, shadowSize: 6);
             using var loop = Skia.Path(path =>
             {
                 path.MoveTo(0, y);
@@ -74,9 +75,9 @@ sealed record BundlePicture(params CardPackType[] Packs) : ShopItemPicture
                 path.CubicTo(Skia.Point(side * 74, y + 30), Skia.Point(side * 24, y + 26), Skia.Point(0, y));
                 path.Close();
             });
-            canvas.DrawCloth(loop, color, 2, 5, 6);
+            canvas.DrawCloth(loop, color, foldCount: 2, outlineWidth: 5, shadowSize: 6);
         }
         using var knot = Skia.RoundRect(Skia.Rect(-18, y - 18, 36, 36), 12);
-        canvas.DrawCloth(knot, color.Lighten(0.1f), 1, 5);
+        canvas.DrawCloth(knot, color.Lighten(0.1f), foldCount: 1, outlineWidth: 5);
     }
 }

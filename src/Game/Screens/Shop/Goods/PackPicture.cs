@@ -3,7 +3,6 @@ using static Korvu.Game.Screens.Shop.ShopItemFactory;
 
 namespace Korvu.Game.Screens.Shop;
 
-/// <summary>A closed pack of cards.</summary>
 sealed record PackPicture(CardPackType Kind) : ShopItemPicture
 {
     const float Width = PackPrint.Width, Height = 352;
@@ -12,10 +11,10 @@ sealed record PackPicture(CardPackType Kind) : ShopItemPicture
 
     protected override void Draw(SKCanvas canvas)
     {
-        using var body = CreateShape();
-        canvas.DrawShadow(body, 22, 0.6f);
+        using var shape = CreateShape();
+        canvas.DrawShadow(shape, size: 22, strength: 0.6f);
         var print = PackPrint.ForPack(Kind);
-        print.Draw(canvas, body, Height, Height * print.RelativeCharacterHeight);
+        print.Draw(canvas, shape, Height, characterHeight: Height * print.RelativeCharacterHeight);
         if (Kind == CardPackType.Foil)
             foreach (var (x, y, radius) in (ReadOnlySpan<(float, float, float)>)
                 [(-86, -250, 24), (92, -300, 30), (78, -120, 20), (-96, -90, 16)])

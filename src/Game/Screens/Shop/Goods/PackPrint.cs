@@ -7,13 +7,13 @@ namespace Korvu.Game.Screens.Shop;
 
 /// <summary>The print on a pack: a character in front of rays, and a band with a medal at the bottom.</summary>
 /// <param name="RelativeCharacterHeight">The character's height as a part of the pack's height.</param>
-sealed record PackPrint(SKColor Light, SKColor Dark, Func<SKImage> Character, float RelativeCharacterHeight = 0.9f)
+sealed record PackPrint(
+    SKColor Light, SKColor Dark, Func<SKImage> Character, float RelativeCharacterHeight = 0.9f)
 {
     public const float Width = 206;
 
     public string MedalIcon { get; init; } = "paw-print";
 
-    /// <summary>Whether the character is in front of the band instead of behind it.</summary>
     public bool IsCharacterInFront { get; init; }
 
     public static PackPrint ForPack(CardPackType kind) => kind switch
@@ -22,44 +22,48 @@ sealed record PackPrint(SKColor Light, SKColor Dark, Func<SKImage> Character, fl
             new(Skia.Hex("#6FC8FF"), Skia.Hex("#2560C8"), static () => Cutout.LoadPicture("pack-shadow")),
         CardPackType.Foil =>
             new(Skia.Hex("#FFE88A"), Skia.Hex("#E8921E"), static () => Cutout.LoadPicture("pack-king")),
-        _ => new(Skia.Hex("#FF7A6A"), Skia.Hex("#D8303F"), static () => Cutout.LoadPicture("pack-kicker"), 0.8f)
+        _ => new(Skia.Hex("#FF7A6A"), Skia.Hex("#D8303F"), static () => Cutout.LoadPicture("pack-kicker"),
+            RelativeCharacterHeight: 0.8f)
         {
             IsCharacterInFront = true,
         },
     };
 
-    /// <summary>Creates a print that shows the rarest fighter of the discipline.</summary>
     public static PackPrint ForDiscipline(int id)
     {
         var cardSetLook = GameTables.Shipped.CardSetLooks[id];
-        var fighter = GameTables.Shipped.CardCatalogue.Where(
+        var rarestFighter = GameTables.Shipped.CardCatalogue.Where(
             card => card.cardSetID == id && card.cardTypeId == (int)CardTypesEnum.Fighter)
             .MaxBy(static card => card.cardRarityID);
         var color = Skia.Hex(cardSetLook.FrameColor);
-        return new(color.Lighten(0.45f), color, GetCharacter, 1.2f) { MedalIcon = cardSetLook.Motif };
+        return new(color.Lighten(0.45f), color, LoadFighter, RelativeCharacterHeight: 1.2f)
+        {
+            MedalIcon = cardSetLook.Motif,
+        };
 
-        SKImage GetCharacter() => CardArt.Get(fighter?.currentId ?? 0) ?? Cutout.LoadPicture("face");
+        SKImage LoadFighter() => CardArt.Get(rarestFighter?.currentId ?? 0) ?? Cutout.LoadPicture("face");
     }
 
     /// <param name="characterHeight">The height of the character, or 0 for a print without a character.</param>
     public void Draw(SKCanvas canvas, SKPath packShape, float height, float characterHeight)
     {
-        var (light, dark) = (Light, Dark);
+        var (lightColor, darkColor) = (Light, Dark);
         canvas.Stroke(packShape, Skia.Ink, 12);
         using (var shader = SKShader.CreateLinearGradient(Skia.Point(-Width / 2, -height), Skia.Point(Width / 2, 0),
-            [light, dark, light.Mix(dark, 0.3f), dark.Darken(0.15f), light.Mix(dark, 0.5f)], [0, 0.32f, 0.5f, 0.8f, 1],
-            SKShaderTileMode.Clamp))
-        using (var wrapper = new SKPaint { IsAntialias = true, Shader = shader })
-            canvas.DrawPath(packShape, wrapper);
+            [lightColor, darkColor, lightColor.Mix(darkColor, 0.3f), darkColor.Darken(0.15f),
+                lightColor.Mix(darkColor, 0.5f)],
+            [0, 0.32f, 0.5f, 0.8f, 1], SKShaderTileMode.Clamp))
+        using (var gradientPaint = new SKPaint { IsAntialias = true, Shader = shader })
+            canvas.DrawPath(packShape, gradientPaint);
         using (new SKAutoCanvasRestore(canvas))
         {
             canvas.ClipPath(packShape, antialias: true);
-            canvas.DrawRays(0, -height * 0.52f, 330, light.Lighten(0.6f), 14, 0.45f);
-            canvas.DrawGlow(0, -height * 0.54f, Width * 0.66f, light.Lighten(0.8f), 0.9f);
-            DrawFolds(canvas, -height - 10, light, dark);
+            canvas.DrawRays(0, -height * 0.52f, radius: 330, lightColor.Lighten(0.6f), rayCount: 14, strength: 0.45f);
+            canvas.DrawGlow(0, -height * 0.54f, Width * 0.66f, lightColor.Lighten(0.8f), strength: 0.9f);
+            DrawFolds(canvas, -height - 10, lightColor, darkColor);
         }
         if (!IsCharacterInFront)
-            DrawCharacter(canvas, characterHeight, -76, -90);
+            DrawCharacter(canvas, characterHeight, feetY: -76, clipBottomY: -90);
         using (new SKAutoCanvasRestore(canvas))
         {
             canvas.ClipPath(packShape, antialias: true);
@@ -73,10 +77,11 @@ sealed record PackPrint(SKColor Light, SKColor Dark, Func<SKImage> Character, fl
             }))
             {
                 canvas.Stroke(band, Skia.Ink, 9);
-                canvas.Fill(band, dark.Mix(light, 0.15f), dark.Darken(0.35f));
-                canvas.DrawBevel(band, 5, light.Lighten(0.6f).WithOpacity(0.8f), Skia.Ink.WithOpacity(0.2f));
+                canvas.Fill(band, darkColor.Mix(lightColor, 0.15f), darkColor.Darken(0.35f));
+                canvas.DrawBevel(band, width: 5, lightColor.Lighten(0.6f).WithOpacity(0.8f),
+                    Skia.Ink.WithOpacity(0.2f));
             }
-            DrawFolds(canvas, -26, light, dark);
+            DrawFolds(canvas, -26, lightColor, darkColor);
             using var highlight =
                 Skia.Polygon(Skia.Point(-Width * 0.5f, -height * 0.62f), Skia.Point(-Width * 0.08f, -height - 10),
                     Skia.Point(Width * 0.08f, -height - 10), Skia.Point(-Width * 0.5f, -height * 0.42f));
@@ -86,33 +91,36 @@ sealed record PackPrint(SKColor Light, SKColor Dark, Func<SKImage> Character, fl
         {
             canvas.Stroke(medal, Skia.Ink, 10);
             canvas.Fill(medal, Skia.Hex("#FFF0A8"), Skia.Hex("#F0992A"));
-            canvas.DrawBevel(medal, 4, SKColors.White.WithOpacity(0.8f), Skia.Hex("#9C5A22").WithOpacity(0.6f));
+            canvas.DrawBevel(medal, width: 4, SKColors.White.WithOpacity(0.8f), Skia.Hex("#9C5A22").WithOpacity(0.6f));
             canvas.DrawIcon(MedalIcon, Skia.Point(0, -60), 44, Skia.Hex("#8A3A1E"));
         }
         if (IsCharacterInFront)
-            DrawCharacter(canvas, characterHeight, -94, 0);
+            DrawCharacter(canvas, characterHeight, feetY: -94, clipBottomY: 0);
     }
 
-    void DrawCharacter(SKCanvas canvas, float height, float feetY, float visibleBottom)
+    void DrawCharacter(SKCanvas canvas, float characterHeight, float feetY, float clipBottomY)
     {
-        if (height <= 0)
+        if (characterHeight <= 0)
             return;
         using var restore = new SKAutoCanvasRestore(canvas);
-        canvas.ClipRect(new SKRect(-Width / 2 - 30, -MathF.Max(height, 352) - 120, Width / 2 + 30, visibleBottom));
+        canvas.ClipRect(new SKRect(-Width / 2 - 30, -MathF.Max(characterHeight, 352) - 120,
+            Width / 2 + 30, clipBottomY));
         new Cutout(Character()) { OutlineWidth = 4, ShadowSize = 10 }
-            .Paint(canvas, SKRect.Create(-height, feetY - height, height * 2, height));
+            .Paint(canvas, SKRect.Create(-characterHeight, feetY - characterHeight,
+                characterHeight * 2, characterHeight));
     }
 
-    /// <summary>Draws the strip of folds at the upper or lower end of a pack.</summary>
+    /// <summary>Draws the folded strip at the top or bottom of a pack.</summary>
     public static void DrawFolds(SKCanvas canvas, float y, SKColor light, SKColor dark)
     {
-        using var strip = Skia.RoundRect(Skia.Rect(-Width / 2 - 10, y, Width + 20, 36), 0);
-        canvas.Fill(strip, light.Lighten(0.35f).WithOpacity(0.85f), light.Mix(dark, 0.4f).WithOpacity(0.95f));
-        using var fold = new SKPaint
+        using var strip = Skia.RoundRect(Skia.Rect(-Width / 2 - 10, y, Width + 20, 36), radius: 0);
+        canvas.Fill(strip, light.Lighten(0.35f).WithOpacity(0.85f),
+            light.Mix(dark, 0.4f).WithOpacity(0.95f));
+        using var foldPaint = new SKPaint
         {
             IsAntialias = true, StrokeWidth = 2.4f, Color = dark.Darken(0.3f).WithOpacity(0.5f),
         };
         for (var x = -Width / 2; x < Width / 2; x += 7.5f)
-            canvas.DrawLine(x, y, x, y + 36, fold);
+            canvas.DrawLine(x, y, x, y + 36, foldPaint);
     }
 }

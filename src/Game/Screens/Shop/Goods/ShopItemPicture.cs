@@ -2,12 +2,10 @@ using SkiaSharp;
 
 namespace Korvu.Game.Screens.Shop;
 
-/// <summary>The picture of an item in the shop. It stands at the bottom of its area.</summary>
 abstract record ShopItemPicture : Artwork
 {
     public override Vector4 Overhang => new(30);
 
-    /// <summary>The size of the picture before it is scaled to fit its area.</summary>
     protected abstract SKSize Size { get; }
 
     public override void Paint(SKCanvas canvas, SKRect area)
@@ -24,7 +22,7 @@ abstract record ShopItemPicture : Artwork
 
     protected static void DrawSparkle(SKCanvas canvas, float x, float y, float radius)
     {
-        canvas.DrawGlow(x, y, radius * 1.5f, Skia.Hex("#FFFBE0"), 0.6f);
+        canvas.DrawGlow(x, y, radius * 1.5f, Skia.Hex("#FFFBE0"), strength: 0.6f);
         using var star = Skia.Path(path =>
         {
             path.MoveTo(x, y - radius);

@@ -11,7 +11,7 @@ sealed record ZozovePicture : ShopItemPicture
     {
         foreach (var (x, y) in (ReadOnlySpan<(float, float)>)
             [(-34, -168), (38, -164), (-70, -128), (70, -126), (0, -136)])
-            canvas.DrawCoin(x, y, 40);
+            canvas.DrawCoin(x, y, radius: 40);
         using var bowl = Skia.Path(static path =>
         {
             path.MoveTo(-112, -110);
@@ -22,6 +22,6 @@ sealed record ZozovePicture : ShopItemPicture
             path.Close();
         });
         canvas.DrawWood(bowl, Skia.Hex("#3F97EE"), outlineWidth: 6, shadowSize: 14);
-        canvas.DrawIcon("paw-print", Skia.Point(0, -54), 62, SKColors.White.WithOpacity(0.85f));
+        canvas.DrawIcon("paw-print", Skia.Point(0, -54), size: 62, SKColors.White.WithOpacity(0.85f));
     }
 }

@@ -4,7 +4,6 @@ using Quorvell.Server;
 
 namespace Korvu.Game.Screens.Shop;
 
-/// <summary>Converts entries of the server's catalogue into items for the shop.</summary>
 public static class ShopItemFactory
 {
     const string SingularNameKey = "BINKey", PluralNameKey = "BINSKey";
@@ -13,16 +12,16 @@ public static class ShopItemFactory
 
     public static ShopItemData GenerateShopItem(ICatalogItem item)
     {
-        var images = GetAddresses(item);
+        var addresses = GetAddresses(item);
         return item.ItemClass switch
         {
-            catalogItemClass_bundleKey => GenerateBundle(item, images),
-            catalogItemClass_boostKey => GenerateBoost(item, images),
-            catalogItemClass_cardpackKey => GenerateCardPack(item, images, CardPackType.Normal),
-            catalogItemClass_rarepackKey => GenerateCardPack(item, images, CardPackType.Rare),
-            catalogItemClass_foilpackKey => GenerateCardPack(item, images, CardPackType.Foil),
-            catalogItemClass_zozoveKey => GenerateZozove(item, images),
-            catalogItemClass_cardBackKey => GenerateCardBack(item, images),
+            catalogItemClass_bundleKey => GenerateBundle(item, addresses),
+            catalogItemClass_boostKey => GenerateBoost(item, addresses),
+            catalogItemClass_cardpackKey => GenerateCardPack(item, addresses, CardPackType.Normal),
+            catalogItemClass_rarepackKey => GenerateCardPack(item, addresses, CardPackType.Rare),
+            catalogItemClass_foilpackKey => GenerateCardPack(item, addresses, CardPackType.Foil),
+            catalogItemClass_zozoveKey => GenerateZozove(item, addresses),
+            catalogItemClass_cardBackKey => GenerateCardBack(item, addresses),
             _ => new StandardItemData(),
         };
     }
@@ -32,8 +31,9 @@ public static class ShopItemFactory
             GetPrice(item).Price, GetExpiry(item), GetDiscount(item), GetPriority(item), IsSmallItem(item),
             ServerService.User.OwnsItem(item.ItemId), GetBundleItems(item));
 
-    public static ShopItemData GenerateBundle(string shopID, (string Tile, string Page) images, LocID name, float price,
-        DateTime expiry, float discount, int priority, bool isSmall, bool isOwned, List<ShopBundleItem> contents) =>
+    public static ShopItemData GenerateBundle(string shopID, (string Tile, string Page) images, LocID name,
+        float price, DateTime expiry, float discount, int priority, bool isSmall, bool isOwned,
+        List<ShopBundleItem> contents) =>
         CreateItem<BundleItemData>(ShopItemCategory.Bundle, shopID, images, price, priority, isSmall, bundle =>
         {
             (bundle.smallTitle, bundle.largeTitle, bundle.shopPageTitle) =
@@ -47,8 +47,8 @@ public static class ShopItemFactory
         GenerateBoost(item.ItemId, images, GetName(item), GetPrice(item).Price, GetAmount(item),
             GetPriority(item), IsSmallItem(item));
 
-    public static ShopItemData GenerateBoost(string shopID, (string Tile, string Page) images, LocID name, float price,
-        int experience, int priority, bool isSmall) =>
+    public static ShopItemData GenerateBoost(string shopID, (string Tile, string Page) images, LocID name,
+        float price, int experience, int priority, bool isSmall) =>
         CreateItem<XPBoostItemData>(ShopItemCategory.Boost, shopID, images, price, priority, isSmall, boost =>
         {
             (boost.smallTitle, boost.largeTitle, boost.shopPageTitle) = (name, name, name);
@@ -56,7 +56,8 @@ public static class ShopItemFactory
                 (LocIDs.ShopItem_Boost_DescriptionTitle, experience);
         });
 
-    public static ShopItemData GenerateCardPack(ICatalogItem item, (string Tile, string Page) images, CardPackType type)
+    public static ShopItemData GenerateCardPack(ICatalogItem item, (string Tile, string Page) images,
+        CardPackType type)
     {
         var (price, costsZozove) = GetPrice(item);
         return GenerateCardPack(item.ItemId, images, type, price, costsZozove, GetCardPackAmount(item),
@@ -65,31 +66,32 @@ public static class ShopItemFactory
 
     public static ShopItemData GenerateCardPack(string shopID, (string Tile, string Page) images, CardPackType type,
         float price, bool costsZozove, int amount, bool isSmall) =>
-        CreateItem<StandardItemData>(ShopItemCategory.CardPack, shopID, images, price, (int)type, isSmall, pack =>
-        {
-            var (subCategory, title, body) = type switch
+        CreateItem<StandardItemData>(
+            ShopItemCategory.CardPack, shopID, images, price, priority: (int)type, isSmall, pack =>
             {
-                CardPackType.Rare =>
-                    ("Rare Pack", LocIDs.ShopItem_RarePack_BigTitle, LocIDs.ShopItem_RarePack_DescriptionBody),
-                CardPackType.Foil =>
-                    ("Foil Pack", LocIDs.ShopItem_FoilPack_BigTitle, LocIDs.ShopItem_FoilPack_DescriptionBody),
-                _ => ("Card Pack", LocIDs.ShopItem_CardPack_BigTitle, LocIDs.ShopItem_CardPack_DescriptionBody),
-            };
-            (pack.subCategory, pack.smallTitle, pack.largeTitle, pack.shopPageTitle) =
-                (subCategory, title, title, title);
-            (pack.purchasePageDescriptionHeading, pack.purchagePageDescriptionBody) =
-                (LocIDs.ShopItem_Pack_DescriptionTitle, body);
-            (pack.itemGroupingNameSingular, pack.itemGroupingNamePlural) =
-                (LocIDs.ShopItem_Pack_ItemGroupingSingular, LocIDs.ShopItem_Pack_ItemGroupingPlural);
-            (pack.purchaseWithZozove, pack.amountOfItem) = (costsZozove, amount);
-        });
+                var (subCategory, titleId, bodyId) = type switch
+                {
+                    CardPackType.Rare =>
+                        ("Rare Pack", LocIDs.ShopItem_RarePack_BigTitle, LocIDs.ShopItem_RarePack_DescriptionBody),
+                    CardPackType.Foil =>
+                        ("Foil Pack", LocIDs.ShopItem_FoilPack_BigTitle, LocIDs.ShopItem_FoilPack_DescriptionBody),
+                    _ => ("Card Pack", LocIDs.ShopItem_CardPack_BigTitle, LocIDs.ShopItem_CardPack_DescriptionBody),
+                };
+                (pack.subCategory, pack.smallTitle, pack.largeTitle, pack.shopPageTitle) =
+                    (subCategory, titleId, titleId, titleId);
+                (pack.purchasePageDescriptionHeading, pack.purchagePageDescriptionBody) =
+                    (LocIDs.ShopItem_Pack_DescriptionTitle, bodyId);
+                (pack.itemGroupingNameSingular, pack.itemGroupingNamePlural) =
+                    (LocIDs.ShopItem_Pack_ItemGroupingSingular, LocIDs.ShopItem_Pack_ItemGroupingPlural);
+                (pack.purchaseWithZozove, pack.amountOfItem) = (costsZozove, amount);
+            });
 
     public static ShopItemData GenerateZozove(ICatalogItem item, (string Tile, string Page) images) =>
         GenerateZozove(item.ItemId, images, GetName(item), GetPrice(item).Price, GetAmount(item),
             GetPriority(item), IsSmallItem(item));
 
-    public static ShopItemData GenerateZozove(string shopID, (string Tile, string Page) images, LocID name, float price,
-        int amount, int priority, bool isSmall) =>
+    public static ShopItemData GenerateZozove(string shopID, (string Tile, string Page) images, LocID name,
+        float price, int amount, int priority, bool isSmall) =>
         CreateItem<StandardItemData>(ShopItemCategory.Zozove, shopID, images, price, priority, isSmall, zozove =>
         {
             (zozove.smallTitle, zozove.largeTitle, zozove.shopPageTitle) =
@@ -102,20 +104,21 @@ public static class ShopItemFactory
         });
 
     public static ShopItemData GenerateCardBack(ICatalogItem item, (string Tile, string Page) images) =>
-        GenerateCardBack(item.ItemId, images, GetName(item), GetPrice(item).Price, GetPriority(item), IsSmallItem(item),
-            ServerService.User.OwnsItem(item.ItemId));
+        GenerateCardBack(item.ItemId, images, GetName(item), GetPrice(item).Price, GetPriority(item),
+            IsSmallItem(item), ServerService.User.OwnsItem(item.ItemId));
 
     public static ShopItemData GenerateCardBack(string shopID, (string Tile, string Page) images, LocID name,
         float price, int priority, bool isSmall, bool isOwned) =>
-        CreateItem<StandardItemData>(ShopItemCategory.CardBack, shopID, images, price, priority, isSmall, cardBack =>
-        {
-            (cardBack.smallTitle, cardBack.largeTitle, cardBack.shopPageTitle) = (name, name, name);
-            cardBack.purchasePageDescriptionHeading = name;
-            (cardBack.itemGroupingNameSingular, cardBack.itemGroupingNamePlural) =
-                (LocIDs.ShopItem_Cardback_ItemGrouping, LocIDs.ShopItem_Cardback_ItemGrouping);
-            cardBack.purchagePageDescriptionBody = LocIDs.ShopItem_Cardback_DescriptionBody;
-            (cardBack.oneTimeOnly, cardBack.hasBeenPurchasedPreviously) = (true, isOwned);
-        });
+        CreateItem<StandardItemData>(
+            ShopItemCategory.CardBack, shopID, images, price, priority, isSmall, cardBack =>
+            {
+                (cardBack.smallTitle, cardBack.largeTitle, cardBack.shopPageTitle) = (name, name, name);
+                cardBack.purchasePageDescriptionHeading = name;
+                (cardBack.itemGroupingNameSingular, cardBack.itemGroupingNamePlural) =
+                    (LocIDs.ShopItem_Cardback_ItemGrouping, LocIDs.ShopItem_Cardback_ItemGrouping);
+                cardBack.purchagePageDescriptionBody = LocIDs.ShopItem_Cardback_DescriptionBody;
+                (cardBack.oneTimeOnly, cardBack.hasBeenPurchasedPreviously) = (true, isOwned);
+            });
 
     public static (string Tile, string Page) GetAddresses(ICatalogItem item) =>
         (Read<string>(item, "IAKey") ?? "BlankShopItem", Read<string>(item, "PPKey") ?? "BlankPurchasePage");
@@ -128,7 +131,6 @@ public static class ShopItemFactory
         return (0, false);
     }
 
-    /// <summary>Leaves out items for which the catalogue has no name.</summary>
     public static List<ShopBundleItem> GetBundleItems(ICatalogItem bundle)
     {
         var contents = new List<ShopBundleItem>();
@@ -156,14 +158,14 @@ public static class ShopItemFactory
 
     public static DateTime GetExpiry(ICatalogItem item) =>
         Read<int?>(item, "ExpiryKey") is { } days
-            && ServerService.User.PlayerProfile?.CreationTime is { } accountCreated
-        ? accountCreated.AddDays(days) : DateTime.MinValue;
+            && ServerService.User.PlayerProfile?.CreationTime is { } accountCreationTime
+        ? accountCreationTime.AddDays(days) : DateTime.MinValue;
 
     public static int GetPriority(ICatalogItem item) => Read<int>(item, "priority");
 
     public static bool IsSmallItem(ICatalogItem item) => Read<bool>(item, "SmallKey");
 
-    static T CreateItem<T>(ShopItemCategory category, string shopID, (string Tile, string Page) images, float price,
+    static T CreateItem<T>(ShopItemCategory category, string shopID, (string Tile, string Page) addresses, float price,
         int priority, bool isSmall, Action<T> initialise)
         where T : ShopItemData, new()
     {
@@ -171,7 +173,7 @@ public static class ShopItemFactory
         {
             category = category, shopID = shopID, price = price, priority = priority, isSmallItem = isSmall,
         };
-        (item.shopItemAddressableName, item.purchasePageAddressableName) = images;
+        (item.shopItemAddressableName, item.purchasePageAddressableName) = addresses;
         initialise(item);
         return item;
     }

@@ -1,15 +1,14 @@
 namespace Korvu.Game.Screens.Shop;
 
-/// <summary>Shows the items in a bundle side by side, with their amounts.</summary>
 sealed class BundleContents : Component
 {
-    /// <summary>The distance from the top of the popup's paper to the description below the pictures.</summary>
+    /// <summary>The bundle's description starts this far below the top of the paper.</summary>
     public const float DescriptionTop = 386;
 
     public static BundleContents AddTo(SceneObject paper)
     {
         var row = paper.AddArea("Contents");
-        row.FillPart(new(0, 1), Vector2.One, 50, -DescriptionTop + 18, 50, 78);
+        row.FillPart(new(0, 1), Vector2.One, left: 50, bottom: -DescriptionTop + 18, right: 50, top: 78);
         row.Object.Add<StackLayout>(
             static layout => (layout.IsRow, layout.SharesLengthEqually, layout.StretchesChildren, layout.Spacing) =
                 (true, true, true, new(14)));
@@ -25,7 +24,7 @@ sealed class BundleContents : Component
             var picture = Object.AddPainting(item.Picture ?? new DefaultItemPicture(), "Item");
             picture.IsRaycastTarget = false;
             picture.Object.AddText($"×{item.amount}", TextStyle.Number with { Size = 84 })
-                .Area.FillPart(Vector2.Zero, new(1, 0), 0, -10, 0, -80);
+                .Area.FillPart(Vector2.Zero, new(1, 0), left: 0, bottom: -10, right: 0, top: -80);
         }
     }
 }

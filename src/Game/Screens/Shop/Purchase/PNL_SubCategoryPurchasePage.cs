@@ -38,29 +38,34 @@ public sealed class PNL_SubCategoryPurchasePage : PNL_ShopPurchasePagePopup
             Hub_UIPanelIds.Shop_SubCategoryPurchasePagePopup, static panel =>
             {
                 var paper = AddParts(panel);
-                panel.descriptionBody.Area.Fill(34, 250, 34, 76);
-                var amounts = paper.AddArea("Amounts");
-                amounts.FillPart(Vector2.Zero, new(1, 0), 44, 34, 44, -240);
-                amounts.Object.Add<StackLayout>(
+                panel.descriptionBody.Area.Fill(left: 34, bottom: 250, right: 34, top: 76);
+                var amountButtonArea = paper.AddArea("Amounts");
+                amountButtonArea.FillPart(Vector2.Zero, new(1, 0), left: 44, bottom: 34, right: 44, top: -240);
+                amountButtonArea.Object.Add<StackLayout>(
                     static column => (column.SharesLengthEqually, column.StretchesChildren, column.Spacing) =
                         (true, true, new(10)));
-                panel.amountButtonSpawnPoint = amounts.Object;
-                AddBottomButton(paper, -70, LocIDs.Chests_DropChanceLabel, panel.ShowRarityPanel);
+                panel.amountButtonSpawnPoint = amountButtonArea.Object;
+                AddBottomButton(paper, bottom: -70, LocIDs.Chests_DropChanceLabel, panel.ShowRarityPanel);
 
-                var chances = paper.AddPainting(new PaperSheet(Palette.Cream) { CornerRadius = 24 }, "Chances");
-                chances.Area.Fill(-6, -74, -6, 0);
-                panel.rarityPanel = chances.Object;
-                panel.rarityPanel_bigTitle = panel.rarityPanel.AddLabel(0, TextStyle.Heading, TextAlignment.Left);
-                panel.rarityPanel_bigTitle.Area.FillPart(new(0, 1), new(0.5f, 1), 26, -64, 0, 8);
-                panel.rarityPanel_subTitle = panel.rarityPanel.AddLabel(0, TextStyle.Body, TextAlignment.Right);
-                panel.rarityPanel_subTitle.Area.FillPart(new(0.5f, 1), Vector2.One, 0, -64, 26, 8);
-                panel.rarityPanel_Body = panel.rarityPanel.AddLabel(0, TextStyle.Note);
-                panel.rarityPanel_Body.Area.FillPart(new(0, 1), Vector2.One, 26, -136, 26, 64);
-                var table = panel.rarityPanel.AddArea("Table");
-                table.Place(new(0, 1), new(30, -142), new(712, 370));
-                table.Object.LocalScale = new(0.8f);
-                panel.rarityTable = UI_RarityTable.AddTo(table.Object);
-                AddBottomButton(panel.rarityPanel, 4, LocIDs.Confirm_Ok, panel.HideRarityPanel);
+                var rarityPaper = paper.AddPainting(new PaperSheet(Palette.Cream) { CornerRadius = 24 }, "Chances");
+                rarityPaper.Area.Fill(left: -6, bottom: -74, right: -6, top: 0);
+                panel.rarityPanel = rarityPaper.Object;
+                panel.rarityPanel_bigTitle =
+                    panel.rarityPanel.AddLabel(text: 0, TextStyle.Heading, TextAlignment.Left);
+                panel.rarityPanel_bigTitle.Area.FillPart(
+                    new(0, 1), new(0.5f, 1), left: 26, bottom: -64, right: 0, top: 8);
+                panel.rarityPanel_subTitle =
+                    panel.rarityPanel.AddLabel(text: 0, TextStyle.Body, TextAlignment.Right);
+                panel.rarityPanel_subTitle.Area.FillPart(
+                    new(0.5f, 1), Vector2.One, left: 0, bottom: -64, right: 26, top: 8);
+                panel.rarityPanel_Body = panel.rarityPanel.AddLabel(text: 0, TextStyle.Note);
+                panel.rarityPanel_Body.Area.FillPart(
+                    new(0, 1), Vector2.One, left: 26, bottom: -136, right: 26, top: 64);
+                var tableArea = panel.rarityPanel.AddArea("Table");
+                tableArea.Place(anchor: new(0, 1), position: new(30, -142), size: new(712, 370));
+                tableArea.Object.LocalScale = new(0.8f);
+                panel.rarityTable = UI_RarityTable.AddTo(tableArea.Object);
+                AddBottomButton(panel.rarityPanel, bottom: 4, LocIDs.Confirm_Ok, panel.HideRarityPanel);
             });
 
     public void Setup(List<ShopItemData> items, int selectedIndex)
@@ -78,15 +83,15 @@ public sealed class PNL_SubCategoryPurchasePage : PNL_ShopPurchasePagePopup
         if (item.category != ShopItemCategory.CardPack)
             return;
         if (Array.Find(cardPackPopulationInfo,
-            entry => entry.GetPackId() + (selectedIndex + 1) == item.shopID) is not { } info)
+            entry => entry.GetPackId() + (selectedIndex + 1) == item.shopID) is not { } packInfo)
         {
             Log.Error("No Subcatagory population info found for the cardpack subcatagory; " + item.shopID);
             return;
         }
-        rarityTable.PopulateRarityTable(info.GetRarityTable());
-        rarityPanel_bigTitle.Set(info.titleLocId);
-        rarityPanel_subTitle.Set(info.smallTitleLocId);
-        rarityPanel_Body.Set(info.bodyLocId);
+        rarityTable.PopulateRarityTable(packInfo.GetRarityTable());
+        rarityPanel_bigTitle.Set(packInfo.titleLocId);
+        rarityPanel_subTitle.Set(packInfo.smallTitleLocId);
+        rarityPanel_Body.Set(packInfo.bodyLocId);
     }
 
     public void SetupPurchaseAmountButtons(List<ShopItemData> items, int selectedIndex)
@@ -94,7 +99,7 @@ public sealed class PNL_SubCategoryPurchasePage : PNL_ShopPurchasePagePopup
         for (var i = 0; i < items.Count; i++)
         {
             if (i == spawnedButtons.Count)
-                spawnedButtons.Add(GenerateSubCategoryButton(items[i], false));
+                spawnedButtons.Add(GenerateSubCategoryButton(items[i], selected: false));
             spawnedButtons[i].Object.SetActive(true);
             spawnedButtons[i].Populate(items[i]);
             spawnedButtons[i].SetSelected(i == selectedIndex);
@@ -130,6 +135,7 @@ public sealed class PNL_SubCategoryPurchasePage : PNL_ShopPurchasePagePopup
     static void AddBottomButton(SceneObject paper, float bottom, LocID text, Action onClick)
     {
         var button = paper.AddButton(text, Tone.Blue, onClick);
-        button.Area.Place(new(0.5f, 0), new(0, bottom), new(360, 88), new(0.5f, 0));
+        button.Area.Place(
+            anchor: new(0.5f, 0), position: new(0, bottom), size: new(360, 88), pivot: new(0.5f, 0));
     }
 }

@@ -33,7 +33,7 @@ public sealed class UI_ShopPurchasePageAnimation : Component
         {
             animation.zozoveUiFly = animation.AddEffect(new ZozovePicture());
             animation.boostUiFly = animation.AddEffect(new BoostPicture(IsStrong: true));
-            animation.cardBackUiFly = animation.AddEffect(new CardBackPicture(0));
+            animation.cardBackUiFly = animation.AddEffect(new CardBackPicture(Id: 0));
             animation.cardPackUiFly = animation.AddEffect(new PackPicture(CardPackType.Normal));
             animation.cardRarePackUiFly = animation.AddEffect(new PackPicture(CardPackType.Rare));
             animation.cardFoilPackUiFly = animation.AddEffect(new PackPicture(CardPackType.Foil));
@@ -41,18 +41,17 @@ public sealed class UI_ShopPurchasePageAnimation : Component
 
     public void PlayPurchaseFx(ShopItemData item, Vector3 startPoint, Action? onNearComplete, Action? onComplete)
     {
-        // The player may have closed the page already.
         if (!Object.IsActive)
             return;
         (this.onNearComplete, this.onComplete) = (onNearComplete, onComplete);
         switch (item.category)
         {
             case ShopItemCategory.Bundle:
-                PlayParticleEffects(cardPackUiFly, startPoint, armoryButton, armoryButtonPulse, 1);
-                PlayParticleEffects(zozoveUiFly, startPoint, zozoveCounter, zozoveCountPulse, 1);
+                PlayParticleEffects(cardPackUiFly, startPoint, armoryButton, armoryButtonPulse, multiplier: 1);
+                PlayParticleEffects(zozoveUiFly, startPoint, zozoveCounter, zozoveCountPulse, multiplier: 1);
                 break;
             case ShopItemCategory.Boost:
-                PlayParticleEffects(boostUiFly, startPoint, battleButton, battleButtonPulse, 1);
+                PlayParticleEffects(boostUiFly, startPoint, battleButton, battleButtonPulse, multiplier: 1);
                 break;
             case ShopItemCategory.CardPack:
                 var packEffect = item.shopID.Contains(foilShopId) ? cardFoilPackUiFly
@@ -65,7 +64,7 @@ public sealed class UI_ShopPurchasePageAnimation : Component
                     multiplyerPerTier * item.amountOfItem / maxZozove);
                 break;
             case ShopItemCategory.CardBack:
-                PlayParticleEffects(cardBackUiFly, startPoint, deckButton, deckButtonPulse, 1);
+                PlayParticleEffects(cardBackUiFly, startPoint, deckButton, deckButtonPulse, multiplier: 1);
                 break;
         }
     }

@@ -32,12 +32,13 @@ public sealed class UI_Shop_SubCategoryButton : Component
             button.baseImage = root.AddPaper();
             button.baseImage.Area.Fill();
             button.amountButton = button.baseImage.Object.Add<Button>();
-            var paper = button.baseImage.Object;
-            button.amountLabel = paper.AddLabel(0, TextStyle.Heading with { Size = 38 }, TextAlignment.Left);
+            var paperObject = button.baseImage.Object;
+            var textStyle = TextStyle.Heading with { Size = 38 };
+            button.amountLabel = paperObject.AddLabel(text: 0, textStyle, TextAlignment.Left);
             button.amountLabel.Area.FillPart(Vector2.Zero, new(0.5f, 1), 24, 2, 0, 2);
-            button.priceLabel = paper.AddLabel(0, TextStyle.Heading with { Size = 38 }, TextAlignment.Left);
+            button.priceLabel = paperObject.AddLabel(text: 0, textStyle, TextAlignment.Left);
             button.priceLabel.Area.FillPart(new(0.5f, 0), Vector2.One, 56, 2, 14, 2);
-            button.zozoveButtonFill = paper.AddCoin().Object;
+            button.zozoveButtonFill = paperObject.AddCoin().Object;
             RectTransform.Of(button.zozoveButtonFill).Place(new(0.5f), new(22, 0), new(44), new(0.5f));
         });
     });

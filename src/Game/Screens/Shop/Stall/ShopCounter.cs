@@ -2,7 +2,6 @@ using SkiaSharp;
 
 namespace Korvu.Game.Screens.Shop;
 
-/// <summary>The counter of the shop. A cloth and small flags hang at its front.</summary>
 sealed record ShopCounter : Artwork
 {
     const float TopHeight = 40;

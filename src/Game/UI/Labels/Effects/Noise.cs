@@ -6,15 +6,15 @@ static class Noise
     public static float GetValue(float x, float y)
     {
         var (left, bottom) = (MathF.Floor(x), MathF.Floor(y));
-        var (fractionX, fractionY) = (SmoothStep(x - left), SmoothStep(y - bottom));
+        var (blendX, blendY) = (SmoothStep(x - left), SmoothStep(y - bottom));
         return float.Lerp(
-            float.Lerp(GetRandomValue(left, bottom), GetRandomValue(left + 1, bottom), fractionX),
-            float.Lerp(GetRandomValue(left, bottom + 1), GetRandomValue(left + 1, bottom + 1), fractionX), fractionY);
+            float.Lerp(GetGridValue(left, bottom), GetGridValue(left + 1, bottom), blendX),
+            float.Lerp(GetGridValue(left, bottom + 1), GetGridValue(left + 1, bottom + 1), blendX), blendY);
     }
 
     static float SmoothStep(float t) => t * t * (3 - 2 * t);
 
-    static float GetRandomValue(float x, float y)
+    static float GetGridValue(float x, float y)
     {
         var bits = (uint)(int)x * 0x8DA6B343 ^ (uint)(int)y * 0xD8163841;
         bits = (bits ^ bits >> 15) * 0x2C1B3C6D;

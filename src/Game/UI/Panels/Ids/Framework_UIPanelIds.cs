@@ -1,6 +1,5 @@
 namespace Korvu.Game.UI;
 
-/// <summary>The screens that are shown while the game starts or loads something.</summary>
 [PanelIds]
 public static class Framework_UIPanelIds
 {

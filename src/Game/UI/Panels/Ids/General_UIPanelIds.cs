@@ -1,6 +1,5 @@
 namespace Korvu.Game.UI;
 
-/// <summary>Overlays and popups that do not belong to a single screen.</summary>
 [PanelIds]
 public static class General_UIPanelIds
 {

@@ -1,15 +1,12 @@
 namespace Korvu.Game.UI.Tweening.Slots;
 
-/// <summary>
-/// Runs animations (tweens) that are stored as structs in one list. A new tween uses the slot of a finished one.
-/// </summary>
+/// <summary>Animates values. Currently unused, except in tests.</summary>
 public static class QVTween
 {
     static World? world;
 
     public static List<Tween> Tweens { get; } = [];
 
-    /// <summary>Removes all tweens. New ones run in the given world.</summary>
     public static void Init(World world)
     {
         Tweens.Clear();
@@ -36,7 +33,6 @@ public static class QVTween
         _handle.Index < Tweens.Count && Tweens[_handle.Index] is { IsAlive: true } tween
         && tween.Generation == _handle.Generation;
 
-    /// <summary>Animates a value from its current state to <paramref name="_endValue"/>.</summary>
     public static TweenBuilder To(Func<Vector3> _get, Action<Vector3> _set, Vector3 _endValue, float _duration)
     {
         var handle = CreateNewTween();
@@ -56,22 +52,22 @@ public static class QVTween
 
     static void UpdateTweens()
     {
-        var seconds = world!.Clock.Delta;
-        // Tweens that callbacks append to the list start in the next frame.
-        var count = Tweens.Count;
-        for (var i = 0; i < count; i++)
+        var elapsedSeconds = world!.Clock.Delta;
+        // Callbacks may add tweens, which start in the next frame.
+        var oldTweenCount = Tweens.Count;
+        for (var i = 0; i < oldTweenCount; i++)
         {
             var tween = Tweens[i];
             if (!tween.IsAlive || tween.IsPaused || tween.UpdateType != UpdateType.Standard)
                 continue;
-            tween.Update(seconds);
+            tween.Update(elapsedSeconds);
             Tweens[i] = tween;
             if (tween.IsSequenceTween())
-                StartDueParts(tween);
+                StartDueTweens(tween);
         }
     }
 
-    static void StartDueParts(in Tween sequence)
+    static void StartDueTweens(in Tween sequence)
     {
         for (var i = sequence.SequenceStartIndex; i <= sequence.SequenceEndIndex; i++)
             if (!Tweens[i].TweenStarted() && Tweens[i].SequenceTweenStartTime <= sequence.CurrentTime)

@@ -3,13 +3,13 @@ using Korvu.Engine.Tweens;
 
 namespace Korvu.Game.UI.Tweening.Slots;
 
-/// <summary>An animation of a value, as stored in <see cref="QVTween.Tweens"/>.</summary>
+/// <summary>An animation of a value, stored in <see cref="QVTween.Tweens"/>.</summary>
 public struct Tween
 {
     public bool IsAlive;
     public bool IsPaused;
 
-    /// <summary>How many tweens have been stored at this index of the list, including this one.</summary>
+    /// <summary>Distinguishes this tween from earlier tweens with the same index.</summary>
     public int Generation;
 
     public float Duration;
@@ -25,19 +25,17 @@ public struct Tween
     public EngineObject? Target;
     public TweenUpdate? UpdateCallback;
 
-    // Currently unused.
+    // The next five fields are currently unused.
     public LoopType LoopType;
     public int LoopCount;
     public TweenSet? SetCallback;
     public TweenGet? GetCallback;
     public TweenHandle SequenceParent;
 
-    /// <summary>The indexes of the first and the last tween in this sequence. 0 if this is a single tween.</summary>
+    /// <summary>If this tween is a sequence, the indexes of its first and its last tween, and otherwise 0.</summary>
     public int SequenceStartIndex, SequenceEndIndex;
 
-    /// <summary>
-    /// When this tween starts, in seconds after the start of its sequence. It must be paused until then.
-    /// </summary>
+    /// <summary>When the sequence starts this tween, in seconds. The tween must be paused until then.</summary>
     public float SequenceTweenStartTime;
 
     /// <summary>Whether this tween is a sequence of other tweens.</summary>

@@ -5,6 +5,6 @@ public enum UpdateType
     /// <summary>The tween advances in every frame.</summary>
     Standard = 0,
 
-    /// <summary>The tween does not advance by itself.</summary>
+    /// <summary>Currently unused.</summary>
     Manual = 1,
 }

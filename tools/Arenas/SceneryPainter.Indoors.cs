@@ -1,20 +1,18 @@
 namespace Korvu.Arenas;
 
-sealed partial class ScreenPainter
+sealed partial class SceneryPainter
 {
-    /// <summary>
-    /// Paints a paper wall with an opening. The view outside is clear in the opening, and blurred behind the paper.
-    /// </summary>
-    public ScreenPainter PaperWall(float wallZ, (float From, float To) opening, string paperColor,
-        Action<ScreenPainter> paintOutside)
+    /// <summary>The position of the wall and the ends of its opening are in world units.</summary>
+    public SceneryPainter PaperWall(float wallZ, (float LeftX, float RightX) opening, string paperColor,
+        Action<SceneryPainter> paintOutside)
     {
         paintOutside(this);
-        using var restored = new SKAutoCanvasRestore(canvas);
+        using var autoRestore = new SKAutoCanvasRestore(canvas);
         using var openingShape = ArenaLayout.Polygon([
-            ArenaLayout.ToScreen(new(opening.From, -2, wallZ)),
-            ArenaLayout.ToScreen(new(opening.From, 1.95f, wallZ)),
-            ArenaLayout.ToScreen(new(opening.To, 1.95f, wallZ)),
-            ArenaLayout.ToScreen(new(opening.To, -2, wallZ)),
+            ArenaLayout.ToScreen(new(opening.LeftX, -2, wallZ)),
+            ArenaLayout.ToScreen(new(opening.LeftX, 1.95f, wallZ)),
+            ArenaLayout.ToScreen(new(opening.RightX, 1.95f, wallZ)),
+            ArenaLayout.ToScreen(new(opening.RightX, -2, wallZ)),
         ]);
         canvas.ClipPath(openingShape, SKClipOperation.Difference, true);
         using (var blurPaint = new SKPaint())
@@ -38,8 +36,7 @@ sealed partial class ScreenPainter
         return this;
     }
 
-    /// <summary>Adds brush strokes and seams, so that the background looks like a painted canvas.</summary>
-    public ScreenPainter CanvasTexture()
+    public SceneryPainter CanvasTexture()
     {
         var random = new Random(9);
         using var paint = new SKPaint
@@ -55,28 +52,28 @@ sealed partial class ScreenPainter
             var (x, y) = (random.Next(Left, Right), random.Next(Top, 310));
             canvas.DrawLine(x, y, x + 60 + random.Next(160), y + random.Next(-8, 9), paint);
         }
-        for (var x = -120; x < Right; x += 270)
+        for (var seamX = -120; seamX < Right; seamX += 270)
         {
             (paint.StrokeWidth, paint.Color) = (3, Hex("#0A2C4C").WithOpacity(0.2f));
-            canvas.DrawLine(x, 0, x, 320, paint);
+            canvas.DrawLine(seamX, 0, seamX, 320, paint);
             paint.Color = SKColors.White.WithOpacity(0.1f);
-            canvas.DrawLine(x + 3, 0, x + 3, 320, paint);
+            canvas.DrawLine(seamX + 3, 0, seamX + 3, 320, paint);
         }
         return this;
     }
 
-    public ScreenPainter TiledWall(string color, string light, string dark)
+    public SceneryPainter TiledWall(string color, string light, string dark)
     {
-        FillPicture(CreateVerticalShader(0, 300, Hex(dark), Hex(color), Hex(light)));
+        FillPicture(CreateVerticalGradient(0, 300, Hex(dark), Hex(color), Hex(light)));
         var random = new Random(2);
         for (var row = 0; row < 8; row++)
             for (var x = Left + row % 2 * 46; x < Right; x += 92)
             {
-                using var tile =
-                    Skia.Path(b => b.AddRoundRect(new SKRoundRect(SKRect.Create(x + 2, row * 44 - 12, 88, 40), 6)));
+                using var tile = Skia.Path(path =>
+                    path.AddRoundRect(new SKRoundRect(SKRect.Create(x + 2, row * 44 - 12, 88, 40), 6)));
                 canvas.Fill(tile, Hex(color).Mix(Hex(light), random.NextSingle() * 0.35f).WithOpacity(0.75f));
-                using var shine =
-                    Skia.Path(b => b.AddRoundRect(new SKRoundRect(SKRect.Create(x + 8, row * 44 - 8, 60, 5), 2.5f)));
+                using var shine = Skia.Path(path =>
+                    path.AddRoundRect(new SKRoundRect(SKRect.Create(x + 8, row * 44 - 8, 60, 5), 2.5f)));
                 canvas.Fill(shine, SKColors.White.WithOpacity(0.16f));
             }
         return this;

@@ -3,11 +3,8 @@ using Korvu.Game.Cards.Faces;
 
 namespace Korvu.Cards;
 
-/// <summary>
-/// A card without its description (its "short face"), for lists of cards. It fills its parent and appears when it
-/// has been painted.
-/// </summary>
-public sealed class ShortCard : Component, IAsyncPicture
+/// <summary>A card without its description, for lists of cards.</summary>
+public sealed class CompactCard : Component, IAsyncPicture
 {
     RawImage picture = null!;
     CardRenderer renderer = null!;
@@ -20,14 +17,16 @@ public sealed class ShortCard : Component, IAsyncPicture
 
     bool IAsyncPicture.IsPainted => CardId.id == 0 || IsShown;
 
-    public static ShortCard AddTo(SceneObject parent) =>
-        new SceneObject("Card", parent) { Layer = parent.Layer }.Add<ShortCard>(card =>
+    public static CompactCard AddTo(SceneObject parent) =>
+        new SceneObject("Card", parent) { Layer = parent.Layer }.Add<CompactCard>(card =>
         {
             RectTransform.Of(card.Object).Fill();
             card.picture = new SceneObject("Picture", card.Object) { Layer = parent.Layer }
                 .Add<RawImage>(static image => image.IsRaycastTarget = false);
-            const float marginX = ShortFace.Margin / ShortFace.Width, marginY = ShortFace.Margin / ShortFace.Height;
-            card.picture.RectTransform.FillPart(new(-marginX, -marginY), new(1 + marginX, 1 + marginY));
+            const float relativeMarginX = CompactFace.Margin / CompactFace.Width;
+            const float relativeMarginY = CompactFace.Margin / CompactFace.Height;
+            card.picture.RectTransform.FillPart(new(-relativeMarginX, -relativeMarginY),
+                new(1 + relativeMarginX, 1 + relativeMarginY));
         });
 
     public void Show(CardID id)
@@ -39,8 +38,7 @@ public sealed class ShortCard : Component, IAsyncPicture
     }
 
     /// <summary>
-    /// Draws the card with another material, which receives the card's picture as <c>_MainTex</c>. Null restores the
-    /// default material.
+    /// The material receives the card's picture as <c>_MainTex</c>. Null restores the default material.
     /// </summary>
     public void SetMaterial(Material? material)
     {
@@ -64,8 +62,8 @@ public sealed class ShortCard : Component, IAsyncPicture
         renderedVersion = CardRenderer.Instance.RenderVersion;
         picture.Texture = null;
         ApplyMaterial();
-        var face = await CardRenderer.Instance.LoadShortFace(id);
-        // If several cards were requested, only the last request counts.
+        var face = await CardRenderer.Instance.LoadCompactFace(id);
+        // Another card may have been requested while this picture was loading.
         if (!this.IsAlive() || requestNumber != requestCount)
             return;
         picture.Texture = face;
@@ -74,7 +72,6 @@ public sealed class ShortCard : Component, IAsyncPicture
         picture.FadeTo(1, 0.12f);
     }
 
-    /// <summary>Renders the card again, for example in another language.</summary>
     void ReRender()
     {
         if (CardId.id != 0)

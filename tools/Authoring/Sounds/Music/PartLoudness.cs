@@ -5,7 +5,7 @@ namespace Korvu.Authoring.Sounds.Music;
 /// <summary>
 /// Prints how loud each part of a score is in each section, compared with all other parts together.
 /// </summary>
-static class PartBalance
+static class PartLoudness
 {
     public static void Print(Score score)
     {

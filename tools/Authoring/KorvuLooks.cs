@@ -5,28 +5,28 @@ using static Korvu.Records.GameEnums;
 namespace Korvu.Authoring;
 
 /// <summary>
-/// Creates a random look for every creature id. Players own creatures by id, so an existing look must never change.
+/// Creates a random look for every Korvu id. Players own Korvu by id, so an existing look must never change.
 /// </summary>
-static class CreatureLooks
+static class KorvuLooks
 {
-    const int CreatureCount = 10_000;
+    const int KorvuCount = 10_000;
     const int Seed = 2_021;
 
     /// <summary>How often a trait of each rarity is chosen, in relation to the others.</summary>
     static readonly int[] weightsByRarity = [100, 50, 22, 8];
 
-    /// <summary>The points that a trait of each rarity adds to its creature.</summary>
+    /// <summary>The points that a trait of each rarity adds to a Korvu.</summary>
     static readonly int[] pointsByRarity = [0, 1, 2, 4];
 
-    /// <summary>The points that a creature needs for each rarity.</summary>
+    /// <summary>The points that a Korvu needs for each rarity.</summary>
     static readonly int[] requiredPointsByRarity = [0, 4, 6, 8];
 
     /// <summary>
-    /// The look of creature 1. The game shows it in the tutorial, and for creatures whose look is not loaded yet.
+    /// The look of Korvu 1. The game shows this look in the tutorial, and for Korvu whose look is not loaded yet.
     /// </summary>
     static readonly string[] firstLook = ["Caramel", "Bright", "Grin", "Gi", "Headband", "Scarf"];
 
-    /// <summary>Writes the table and returns the ids of the creatures whose looks have changed.</summary>
+    /// <summary>Writes the table and returns the ids of the Korvu whose looks have changed.</summary>
     public static string[] Write(ContentFiles files)
     {
         var file = Path.Combine(files.Folder, "tables", "KorvuLooks.tsv");
@@ -46,7 +46,7 @@ static class CreatureLooks
         var uniqueLooks = new HashSet<string>();
         var lines = new List<string> { LooksFile.Header };
 
-        while (uniqueLooks.Count < CreatureCount)
+        while (uniqueLooks.Count < KorvuCount)
         {
             var traits = uniqueLooks.Count == 0
                 ? firstLook.Select((name, i) => traitsByCategory[i].Single(trait => trait.name == name)).ToArray()

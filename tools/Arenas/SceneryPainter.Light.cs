@@ -1,13 +1,12 @@
 namespace Korvu.Arenas;
 
-sealed partial class ScreenPainter
+sealed partial class SceneryPainter
 {
-    /// <summary>Sunbeams that start beside each other and fall to the lower right.</summary>
-    public ScreenPainter SunbeamsFrom(float x, float y, float length, string color,
+    public SceneryPainter SunbeamsFrom(float x, float y, float length, string color,
         params (float Offset, float Width)[] beams)
     {
         foreach (var (offset, width) in beams)
-            PaintLight(9, Hex(color), Hex(color).WithOpacity(0), new(x + offset, y),
+            PaintBeam(blur: 9, Hex(color), Hex(color).WithOpacity(0), new(x + offset, y),
                 new(x + offset + length * 0.8f, y + length * 0.6f), [
                     new(x + offset, y),
                     new(x + offset + width, y - 10),
@@ -17,21 +16,19 @@ sealed partial class ScreenPainter
         return this;
     }
 
-    /// <summary>Broad, soft sunbeams from the upper left, across the whole picture.</summary>
-    public ScreenPainter BroadSunbeams(string color, float amount)
+    public SceneryPainter BroadSunbeams(string color, float amount)
     {
         foreach (var (x, width, relativeStrength) in new[] { (40f, 130f, 1f), (300f, 90f, 0.75f),
             (520f, 170f, 1f), (860f, 80f, 0.65f) })
-            PaintLight(26, Hex(color).WithOpacity(relativeStrength * amount * 1.6f), Hex(color).WithOpacity(0),
+            PaintBeam(blur: 26, Hex(color).WithOpacity(relativeStrength * amount * 1.6f), Hex(color).WithOpacity(0),
                 new(x, -40), new(x + 520, 700),
                 [new(x, -60), new(x + width, -60), new(x + width * 2.2f + 560, 760), new(x + 430, 760)]);
         return this;
     }
 
-    /// <summary>A cone of light from a lamp down to the table.</summary>
-    public ScreenPainter LampBeam(float x, float y, float toX, float toY, float radius, string color)
+    public SceneryPainter LampBeam(float x, float y, float toX, float toY, float radius, string color)
     {
-        PaintLight(5, Hex(color), Hex(color).WithOpacity(0.05f), new(x, y), new(toX, toY),
+        PaintBeam(blur: 5, Hex(color), Hex(color).WithOpacity(0.05f), new(x, y), new(toX, toY),
             [new(x - 26, y), new(x + 26, y), new(toX + radius, toY), new(toX - radius, toY)]);
         using var spotPaint = new SKPaint
         {
@@ -44,8 +41,7 @@ sealed partial class ScreenPainter
         return this;
     }
 
-    /// <summary>Adds a round halo to every lamp among the props.</summary>
-    public ScreenPainter LampHalos(string core, string halo)
+    public SceneryPainter LampHalos(string core, string halo)
     {
         foreach (var (position, size) in lamps)
         {
@@ -55,7 +51,8 @@ sealed partial class ScreenPainter
                 Shader = SKShader.CreateRadialGradient(
                     position,
                     size * 2f,
-                    [Hex(core).WithOpacity(0.7f), Hex(halo).WithOpacity(0.2f), Hex(halo).WithOpacity(0)],
+                    [Hex(core).WithOpacity(0.7f), Hex(halo).WithOpacity(0.2f),
+                        Hex(halo).WithOpacity(0)],
                     [0, 0.35f, 1],
                     SKShaderTileMode.Clamp),
             };
@@ -64,8 +61,7 @@ sealed partial class ScreenPainter
         return this;
     }
 
-    /// <summary>Three thin curls of steam.</summary>
-    public ScreenPainter SteamCurls(float x, float y, float size)
+    public SceneryPainter SteamCurls(float x, float y, float size)
     {
         using var paint = new SKPaint
         {
@@ -76,10 +72,10 @@ sealed partial class ScreenPainter
         };
         for (var i = -1; i <= 1; i++)
         {
-            using var curl = Skia.Path(b =>
+            using var curl = Skia.Path(path =>
             {
-                b.MoveTo(x + i * size * 0.2f, y);
-                b.CubicTo(
+                path.MoveTo(x + i * size * 0.2f, y);
+                path.CubicTo(
                     new(x + (i * 0.2f - 0.3f) * size, y - size * 0.5f),
                     new(x + (i * 0.2f + 0.4f) * size, y - size * 0.8f),
                     new(x + i * 0.3f * size, y - size * (1.3f - i * i * 0.3f)));
@@ -95,26 +91,25 @@ sealed partial class ScreenPainter
         return this;
     }
 
-    /// <summary>A soft horizontal band of mist.</summary>
-    public ScreenPainter MistBand(float from, float to, string color, float amount) =>
-        FillPicture(CreateVerticalShader(from, to, Hex(color).WithOpacity(0), Hex(color).WithOpacity(amount),
+    public SceneryPainter MistBand(float from, float to, string color, float amount) =>
+        FillPicture(CreateVerticalGradient(from, to, Hex(color).WithOpacity(0), Hex(color).WithOpacity(amount),
             Hex(color).WithOpacity(amount * 0.8f), Hex(color).WithOpacity(0)));
 
-    /// <summary>Columns of steam that get wider and fainter towards the top.</summary>
-    public ScreenPainter Steam(int seed, params (float X, float Y, float Size, float Amount)[] columns)
+    public SceneryPainter Steam(int seed, params (float X, float Y, float Size, float Density)[] columns)
     {
         var random = new Random(seed);
-        foreach (var (x, y, size, amount) in columns)
-            for (var (i, phase) = (0, random.NextSingle() * 6); i < 26; i++)
+        foreach (var (x, y, size, density) in columns)
+            for (var (i, swayPhase) = (0, random.NextSingle() * 6); i < 26; i++)
             {
-                var t = i / 25f;
+                var relativeHeight = i / 25f;
                 var (puffX, puffY, radius) = (
-                    x + MathF.Sin(phase + t * 5) * size * 0.2f * (0.4f + t), y - t * size * 1.7f,
-                    size * (0.16f + t * 0.3f + random.NextSingle() * 0.08f));
-                var opacity = amount * 0.58f * (1 - t) * MathF.Min(1, t * 6 + 0.3f);
+                    x + MathF.Sin(swayPhase + relativeHeight * 5) * size * 0.2f * (0.4f + relativeHeight),
+                    y - relativeHeight * size * 1.7f,
+                    size * (0.16f + relativeHeight * 0.3f + random.NextSingle() * 0.08f));
+                var opacity = density * 0.58f * (1 - relativeHeight) * MathF.Min(1, relativeHeight * 6 + 0.3f);
                 using var puffPaint = new SKPaint
                 {
-                    Shader = CreateRadialShader(puffX, puffY, radius, Hex("#FFFBF0").WithOpacity(opacity),
+                    Shader = CreateRadialGradient(puffX, puffY, radius, Hex("#FFFBF0").WithOpacity(opacity),
                         Hex("#FFF4E2").WithOpacity(opacity * 0.8f), Hex("#FFF4E2").WithOpacity(0)),
                 };
                 canvas.DrawCircle(puffX, puffY, radius, puffPaint);
@@ -122,8 +117,7 @@ sealed partial class ScreenPainter
         return this;
     }
 
-    /// <summary>Darkens everything except the area around the table.</summary>
-    public ScreenPainter DarkenSurroundings(string color, float amount)
+    public SceneryPainter DarkenSurroundings(string color, float amount)
     {
         canvas.Save();
         canvas.Translate(940, 330);
@@ -143,8 +137,7 @@ sealed partial class ScreenPainter
         return this;
     }
 
-    /// <summary>Patches of mist on the ground beside the table.</summary>
-    public ScreenPainter MistPatches(string color, float amount)
+    public SceneryPainter MistPatches(string color, float amount)
     {
         foreach (var (x, y, radius) in new[]
         {
@@ -163,7 +156,7 @@ sealed partial class ScreenPainter
             canvas.Scale(1, 0.2f);
             using var paint = new SKPaint
             {
-                Shader = CreateRadialShader(0, 0, radius, Hex(color).WithOpacity(amount),
+                Shader = CreateRadialGradient(0, 0, radius, Hex(color).WithOpacity(amount),
                     Hex(color).WithOpacity(amount * 0.5f), Hex(color).WithOpacity(0)),
             };
             canvas.DrawCircle(0, 0, radius, paint);
@@ -172,53 +165,51 @@ sealed partial class ScreenPainter
         return this;
     }
 
-    public ScreenPainter BrightenTable(string color, float amount)
+    public SceneryPainter BrightenTable(string color, float amount)
     {
         FillPicture(
-            CreateRadialShader(840, 430, 900, Hex(color).WithOpacity(amount * 1.5f),
+            CreateRadialGradient(840, 430, 900, Hex(color).WithOpacity(amount * 1.5f),
                 Hex(color).WithOpacity(amount * 0.6f), Hex(color).WithOpacity(0)),
             SKBlendMode.SoftLight);
         FillPicture(
-            CreateRadialShader(760, 400, 760, Hex(color).WithOpacity(amount * 0.8f),
+            CreateRadialGradient(760, 400, 760, Hex(color).WithOpacity(amount * 0.8f),
                 Hex(color).WithOpacity(amount * 0.3f), Hex(color).WithOpacity(0)),
             SKBlendMode.Screen);
         return this;
     }
 
-    /// <summary>Makes every lamp among the props shine on the things around it.</summary>
-    public ScreenPainter Lamplight(string color, float scale, float amount)
+    public SceneryPainter Lamplight(string color, float scale, float amount)
     {
         foreach (var (position, size) in lamps)
         {
-            var r = MathF.Min(size, 90) * scale;
-            AddGlow(SKBlendMode.Overlay, r * 0.8f, Hex("#FFE6B0").WithOpacity(amount * 0.8f),
+            var lightRadius = MathF.Min(size, 90) * scale;
+            AddGlow(SKBlendMode.Overlay, lightRadius * 0.8f, Hex("#FFE6B0").WithOpacity(amount * 0.8f),
                 Hex("#FFD090").WithOpacity(amount * 0.5f), Hex("#FFD090").WithOpacity(0));
-            AddGlow(SKBlendMode.Plus, r, Hex(color).WithOpacity(amount), Hex(color).WithOpacity(amount * 0.26f),
-                Hex(color).WithOpacity(0));
-            AddGlow(SKBlendMode.Screen, r * 0.17f, Hex("#FFF8D0"), Hex("#FFD878").WithOpacity(0.6f),
+            AddGlow(SKBlendMode.Plus, lightRadius, Hex(color).WithOpacity(amount),
+                Hex(color).WithOpacity(amount * 0.26f), Hex(color).WithOpacity(0));
+            AddGlow(SKBlendMode.Screen, lightRadius * 0.17f, Hex("#FFF8D0"), Hex("#FFD878").WithOpacity(0.6f),
                 Hex("#FFC050").WithOpacity(0));
 
-            void AddGlow(SKBlendMode mode, float radius, params SKColor[] colors)
+            void AddGlow(SKBlendMode blendMode, float radius, params SKColor[] colors)
             {
-                using var shader = CreateRadialShader(position.X, position.Y, radius, colors);
-                using var paint = new SKPaint { BlendMode = mode, Shader = shader };
+                using var shader = CreateRadialGradient(position.X, position.Y, radius, colors);
+                using var paint = new SKPaint { BlendMode = blendMode, Shader = shader };
                 canvas.DrawCircle(position, radius, paint);
             }
         }
         return this;
     }
 
-    /// <summary>Fills a polygon with a gradient of light.</summary>
-    void PaintLight(float softness, SKColor startColor, SKColor endColor, SKPoint start, SKPoint end, SKPoint[] corners)
+    void PaintBeam(float blur, SKColor startColor, SKColor endColor, SKPoint start, SKPoint end, SKPoint[] corners)
     {
         using var paint = new SKPaint
         {
             IsAntialias = true,
             BlendMode = SKBlendMode.Screen,
-            MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, softness),
+            MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, blur),
             Shader = SKShader.CreateLinearGradient(start, end, [startColor, endColor], SKShaderTileMode.Clamp),
         };
-        using var shape = ArenaLayout.Polygon(corners);
-        canvas.DrawPath(shape, paint);
+        using var beam = ArenaLayout.Polygon(corners);
+        canvas.DrawPath(beam, paint);
     }
 }

@@ -4,68 +4,64 @@ using SkiaSharp;
 namespace Korvu.Game.Cards.Faces;
 
 /// <summary>
-/// A card with a large picture, name and numbers, but without a description. In a match, the numbers are null,
-/// because they can change and are drawn separately.
+/// A card without its description, so that its picture and name can be larger. In a match, its cost, attack and life
+/// are null, because they are drawn separately.
 /// </summary>
-sealed record ShortFace(CardFace Face, int? Cost = null, int? Attack = null, int? Life = null)
+sealed record CompactFace(CardFace Face, int? Cost = null, int? Attack = null, int? Life = null)
 {
     public const float Width = 424, Height = 600;
 
-    /// <summary>The space for parts that extend beyond the edge.</summary>
+    /// <summary>The space around the card for parts that extend beyond its edge.</summary>
     public const float Margin = 36;
 
     const float FigureScale = 0.94f;
 
-    /// <summary>The horizontal positions of the numbers. Life moves to the left on a partly covered card.</summary>
     public const float AttackX = 62, LifeX = 362, CoveredLifeX = 270;
 
-    /// <summary>The visible width of a card that is partly covered.</summary>
-    const float UncoveredWidth = 306;
+    const float VisibleWidthWhenCovered = 306;
 
     static readonly SKPoint FigureCenter = new(Width / 2, 204);
 
-    /// <summary>
-    /// Whether the next card covers the right side, so that everything important has to be on the left.
-    /// </summary>
+    /// <summary>Whether the next card in the hand covers the right side of this card.</summary>
     public bool IsPartlyCovered { get; init; }
 
     public void Paint(SKCanvas canvas)
     {
         var frameColor = SKColor.Parse(Face.Look.FrameColor);
         PaintFrame(canvas, frameColor);
-        var window = Skia.Rect(26, 26, Width - 52, Height - 52);
-        using (var inner = Skia.RoundRect(window, 22))
+        var innerArea = Skia.Rect(26, 26, Width - 52, Height - 52);
+        using (var innerShape = Skia.RoundRect(innerArea, 22))
         {
             canvas.Save();
-            canvas.ClipPath(inner, antialias: true);
+            canvas.ClipPath(innerShape, antialias: true);
             Backdrop.Paint(canvas, Face, Skia.Rect(26, 26, Width - 52, 420));
             CardArt.PaintObjectsBehindFigure(canvas, Face.CardId, FigureCenter, FigureScale);
-            using (var lowerPart = Skia.RoundRect(window with { Top = 430 }, 0))
+            using (var lowerPart = Skia.RoundRect(innerArea with { Top = 430 }, 0))
                 canvas.Fill(lowerPart, Face.IsGold ? Skia.Gold.Lighten(0.3f) : frameColor.Darken(0.3f),
                     Face.IsGold ? Skia.Gold : frameColor.Darken(0.55f));
             canvas.Restore();
-            canvas.Stroke(inner, Skia.Ink, 9);
+            canvas.Stroke(innerShape, Skia.Ink, 9);
         }
         PaintFigure(canvas);
         PaintRibbon(canvas);
-        PaintNumbers(canvas);
+        PaintSymbols(canvas);
     }
 
     void PaintFrame(SKCanvas canvas, SKColor frameColor)
     {
         var edgeColor = Face.IsGold || Face.IsLegendary ? Skia.Gold : frameColor;
-        using var outer = Skia.RoundRect(Skia.Rect(0, 0, Width, Height), 40);
-        canvas.DrawShadow(outer, 20, 0.5f);
-        canvas.Stroke(outer, Skia.Ink, 16);
-        canvas.Fill(outer, edgeColor.Lighten(0.42f), edgeColor.Darken(0.34f));
-        canvas.DrawBevel(outer, 9, edgeColor.Lighten(0.85f).WithOpacity(0.85f),
+        using var outerShape = Skia.RoundRect(Skia.Rect(0, 0, Width, Height), 40);
+        canvas.DrawShadow(outerShape, 20, strength: 0.5f);
+        canvas.Stroke(outerShape, Skia.Ink, 16);
+        canvas.Fill(outerShape, edgeColor.Lighten(0.42f), edgeColor.Darken(0.34f));
+        canvas.DrawBevel(outerShape, 9, edgeColor.Lighten(0.85f).WithOpacity(0.85f),
             edgeColor.Darken(0.6f).WithOpacity(0.6f));
     }
 
-    /// <summary>The head may extend beyond the frame. The feet are behind the ribbon.</summary>
     void PaintFigure(SKCanvas canvas)
     {
-        using var restored = new SKAutoCanvasRestore(canvas);
+        using var restore = new SKAutoCanvasRestore(canvas);
+        // The head may extend beyond the frame. The ribbon covers the lower end of the figure.
         canvas.ClipRect(new SKRect(14, -Margin, Width - 14, 440));
         if (CardArt.Get(Face.CardId) is { } picture)
             CardArt.Paint(canvas, picture, FigureCenter, FigureScale);
@@ -91,25 +87,27 @@ sealed record ShortFace(CardFace Face, int? Cost = null, int? Attack = null, int
         canvas.Fill(ribbon, ribbonColor.Lighten(0.26f), ribbonColor);
         canvas.DrawBevel(ribbon, 6, ribbonColor.Lighten(0.7f).WithOpacity(0.55f),
             ribbonColor.Darken(0.6f).WithOpacity(0.5f));
-        Write(canvas, Face.Name, new(14, 382, IsPartlyCovered ? UncoveredWidth : 410, 507), 57, 42);
+        Write(canvas, Face.Name, new(14, 382, IsPartlyCovered ? VisibleWidthWhenCovered : 410, 507),
+            fontSize: 57, minFontSize: 42);
     }
 
-    void PaintNumbers(SKCanvas canvas)
+    void PaintSymbols(SKCanvas canvas)
     {
         if (Face.Type != CardTypesEnum.Spell)
         {
-            PaintSymbol(AttackX, 552, 1.25f, Emblems.PaintAttack, Attack, 80);
-            PaintSymbol(IsPartlyCovered ? CoveredLifeX : LifeX, 552, 1.25f,
-                Face.Type == CardTypesEnum.Weapon ? Emblems.PaintDurability : Emblems.PaintLife, Life, 80);
+            PaintSymbol(AttackX, 552, scale: 1.25f, Emblems.PaintAttack, Attack, fontSize: 80);
+            PaintSymbol(IsPartlyCovered ? CoveredLifeX : LifeX, 552, scale: 1.25f,
+                Face.Type == CardTypesEnum.Weapon ? Emblems.PaintDurability : Emblems.PaintLife, Life,
+                fontSize: 80);
         }
-        PaintSymbol(IsPartlyCovered ? (AttackX + CoveredLifeX) / 2 : Width / 2, 558, 1.35f,
-            (target, center) => Emblems.PaintGem(target, center, Face));
-        PaintSymbol(46, 44, 1.4f, Emblems.PaintCost, Cost, 90);
+        PaintSymbol(IsPartlyCovered ? (AttackX + CoveredLifeX) / 2 : Width / 2, 558, scale: 1.35f,
+            (_, center) => Emblems.PaintGem(canvas, center, Face));
+        PaintSymbol(46, 44, scale: 1.4f, Emblems.PaintCost, Cost, fontSize: 90);
         if (Face.IsLegendary)
-            PaintSymbol(236, 10, 1.1f, Emblems.PaintCrown);
+            PaintSymbol(236, 10, scale: 1.1f, Emblems.PaintCrown);
 
         void PaintSymbol(float x, float y, float scale, Action<SKCanvas, SKPoint> paintSymbol,
-            int? number = null, float numberSize = 0)
+            int? number = null, float fontSize = 0)
         {
             canvas.Save();
             canvas.Translate(x, y);
@@ -117,16 +115,16 @@ sealed record ShortFace(CardFace Face, int? Cost = null, int? Attack = null, int
             paintSymbol(canvas, default);
             canvas.Restore();
             if (number is { } value)
-                Write(canvas, value.ToString(), Skia.Rect(x - 70, y - 54, 140, 104), numberSize, numberSize / 2);
+                Write(canvas, value.ToString(), Skia.Rect(x - 70, y - 54, 140, 104), fontSize,
+                    minFontSize: fontSize / 2);
         }
     }
 
-    /// <summary>Whether a letter is Hindi. Such letters have marks above and below, which need space.</summary>
     internal static bool IsDevanagari(char letter) => letter is >= '\u0900' and <= '\u097F';
 
-    static void Write(SKCanvas canvas, string text, SKRect area, float size, float minSize) =>
-        HandText.Write(canvas, text, area, new TextFormat(Font.ExtraBold, size)
+    static void Write(SKCanvas canvas, string text, SKRect area, float fontSize, float minFontSize) =>
+        HandText.Write(canvas, text, area, new TextFormat(Font.ExtraBold, fontSize)
         {
-            SmallestSize = minSize, LineSpacing = text.Any(IsDevanagari) ? -18 : -36,
+            SmallestSize = minFontSize, LineSpacing = text.Any(IsDevanagari) ? -18 : -36,
         }, Color.White, TextMaterial.Stroked);
 }

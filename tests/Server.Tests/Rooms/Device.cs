@@ -1,22 +1,22 @@
 namespace Korvu.Server.Tests.Rooms;
 
-/// <summary>A test client for the rooms of the server. It records everything that the server reports.</summary>
-public sealed class Guest : IRealtimeCallbacks
+/// <summary>Connects a test to the server as a player's device does.</summary>
+public sealed class Device : IRealtimeCallbacks
 {
     readonly TestThread thread;
     readonly RealtimeSettings settings;
-    readonly TimeSpan usualTimeout;
+    readonly TimeSpan usualAnswerTimeout;
 
-    public Guest(TestThread thread, string address, TestPlayer? player) : this(thread, () => address, player) { }
+    public Device(TestThread thread, string address, TestPlayer? player) : this(thread, () => address, player) { }
 
-    public Guest(TestThread thread, Func<string> address, TestPlayer? player)
+    public Device(TestThread thread, Func<string> address, TestPlayer? player)
     {
         this.thread = thread;
         settings = new RealtimeSettings
         {
             Address = address, AppVersion = "Prod1.2.5", Ticket = () => player?.Connection.Session!.Ticket,
         };
-        usualTimeout = settings.AnswerTimeout;
+        usualAnswerTimeout = settings.AnswerTimeout;
         Client = new RealtimeClient(settings) { NickName = "Momo" };
         Client.AddCallbacks(this);
     }
@@ -25,15 +25,11 @@ public sealed class Guest : IRealtimeCallbacks
     public List<string> Log { get; } = [];
     public List<EventData> Events { get; } = [];
     public List<NetworkObject> Objects { get; } = [];
-
-    /// <summary>The random numbers that the server has revealed in this match so far.</summary>
     public int[] RandomNumbers { get; private set; } = [];
-
-    /// <summary>Called when the connection is lost.</summary>
     public Action<DisconnectCause> DisconnectHandler { get; set; } = _ => { };
 
-    /// <summary>Tries to connect until it succeeds, as the game does.</summary>
-    public async Task<Guest> ConnectAsync()
+    /// <summary>Tries to connect until it succeeds.</summary>
+    public async Task<Device> ConnectAsync()
     {
         await thread.WaitUntilAsync(() =>
         {
@@ -43,19 +39,18 @@ public sealed class Guest : IRealtimeCallbacks
         return this;
     }
 
-    /// <summary>Waits until <see cref="Log"/> contains this entry.</summary>
     public Task WaitForAsync(string entry) => thread.WaitUntilAsync(() => Log.Contains(entry), $"'{entry}'");
 
-    /// <summary>Breaks the connection. The client gives up at once instead of reconnecting.</summary>
     public void DisconnectAndTimeOut(UnreliableProxy proxy)
     {
+        // With a longer timeout, the client would reconnect by itself.
         settings.AnswerTimeout = TimeSpan.Zero;
         proxy.Disconnect();
     }
 
     public void OnDisconnected(DisconnectCause cause)
     {
-        settings.AnswerTimeout = usualTimeout;
+        settings.AnswerTimeout = usualAnswerTimeout;
         Log.Add($"disconnected: {cause}");
         DisconnectHandler(cause);
     }

@@ -1,0 +1,76 @@
+using SkiaSharp;
+
+namespace Korvu.Game.Screens.Collection;
+
+/// <summary>Buttons that scroll the house of the player's Korvu, and lamps that show the position.</summary>
+sealed class ScrollButtons : Component
+{
+    public const float Width = 66;
+
+    const float LampSize = 34, LampDistance = 52;
+
+    static readonly CustomArtwork DarkLamp = new(PaintDarkLamp, Margin: new(12));
+    static readonly CustomArtwork LitLamp = new(PaintLitLamp, Margin: new(12));
+
+    Button topButton = null!, bottomButton = null!;
+    Painting topLamp = null!, middleLamp = null!, bottomLamp = null!;
+
+    public static ScrollButtons AddTo(SceneObject house, Action scrollToTop, Action scrollToBottom)
+    {
+        var area = house.AddArea("ScrollButtons");
+        area.FillPart(new(1, 0), Vector2.One, left: -Width);
+        return area.Object.Add<ScrollButtons>(buttons =>
+        {
+            buttons.topButton = AddButton(isTop: true, scrollToTop);
+            buttons.bottomButton = AddButton(isTop: false, scrollToBottom);
+            buttons.topLamp = AddLamp(LampDistance);
+            buttons.middleLamp = AddLamp(0);
+            buttons.bottomLamp = AddLamp(-LampDistance);
+        });
+
+        Button AddButton(bool isTop, Action onClick)
+        {
+            var button = area.Object.AddIconButton("plain-arrow", Tone.Gold, onClick);
+            button.Area.Place(new(0.5f, isTop ? 1 : 0), new(0, isTop ? -16 : 16), new(60, 66));
+            var arrow = button.Object.GetInChildren<Image>(includeInactive: true)!;
+            arrow.Area.Fill(8, 8, 8, 8);
+            arrow.Object.LocalAngles = new(0, 0, isTop ? 180 : 0);
+            return button;
+        }
+
+        Painting AddLamp(float y)
+        {
+            var lamp = area.Object.AddPainting(DarkLamp, "Lamp");
+            lamp.IsRaycastTarget = false;
+            lamp.Area.Place(new(0.5f), new(0, y), new(LampSize));
+            return lamp;
+        }
+    }
+
+    public void Show(int floor, int topFloor)
+    {
+        var (isAtTop, isAtBottom) = (floor == topFloor, floor == 0);
+        Object.SetActive(topFloor > 0);
+        (topButton.IsInteractable, bottomButton.IsInteractable) = (!isAtTop, !isAtBottom);
+        topLamp.Artwork = isAtTop ? LitLamp : DarkLamp;
+        middleLamp.Artwork = isAtTop || isAtBottom ? DarkLamp : LitLamp;
+        bottomLamp.Artwork = isAtBottom ? LitLamp : DarkLamp;
+        var hasMiddleFloors = topFloor > 1;
+        middleLamp.Object.SetActive(hasMiddleFloors);
+    }
+
+    static void PaintDarkLamp(SKCanvas canvas, SKRect area)
+    {
+        using var glass = Skia.RoundRect(area, area.Width / 2);
+        canvas.Stroke(glass, Skia.Ink, 8);
+        canvas.Fill(glass, Skia.Hex("#4A2038"), Skia.Hex("#6E3450"));
+    }
+
+    static void PaintLitLamp(SKCanvas canvas, SKRect area)
+    {
+        canvas.DrawGlow(area.MidX, area.MidY, area.Width * 0.85f, Skia.Hex("#FFD65A"), 0.8f);
+        using var glass = Skia.RoundRect(area, area.Width / 2);
+        canvas.Stroke(glass, Skia.Ink, 8);
+        canvas.Fill(glass, Skia.Hex("#FFF2B0"), Skia.Hex("#FFB52E"));
+    }
+}

@@ -1,0 +1,49 @@
+namespace Korvu.Arenas;
+
+/// <summary>Paints the 2D parts of an arena. Positions are in pixels of a 1920 x 1080 screen.</summary>
+sealed partial class SceneryPainter(SKCanvas canvas, List<(SKPoint Position, float Size)> lamps)
+{
+    const int Left = ArenaLayout.Left, Top = ArenaLayout.Top, Right = ArenaLayout.Right, Bottom = ArenaLayout.Bottom;
+
+    static SKColor Hex(string text) => ArenaLayout.Hex(text);
+
+    SceneryPainter FillPicture(SKShader shader, SKBlendMode blendMode = SKBlendMode.SrcOver)
+    {
+        using var paint = new SKPaint
+        {
+            Shader = shader,
+            BlendMode = blendMode,
+            IsDither = true,
+        };
+        canvas.DrawRect(ArenaLayout.PictureArea, paint);
+        shader.Dispose();
+        return this;
+    }
+
+    public SceneryPainter VerticalGradient(float from, float to, params string[] colors) =>
+        FillPicture(SKShader.CreateLinearGradient(new(0, from), new(0, to), ArenaLayout.HexColors(colors),
+            SKShaderTileMode.Clamp));
+
+    public SceneryPainter Glow(float x, float y, float r, params string[] colors) =>
+        FillPicture(
+            SKShader.CreateRadialGradient(new(x, y), r, ArenaLayout.HexColors(colors), SKShaderTileMode.Clamp),
+            SKBlendMode.Screen);
+
+    public SceneryPainter Vignette(string color) =>
+        FillPicture(
+            SKShader.CreateRadialGradient(
+                new(960, 500), 1240, [Hex(color).WithOpacity(0), Hex(color).WithOpacity(0), Hex(color)], [0, 0.6f, 1],
+                SKShaderTileMode.Clamp));
+
+    public SceneryPainter Sky(float bottom, params string[] colors) => VerticalGradient(0, bottom, colors);
+
+    public SceneryPainter Haze(float x, float y, float r, string color, float amount) =>
+        FillPicture(CreateRadialGradient(x, y, r, Hex(color).WithOpacity(amount),
+            Hex(color).WithOpacity(amount * 0.4f), Hex(color).WithOpacity(0)));
+
+    static SKShader CreateVerticalGradient(float topY, float bottomY, params SKColor[] colors) =>
+        SKShader.CreateLinearGradient(new(0, topY), new(0, bottomY), colors, SKShaderTileMode.Clamp);
+
+    static SKShader CreateRadialGradient(float x, float y, float radius, params SKColor[] colors) =>
+        SKShader.CreateRadialGradient(new(x, y), radius, colors, SKShaderTileMode.Clamp);
+}
